@@ -3,8 +3,6 @@
 # A Mac's bash is that of 2007: no mapfile, and with "set -u" an empty list counts as unset.
 
 export DOTNET_CLI_UI_LANGUAGE=en DOTNET_NOLOGO=1 DOTNET_CLI_TELEMETRY_OPTOUT=1
-# Builds take variables for settings of their own.
-unset PLATFORM OUTDIR
 # Tests ask servers on this machine, of which a company's proxy knows nothing.
 no_proxy=127.0.0.1,localhost,${no_proxy:-${NO_PROXY:-}}
 export no_proxy

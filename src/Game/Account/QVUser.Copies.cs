@@ -71,20 +71,6 @@ public partial class QVUser
         CrewReceived = source.CrewReceived;
     }
 
-    public void MapPusherModelUpdateDataFromUser(QVUser source)
-    {
-        BoostEndDate = source.BoostEndDate;
-        VipExpiryDate = source.VipExpiryDate;
-        UserStatus = source.UserStatus;
-        BoostAmount = source.BoostAmount;
-        Email = source.Email;
-        EmailStatus = source.EmailStatus;
-        LeagueType = source.LeagueType;
-        DailyPVPAttacks = source.DailyPVPAttacks;
-        TotalBattleSearches = source.TotalBattleSearches;
-        MapDayFromUser(source);
-    }
-
     /// <summary>Takes a whole refresh, so that everyone who holds this record sees the new values.</summary>
     public void MapAllDataFromUser(QVUser source)
     {

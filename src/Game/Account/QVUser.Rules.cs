@@ -26,14 +26,13 @@ public partial class QVUser
         : null;
 
     /// <summary>Why the player can't pay for goods of the market with premium currency. {0} is the setting.</summary>
-    public string? VorazirTradeObstacle => CurrentPlayer.Instance.Settings is var settings
-        && (Trophy >= settings.MinTrophiesForVorazirTrading
-                || PurchaseRewardPoints >= settings.MinPurchaseRewardPointsForVorazirTrading)
+    public string? VorazirTradeObstacle =>
+        Trophy >= CurrentPlayer.Instance.Settings.MinTrophiesForVorazirTrading
+        || PurchaseRewardPoints >= CurrentPlayer.Instance.Settings.MinPurchaseRewardPointsForVorazirTrading
             ? null
-        : "Vorazir Transactions unavailable until you have a minimum of {0} Trophies or have made a purchase in the Bank(excluding Subscriptions).";
+            : "Vorazir Transactions unavailable until you have a minimum of {0} Trophies or have made a purchase in the Bank(excluding Subscriptions).";
 
     public SpriteDesign? IconSprite => Designs.Find<SpriteDesign>(IconSpriteId);
-    public SpriteDesign? RibbonSprite => Designs.Find<SpriteDesign>(RibbonSpriteId);
     public SpriteDesign? AllianceSprite => Designs.Find<SpriteDesign>(AllianceSpriteId);
 
     /// <summary>
@@ -80,8 +79,6 @@ public partial class QVUser
     /// <summary>What the boost gauge holds: a second more with each that passes, up to the cap.</summary>
     public int BoostSecondsAt(DateTime now, int cap) =>
         now <= LastBoostDate ? 0 : (int)Math.Min(cap, BoostAmount + Math.Floor((now - LastBoostDate).TotalSeconds));
-
-    public bool RewardsCollectable => RewardsCollectableAmount > 0;
 
     public bool UserHasStatus(UserStatus status) => (UserStatus & status) != 0;
     public bool UserHasDailyRewardStatus(DailyRewardStatus status) => (DailyRewardStatus & (int)status) != 0;

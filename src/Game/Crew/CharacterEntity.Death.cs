@@ -56,9 +56,6 @@ public partial class CharacterEntity
         if (Get<OpacityGroup>() is { } group) group.Interactable = state;
     }
 
-    /// <summary>Fades away after a while.</summary>
-    public void StartDestroyTimer(float time) => Run(DestroyTimer(time));
-
     protected virtual IEnumerator<Wait> DestroyTimer(float time)
     {
         yield return Wait.Seconds(time);

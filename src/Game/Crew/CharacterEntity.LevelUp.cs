@@ -21,8 +21,6 @@ public partial class CharacterEntity
         if (state && Object.ActiveInScene) levelUpTask = Run(AnimateLevelUpReady());
     }
 
-    public void ForceAnimateLevelUpReady() => Run(AnimateLevelUpReady());
-
     /// <summary>The bar glows and fades by turns. Aboard level and sign do so, too; on a card both stay.</summary>
     protected virtual IEnumerator<Wait> AnimateLevelUpReady()
     {

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Quorvane.Engine;
 
 namespace Quorvane.Game;
@@ -198,15 +197,6 @@ public partial class CharacterEntity
         Motion.Count(this, 0, 1, time, share => UpdateBorderColor(Color.Lerp(from, color, share))).With(curve);
     }
 
-    /// <summary>Whether its parts can be pressed, where they are buttons.</summary>
-    public void SetButtonPartState(bool state)
-    {
-        foreach (var part in parts)
-        {
-            if (part.Get<Button>() is { } button) button.Enabled = state;
-        }
-    }
-
     /// <summary>Shown at the next <see cref="ApplyGroupColor"/>.</summary>
     public void SetCharacterPartBorderColor(CharacterPartBorderColor color)
     {
@@ -229,13 +219,6 @@ public partial class CharacterEntity
         HideIfDead();
     }
 
-    public void ResetCharacterDisplay()
-    {
-        SetPartsColor(Color.White, includeSubPart: true, includeAccessory: false);
-        ApplyGroupColor();
-        if (!Character.IsBorrowedCrew) SetBorderState(false);
-    }
-
     public virtual void EnableGoldenEffect(bool enable)
     {
         foreach (var part in parts) part.EnableGoldenEffect(enable);
@@ -256,7 +239,6 @@ public partial class CharacterEntity
         SetPartsAlpha(1, includeSubPart: false, includeAccessory: false);
     }
 
-    public SpriteDesign? GetSuperPowerSprite() => Character.CharacterDesign?.GetSuperPowerSprite();
     public virtual void DeactivateSuperPower() => Hide(superPowerIcon);
 
     public bool IsPowerReady() => Character.Level >= CharacterManager.SuperPowerLevel && usePowerFrame == 0 && IsAlive

@@ -1,7 +1,4 @@
 using System.Runtime.CompilerServices;
-using System.Xml;
-using System.Xml.Linq;
-using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
@@ -18,34 +15,10 @@ public partial class CharacterManager
     public void DownloadCharacters(SimpleManager.DownloadDelegate? done = null) =>
         ListCrew().Token().With("clientDateTime", SharedManager.CurrentTime()).Send(done);
 
-    /// <summary>The crew that this device has kept; false when there is none.</summary>
-    public bool LoadCharacters() => ListCrew().Load();
-
     private ServerCall ListCrew() =>
         Call("/CharacterService/ListAllCharactersOfUser", "ListAllCharactersOfUser")
             .ReadList<QVMainCharacter>("Characters", crew => crew.ForEach(AddCharacter)).Kept("Characters")
             .Unreadable(QVServerMessage.BrokenOnTheWay);
-
-    /// <summary>
-    /// Reads the crew members that a reply names into records of their own. The player's crew stays as it is.
-    /// </summary>
-    public static void ReadCharacterXML(string url, QVSDownloadObjectCompletionHandler<Stack<QVMainCharacter>>? handler,
-        QVSWebRequest webRequest, string name)
-    {
-        var crew = new Stack<QVMainCharacter>();
-        try
-        {
-            using var reader = XmlReading.Open(webRequest.xmlText);
-            foreach (var element in XElement.Load(reader).DescendantsAndSelf(name))
-                crew.Push(ParseCharacter<QVMainCharacter>(element.ToString())!);
-            handler?.Invoke(crew, "ReadCharacterXML Success", true);
-        }
-        catch (XmlException e)
-        {
-            Log.Warning($"The crew in the answer of {url} can't be read: {e.Message}");
-            handler?.Invoke(crew, QVServerMessage.BrokenContent.Translate(), false);
-        }
-    }
 
     public void DrawNewCharacter(DrawDesign drawDesign, NewCharacterDelegate? done)
     {

@@ -4,28 +4,13 @@ namespace Quorvane.Game;
 public sealed partial class CharacterManager
 {
     public static CharacterDesign? GetCharacterDesignByID(int id) => DesignTables.CharacterDesigns.Find(id);
-    public static List<CharacterDesign> GetAllCharacterDesigns() => [.. DesignTables.CharacterDesigns.All];
 
     public static DrawDesign? GetDrawDesignById(int id) => DesignTables.DrawDesigns.Find(id);
-    public static List<DrawDesign> GetAllDrawDesigns() =>
-        [.. DesignTables.DrawDesigns.All.OrderBy(static draw => draw.OrderIndex)];
-
 
     /// <summary>The rules in the order in which they are tried.</summary>
     public static List<CharacterDesignAction> GetCharacterDesignActionsByCharacterDesignId(int id) =>
         [.. DesignTables.CharacterDesignActions.All.Where(a => a.CharacterDesignId == id)
             .OrderBy(static a => a.CharacterDesignActionIndex)];
-
-    /// <summary>A random kind of crew: any but the last of the table.</summary>
-    public static CharacterDesign? GetRandomCharacterDesign()
-    {
-        var all = DesignTables.CharacterDesigns.All.OrderBy(static design => design.CharacterDesignId).ToList();
-        return all.Count == 0 ? null : all[Random.Shared.Next(Math.Max(1, all.Count - 1))];
-    }
-
-    /// <summary>Whether the player has fewer of them than the limit.</summary>
-    public static bool CanPurchaseCharacter(int characterDesignId, int maxQuantity) =>
-        (Ship?.Characters.Count(member => member.CharacterDesignId == characterDesignId) ?? 0) < maxQuantity;
 
     /// <summary>
     /// The designs that a list of crew shows. The later ones of a family take the place of the first once the player

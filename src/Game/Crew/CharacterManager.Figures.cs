@@ -55,14 +55,6 @@ public partial class CharacterManager
         return figure;
     }
 
-    public SceneObject CreateUICrew(ShipEntity? ship, RoomEntity? room, QVCharacter crew,
-        Action<SceneObject, PointerKind, PointerEvent>? del, bool showsStats)
-    {
-        var figure = CreateUICharacter(ship, room, crew, del);
-        figure.showsStats = showsStats;
-        return figure.Object;
-    }
-
     /// <summary>A crew member in a menu or a list.</summary>
     public SceneObject CreateNonStandardCrew(ShipEntity? ship, SceneObject parent, QVCharacter crew,
         Action<SceneObject, PointerKind, PointerEvent>? del, bool showsStats)

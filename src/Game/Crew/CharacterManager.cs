@@ -52,12 +52,6 @@ public sealed partial class CharacterManager : SingletonManager<CharacterManager
         figure.RunTeleportAnimation(destroy: true, null);
     }
 
-    public void ClearCharacterCollection()
-    {
-        Ship?.QVMainCharacters.Clear();
-        downloaded = false;
-    }
-
     internal void TakeTraining(QVCharacter? news)
     {
         if (news != null) GetCharacterByID(news.CharacterId)?.MapItemData(news);
@@ -68,13 +62,6 @@ public sealed partial class CharacterManager : SingletonManager<CharacterManager
     {
         Map(oldCharacter.Character, newQVCharacter);
         oldCharacter.UpdateUI();
-    }
-
-    public static T? ParseCharacter<T>(string xml) where T : QVCharacter
-    {
-        var read = QVObject.Deserialize<T>(xml);
-        read?.InitializeCharacter();
-        return read;
     }
 
     /// <summary>A shaft or a wall is no place to stay.</summary>

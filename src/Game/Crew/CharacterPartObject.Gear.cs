@@ -54,9 +54,6 @@ public partial class CharacterPartObject
         OutlineGear();
     }
 
-    /// <summary>A click on what is worn does nothing.</summary>
-    public void GearButtonClicked(string itemSpriteKey) { }
-
     public void HideItem() => ShowStandardSprite();
 
     /// <summary>The picture of worn equipment; none while the hand holds something in its place.</summary>
@@ -72,11 +69,6 @@ public partial class CharacterPartObject
     {
         SeenGear.OrNone()?.Alpha = alpha;
         if (wieldItem.IsAlive()) wieldItem.Get<Image>()!.Alpha = alpha;
-    }
-
-    public void SetSubPartSortingOrder(int sortingOrder)
-    {
-        if (subPart.IsAlive()) subPart.Get<Image>()!.SortingOrder = sortingOrder;
     }
 
     private SceneObject MakeChild()

@@ -45,7 +45,6 @@ public sealed partial class CharacterPartObject : Component
 
     public void ShowStandard() => Pose(animates: false, animTime);
     public void ShowWalk() => Pose(Type != CharacterPartType.Body, 0.3f);
-    public void ShowRun() => Pose(Type != CharacterPartType.Body, 0.1f);
     public void ShowAction() => Pose(Type == CharacterPartType.Head, 0.3f);
 
     /// <summary>The first picture, with gear in its place and empty hands.</summary>
@@ -79,15 +78,6 @@ public sealed partial class CharacterPartObject : Component
     }
 
     public void StopAnimation() => IsAnimating = false;
-
-    /// <summary>One change of picture and back. The head rests on its second one.</summary>
-    public IEnumerator<Wait> AnimatePartOnce()
-    {
-        var isHead = Type == CharacterPartType.Head;
-        Show(isHead ? StandardSprite : ActionSprite);
-        yield return Wait.Seconds(animTime);
-        Show(isHead ? ActionSprite : StandardSprite);
-    }
 
     public void SetState(bool state)
     {

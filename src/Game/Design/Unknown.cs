@@ -10,6 +10,5 @@ internal static class Unknown
     public static string Description(string kind) =>
         Say("This {0} is currently available. Please check again later.", kind);
 
-    private static string Say(string text, string kind) =>
-        text.Filled(kind.Translate());
+    private static string Say(string text, string kind) => text.Filled(kind.Translate());
 }

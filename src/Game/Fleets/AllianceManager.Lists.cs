@@ -25,12 +25,16 @@ public sealed partial class AllianceManager
             .Send((_, _, _) => endDel?.Invoke());
     }
 
-    /// <summary>Fetches a fleet and its members, sorted by rank and then by trophies.</summary>
+    /// <summary>
+    /// Fetches a fleet and its members, sorted by rank and then by trophies. When news of the own fleet has overtaken
+    /// the list, that is asked for again: it would take a new rank back.
+    /// </summary>
     public void DownloadAllianceMembers(Action<QVServerMessage?, QVAlliance?, List<QVUser>> del, int allianceId,
         int skip, int take)
     {
         QVAlliance? fleet = null;
         var members = new List<QVUser>();
+        var isOld = false;
         Call("/AllianceService/ListUsers2", "ListUsers").With("allianceId", allianceId).With("skip", skip)
             .With("take", take).Token()
             .Read<QVAlliance>("Alliance", found => fleet ??= found).Read<QVUser>("User", members.Add)
@@ -39,9 +43,15 @@ public sealed partial class AllianceManager
                 if (Instance.PlayerQvAlliance?.AllianceId != allianceId) return;
                 foreach (var line in lines) MessageManager.Instance.AddNewMessage(line, isPusher: false);
             })
-            .Send(failure => del(failure, fleet ?? members.FirstOrDefault()?.Alliance,
-                [.. members.OrderByDescending(static member => member.AllianceMembership)
-                    .ThenByDescending(static member => member.Trophy)]));
+            .Then(() => isOld = Received.IsNewer(Math.Max(fleetNews, memberNews)))
+            .Send(failure =>
+            {
+                if (isOld) DownloadAllianceMembers(del, allianceId, skip, take);
+                else
+                    del(failure, fleet ?? members.FirstOrDefault()?.Alliance,
+                        [.. members.OrderByDescending(static member => member.AllianceMembership)
+                            .ThenByDescending(static member => member.Trophy)]);
+            });
     }
 
     /// <summary>Finds fleets by a part of their name. Without a name the server suggests some.</summary>

@@ -26,6 +26,9 @@ public sealed partial class AllianceManager
             Array.FindIndex(Ranks, rank => rank.Replace(" ", "", StringComparison.Ordinal) == name));
     }
 
+    /// <summary>Notes that somebody has joined or left the player's fleet, or has a new rank.</summary>
+    internal void NoteMembers() => memberNews = Received.Note();
+
     /// <summary>
     /// Takes over a member's new rank. Aboard the starbase this is the rank of the player, not of the starbase.
     /// </summary>

@@ -7,7 +7,7 @@ public sealed partial class AllianceManager : SingletonManager<AllianceManager>
 {
     private List<QVAlliance> topAlliances = [];
     private List<QVAlliance> topAlliancesSeasonal = [];
-    private int fleetNews;
+    private int fleetNews, memberNews;
 
     /// <summary>The members that were listed last. Panels that download them keep them here for others.</summary>
     [NotCopied] public List<QVUser>? userFleetMembers { get; set; }

@@ -4,9 +4,6 @@ public partial class GalaxyManager
 {
     public static StarSystemDesign? GetStarSystemDesignById(int id) => DesignTables.StarSystems.Find(id);
 
-    public static List<PlanetDesign> GetPlanetDesignList() => [.. DesignTables.Planets.All];
-    public static PlanetDesign? GetPlanetDesignById(int id) => DesignTables.Planets.Find(id);
-
     /// <summary>The link from one system to another. Some lead in one direction only.</summary>
     public static StarSystemLinkDesign? GetStarSystemLinkDesignByNodes(int from, int to) =>
         DesignTables.StarSystemLinks.All.FirstOrDefault(l => (l.FromStarSystemId, l.ToStarSystemId) == (from, to))

@@ -24,9 +24,6 @@ public partial class GalaxyManager
     public static bool KnowsAllStars =>
         Designs.All<StarSystemDesign>().All(static star => GetStarSystemExploredPercentage(star.StarSystemId) >= 100);
 
-    public static void ParseUserStarSystem(string xml) =>
-        StoreUserStarSystem(QVObject.Deserialize<QVUserStarSystem>(xml));
-
     /// <summary>Replaces the record of a star.</summary>
     public static void StoreUserStarSystem(QVUserStarSystem news)
     {

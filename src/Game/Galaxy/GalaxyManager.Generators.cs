@@ -26,23 +26,6 @@ public partial class GalaxyManager
         .ReadList<QVSystemMarker>("StarSystemMarkers", galaxyMap.AddMarkers)
         .ReadList<UserMarker>("UserMarkers", all => all.ForEach(StoreUserMarker)).Send(done);
 
-    /// <summary>Fetches markers alone. They replace all that were known.</summary>
-    public void DownloadStarSystemMarkers(QVSDownloadCompletionHandler? done) =>
-        Call("/GalaxyService/ListStarSystemMarkers").LostUnnamed().Token()
-        .ReadList<QVSystemMarker>("StarSystemMarkers", all =>
-        {
-            galaxyMap.ClearAllGalaxyMarkers();
-            galaxyMap.AddMarkers(all);
-        }).Send(done);
-
-    public void DownloadUserMarkers(QVSDownloadCompletionHandler? done) =>
-        Call("/GalaxyService/ListUserMarkers2").LostInShort().Token()
-        .ReadList<UserMarker>("UserMarkers", all =>
-        {
-            userMarkers.Clear();
-            all.ForEach(StoreUserMarker);
-        }).Send(done);
-
     private IEnumerator<Wait> WatchGenerators()
     {
         yield return Wait.Seconds(BeforeFirstCheck);

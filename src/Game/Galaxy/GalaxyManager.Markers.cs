@@ -29,22 +29,22 @@ public partial class GalaxyManager
     }
 
     /// <param name="returnOnlyNew">Returns only the markers that weren't known. All are taken over in any case.</param>
-    public List<QVSystemMarker> ParseSystemMarkers(string xml, bool returnOnlyNew = false) =>
-        [.. QVObject.DeserializeList<QVSystemMarker>(xml)
-            .Where(marker => galaxyMap.AddMarker(marker) || !returnOnlyNew)];
+    public List<QVSystemMarker> ParseSystemMarkers(string xml, bool returnOnlyNew = false)
+    {
+        var found = new List<QVSystemMarker>();
+        foreach (var marker in QVObject.DeserializeList<QVSystemMarker>(xml))
+        {
+            var isNew = galaxyMap.AddMarker(marker);
+            if (isNew || !returnOnlyNew) found.Add(marker);
+        }
+        return found;
+    }
 
     public void ParseUserMarkers(string xml) => QVObject.DeserializeList<UserMarker>(xml).ForEach(StoreUserMarker);
     public void ParseUserMarker(string xml) => StoreUserMarker(QVObject.Deserialize<UserMarker>(xml));
     public void StoreUserMarker(UserMarker marker) => userMarkers[marker.UserMarkerId] = marker;
 
     public UserMarker? GetUserMarkerById(int userMarkerId) => userMarkers.GetValueOrDefault(userMarkerId);
-
-    public UserMarker? GetUserMarkerByUserIdAndStarSystemMarkerId(int userId, int starSystemMarkerId) =>
-        userMarkers.Values.FirstOrDefault(marker =>
-            (marker.UserId, marker.StarSystemMarkerId) == (userId, starSystemMarkerId));
-
-    public List<QVSystemMarker> GetAllSystemMarkersForMission(int missionDesignId) =>
-        galaxyMap.GetAllSystemMarkers().FindAll(marker => marker.MissionDesignId == missionDesignId);
 
     /// <summary>The markers at a star, and those that fly or wait to fly there.</summary>
     public List<QVSystemMarker> GetAllSystemMarkersForStarSystem(int starSystemId) =>

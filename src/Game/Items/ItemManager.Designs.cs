@@ -4,18 +4,10 @@ namespace Quorvane.Game;
 public partial class ItemManager : SingletonManager<ItemManager>
 {
     public static List<ItemDesign> GetItemDesignsList() => [.. DesignTables.ItemDesigns.All];
-    public static List<ItemDesign> GetItemDesignListSortedByRarity() =>
-        [.. DesignTables.ItemDesigns.All.OrderBy(static d => d.Rarity)];
-    public static List<ItemDesign> GetItemDesignsOfItemSubType(ItemSubType subType) =>
-        [.. DesignTables.ItemDesigns.All.Where(d => d.ItemSubType == subType)];
 
     public static ItemDesign? GetItemDesignByID(int id) => DesignTables.ItemDesigns.Find(id);
-    public static ItemDesign? GetItemDesignByKey(string key) =>
-        DesignTables.ItemDesigns.All.FirstOrDefault(d => d.ItemDesignKey == key);
     public static ItemDesign? GetItemDesignByResearchDesignId(int id) =>
         DesignTables.ItemDesigns.All.FirstOrDefault(d => d.RequiredResearchDesignId == id);
-    public static ItemDesign? GetItemDesignByCraftDesignId(int id) =>
-        DesignTables.ItemDesigns.All.FirstOrDefault(d => d.CraftDesignId == id);
 
     /// <summary>The rules that an item teaches, in the order in which they are tried.</summary>
     public static List<ItemDesignAction> GetItemDesignActionsByItemDesignId(int id) =>

@@ -1,4 +1,3 @@
-using System.Xml;
 using Quorvane.Engine;
 
 namespace Quorvane.Game;
@@ -20,18 +19,4 @@ public partial class ItemManager
             .Then(static () => downloaded = true)
             .Send((message, success, code) => done?.Invoke(items, message, success, code));
     }
-
-    /// <summary>Reads all items in a text, wherever they stand, such as those of a ship.</summary>
-    public static List<T> ReadItems<T>(string xml) where T : QVItem
-    {
-        var items = new List<T>();
-        using var reader = XmlReading.Open(xml);
-        while (reader.Read())
-        {
-            if (reader is { NodeType: XmlNodeType.Element, LocalName: "Item" }) items.Add(QVObject.Read<T>(reader));
-        }
-        return items;
-    }
-
-    public static T ParseItem<T>(string xml) where T : QVItem => QVObject.Deserialize<T>(xml);
 }

@@ -12,9 +12,6 @@ public partial class ItemManager
             .Where(static design => design.RequiredQvResearch?.ResearchState == ResearchState.Completed)
             .MaxBy(static design => design.Level);
 
-    public static int GetHighestItemReloadModifierByRootItemDesignId(int root) =>
-        LineOf(root).Select(static design => design.ReloadModifier).Append(0).Max();
-
     public static double GetHighestMissileSystemDamageByRootItemDesignId(int root) =>
         Highest(root, static design => design.MissileDesign?.SystemDamage);
     public static double GetHighestMissileCharacterDamageByRootItemDesignId(int root) =>
@@ -23,11 +20,6 @@ public partial class ItemManager
         Highest(root, static design => design.CraftDesign?.MissileDesign?.SystemDamage);
     public static double GetHighestCraftCharacterDamageByRootItemDesignId(int root) =>
         Highest(root, static design => design.CraftDesign?.MissileDesign?.CharacterDamage);
-
-    /// <summary>The space of the smallest item that a room builds; 0 if it builds none.</summary>
-    public static int GetLowestAmountOfSpaceRequiredForRoom(RoomDesign roomDesign) =>
-        DesignTables.ItemDesigns.All.Where(roomDesign.Builds)
-            .Aggregate(0, static (least, design) => least == 0 ? design.ItemSpace : Math.Min(least, design.ItemSpace));
 
     /// <summary>Whether the player has fewer items of a whole line than the limit.</summary>
     public static bool CanPurchaseItem(int itemDesignId, int maxQuantity) =>

@@ -1,5 +1,4 @@
 using System.Collections.Frozen;
-using System.Globalization;
 
 namespace Quorvane.Game;
 
@@ -42,8 +41,6 @@ public partial class ItemManager
         "Re-roll Item Bonus Stats", "Special CRISPR", "Crew Draw",
     ];
 
-    private static readonly ItemSubType[] SubTypes = [.. Enum.GetValues<ItemSubType>().Order()];
-
     public static string RarityEnumString(Rarity rarity, bool userReadable)
     {
         var name = Enum.IsDefined(rarity) ? rarity.ToString() : "";
@@ -83,9 +80,4 @@ public partial class ItemManager
         };
         return userReadable ? name.Translate() : name;
     }
-
-    /// <summary>The kind at an index. The kinds are numbered without gaps, from 1.</summary>
-    public static ItemSubType SubTypeEnumForIndex(int index) => SubTypes.ElementAtOrDefault(index);
-
-    public static int SequentialIndexForSubType(ItemSubType subType) => Math.Max(0, Array.IndexOf(SubTypes, subType));
 }

@@ -17,8 +17,7 @@ public static partial class LocalizationStringExtension
         string.Format(NumberCulture, Label.Translator(sentence), values);
 
     /// <summary>"Level: 5", with the colon as the player's language sets it.</summary>
-    public static string WithValue(this string title, object? value) =>
-        "{0}: {1}".Filled(title, value);
+    public static string WithValue(this string title, object? value) => "{0}: {1}".Filled(title, value);
 
     /// <summary>The same with a title in a colour, which its colon has, too.</summary>
     public static string WithValue(this string title, string colour, object? value) =>

@@ -1,6 +1,3 @@
-using System.Globalization;
-using Quorvane.Engine;
-
 namespace Quorvane.Game;
 
 /// <summary>The missions that the player can play. Steps and calls are in the other files of this class.</summary>
@@ -8,18 +5,6 @@ public partial class MissionManager : SingletonManager<MissionManager>
 {
     public static MissionDesign? GetMissionDesignById(int id) => DesignTables.MissionDesigns.Find(id);
     public static List<MissionDesign> GetAllMissionDesigns() => [.. DesignTables.MissionDesigns.All];
-    public static List<MissionDesign> GetSinglePlayMissions() =>
-        GetAllMissionDesigns().FindAll(static mission => mission.IsSinglePlay);
-
-    /// <summary>The missions for a ship level; all missions if there is none for it.</summary>
-    public static List<MissionDesign> GetMissionsAtLevel(int level)
-    {
-        var all = GetAllMissionDesigns();
-        return all.FindAll(mission => mission.MinShipLevel <= level && level <= mission.MaxShipLevel)
-                is { Count: > 0 } found
-            ? found
-            : all;
-    }
 
     /// <summary>The missions of a star system, without those that are found by exploring.</summary>
     public static List<MissionDesign> GetAllMissionDesignsForSystem(int starSystemId) =>
@@ -30,14 +15,7 @@ public partial class MissionManager : SingletonManager<MissionManager>
 
     /// <summary>All missions that the player can play; none aboard the fleet's starbase.</summary>
     public List<MissionDesign> GetAllValidMissions() =>
-        CurrentPlayer.Instance.IsAtStarbase ? [] : GetValidMissionsFromList(GetAllMissionDesigns(), false);
-
-    public MissionDesign? GetValidMissionByType(MissionDesignType type) =>
-        GetAllValidMissions().Find(mission => mission.MissionType == type);
-
-    public MissionDesign? GetValidExplorationMissionForStarSystem(int starId) =>
-        GetValidMissionsFromList(GetAllMissionDesigns().FindAll(mission => mission.StarSystemId == starId
-            && mission.MissionType == MissionDesignType.Exploration), false).FirstOrDefault();
+        CurrentPlayer.Instance.IsAtStarbase ? [] : GetValidMissionsFromList(GetAllMissionDesigns(), revert: false);
 
     /// <param name="revert">True gives the missions for which the ship is still too small, instead of those that it can
     /// play.</param>
@@ -61,23 +39,6 @@ public partial class MissionManager : SingletonManager<MissionManager>
             handler.Invoke(ValidAt(starSystemId, revert), "", true, ErrorCode.NoError);
 
     public static bool MissionConditionsCheck(string condition) => CurrentPlayer.Instance.Meets(condition);
-
-    /// <summary>
-    /// Checks a condition in its older form, with a single comparison: "isVip=1", "originalRaceId=2".
-    /// </summary>
-    public static bool VerifyMissionCondition(string condition)
-    {
-        var parts = condition.Split('=');
-        return parts[0] switch
-        {
-            "isVip" => parts[^1] != "0" == (CurrentPlayer.Instance.User?.IsVIP ?? false),
-            "originalRaceId" => CurrentPlayer.Instance.Ship?.OriginalRaceId == (int.TryParse(parts[^1],
-                    NumberStyles.Integer, CultureInfo.InvariantCulture, out var race)
-                ? race
-                : 0),
-            _ => true,
-        };
-    }
 
     private List<MissionDesign> ValidAt(int starSystemId, bool revert)
     {

@@ -31,14 +31,9 @@ public sealed partial class AchievementManager
         OnAchievementUpdate.Raise();
     }
 
-    public void ParseAchievement(string xml) => Take(QVObject.Deserialize<QVAchievement>(xml));
-
     public void DownloadAchievements(QVSDownloadCompletionHandler? done) =>
         Call("/AchievementService/ListAchievementsOfAUser").LostUnnamed().Token()
             .With("clientDateTime", SharedManager.CurrentTime()).Kept("Achievements").Send(done);
-
-    /// <summary>Loads the achievements that the device has kept. False if there are none.</summary>
-    public bool LoadAchievements() => Call("/AchievementService/ListAchievementsOfAUser").Kept("Achievements").Load();
 
     /// <summary>Collects a reward. It comes aboard, and the next step of the achievement opens.</summary>
     public void CollectAchievements(string achievementKey, Action<QVServerMessage?>? done) =>

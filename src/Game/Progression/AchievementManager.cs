@@ -1,5 +1,3 @@
-using Quorvane.Engine;
-
 namespace Quorvane.Game;
 
 /// <summary>
@@ -9,7 +7,6 @@ public sealed partial class AchievementManager : SingletonManager<AchievementMan
 {
     private const int FirstGuided = 4;
 
-    public static AchievementDesign? GetAchievementDesignById(int id) => DesignTables.AchievementDesigns.Find(id);
     public static List<AchievementDesign> GetAchievementDesignList() => [.. DesignTables.AchievementDesigns.All];
     public static List<QVAchievement> GetAchievementList() => [.. Designs.All<QVAchievement>()];
     public static QVAchievement? GetAchievementWithAchievementDesignId(int designId) =>
@@ -35,15 +32,6 @@ public sealed partial class AchievementManager : SingletonManager<AchievementMan
             .Select(static design => GetAchievementWithAchievementDesignId(design.AchievementDesignId))
             .OfType<QVAchievement>().Where(static record => !record.AchievementDesign!.IsHidden || record.IsReached)];
 
-    /// <summary>One record for each chain, the open ones first.</summary>
-    public static List<QVAchievement> GetActiveAchievements() =>
-    [
-        .. GetAchievementList().OrderBy(static record => record.AchievementDesignId)
-            .GroupBy(static record => record.AchievementDesign?.RootAchievementDesignId)
-            .Select(static chain => chain.FirstOrDefault(static record => !record.Collected) ?? chain.Last())
-            .OrderBy(static record => record.Collected).ThenBy(static record => record.AchievementDesign?.OrderIndex),
-    ];
-
     /// <summary>The number of achievements that are reached and whose rewards can be collected.</summary>
     public static int GetNumberOfCollectableAchievements() =>
         GetAvailableAchievements().Count(static record => record.IsCollectable);
@@ -67,11 +55,6 @@ public sealed partial class AchievementManager : SingletonManager<AchievementMan
         bool sortByCompletion) =>
             [.. achievements.OrderBy(record => !sortByCompletion || record.IsCollectable ? 0 : record.Collected ? 2 : 1)
                 .ThenBy(static record => record.AchievementDesign?.OrderIndex)];
-
-    public static List<AchievementDesign> SortAchievementDesignsByOrderIndex(IEnumerable<AchievementDesign> designs,
-        bool sortByGuideType) =>
-            [.. designs.OrderBy(design => sortByGuideType && design.GuideType == GuideType.None)
-                .ThenBy(static design => design.OrderIndex)];
 
     private static AchievementDesign StepOf(AchievementDesign root) =>
         Chain.From(root,

@@ -39,10 +39,6 @@ public partial class ResearchManager
             .With("clientDateTime", SharedManager.CurrentTime()).ReadList<QVResearch>("Researches", TakeAll)
             .Kept("Researches").Send(done);
 
-    /// <summary>Loads the research that the device has kept. False if there is none.</summary>
-    public bool LoadResearches() => Call("/ResearchService/ListAllResearches")
-        .ReadList<QVResearch>("Researches", TakeAll).Kept("Researches").Load();
-
     /// <summary>
     /// Makes a call that speeds a research up. The reply has the research before its items, which replace older ones,
     /// also in queues. Until it arrives the research doesn't end by itself.

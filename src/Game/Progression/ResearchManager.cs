@@ -1,5 +1,3 @@
-using Quorvane.Engine;
-
 namespace Quorvane.Game;
 
 /// <summary>
@@ -13,13 +11,6 @@ public partial class ResearchManager : SingletonManager<ResearchManager>
     public static List<ResearchDesign> GetResearchDesigns() =>
         [.. DesignTables.ResearchDesigns.All.OrderBy(static design => design.ResearchDesignType)
             .ThenBy(static design => design.RequiredLabLevel)];
-
-    /// <summary>The next step of a chain.</summary>
-    public static ResearchDesign? GetNextResearchDesign(int id) =>
-        GetResearchDesigns().Find(design => design.RequiredResearchDesignId == id);
-
-    public static ResearchDesign? GetHighestResearchDesignOfType(ResearchDesignType type) =>
-        GetResearchDesigns().Where(design => design.ResearchDesignType == type).MaxBy(static design => design.Level);
 
     /// <summary>Says which research opens something: the first one of its type.</summary>
     public static string Wanted(ResearchDesignType type)
@@ -43,8 +34,6 @@ public partial class ResearchManager : SingletonManager<ResearchManager>
         select design;
 
     public static int GetTotalCompletedResearch() => Completed(static _ => true).Count();
-    public static List<QVResearch> GetAllCompletedResearchOfType(ResearchDesignType type) =>
-        [.. Completed(design => design.ResearchDesignType == type)];
 
     /// <summary>The player's completed research of a type that has the highest level.</summary>
     public static QVResearch? GetHighestCompletedResearchOfType(ResearchDesignType type) =>
@@ -58,18 +47,18 @@ public partial class ResearchManager : SingletonManager<ResearchManager>
     /// <summary>The research under way.</summary>
     /// <param name="getFirstResearchIfNull">Whether to return another research that isn't completed if none is under
     /// way.</param>
-    public static QVResearch? GetCurrentResearch(bool getFirstResearchIfNull) =>
+    public static QVResearch? GetCurrentResearch(bool getFirstResearchIfNull = false) =>
         Designs.All<QVResearch>().FirstOrDefault(static research => research.ResearchState == ResearchState.Researching)
         ?? (getFirstResearchIfNull ? GetFirstUncompletedResearch() : null);
 
     /// <summary>The reason why the laboratory can't begin another research.</summary>
-    public static string? ResearchObstacle => GetCurrentResearch(false) == null
+    public static string? ResearchObstacle => GetCurrentResearch() == null
         ? null
         : "There is currently a research in progress. Try again later once the research is completed.";
 
     /// <summary>The reason why an item can't speed research up.</summary>
     public static string? SpeedUpObstacle =>
-        GetCurrentResearch(false) != null ? null : "You are not currently researching anything!";
+        GetCurrentResearch() != null ? null : "You are not currently researching anything!";
 
     public static QVResearch? GetFirstUncompletedResearch() =>
         Designs.All<QVResearch>().FirstOrDefault(static research => research.ResearchState != ResearchState.Completed);
@@ -85,24 +74,11 @@ public partial class ResearchManager : SingletonManager<ResearchManager>
     public static bool HasRequiredItem(ResearchDesign researchDesign) => researchDesign.RequiredItemDesignId == 0
         || CurrentPlayer.Instance.Item(researchDesign.RequiredItemDesignId) is { Quantity: > 0 };
 
-    public static bool HasAvailableResearch(int currentLabLevel) =>
-        GetResearchDesigns().Exists(design => AvailableForResearch(design, currentLabLevel));
-
     /// <summary>The number of rooms that can be under construction at once.</summary>
     public static int GetMaxConstructionLimit() =>
         Completed(static design => design.ResearchDesignType == ResearchDesignType.ConcurrentConstruction)
             .Select(static research => research.ResearchDesign!.Argument)
             .Append(CurrentPlayer.Instance.IsAtStarbase ? 1 : 2).Max();
-
-    /// <summary>The effect of research on the storage for items.</summary>
-    /// <param name="bonusModifier">A factor in percent; 100 without research.</param>
-    public static void GetStorageResearchBonuses(out int bonusModifier, out int bonusIncrease)
-    {
-        bonusModifier = 100
-            + (GetHighestCompletedResearchOfType(ResearchDesignType.StorageModifier)?.ResearchDesign!.Argument ?? 0);
-        bonusIncrease =
-            GetHighestCompletedResearchOfType(ResearchDesignType.StorageIncrease)?.ResearchDesign!.Argument ?? 0;
-    }
 
     private static IEnumerable<QVResearch> Completed(Predicate<ResearchDesign> wanted) => Designs.All<QVResearch>()
         .Where(research => research.ResearchState == ResearchState.Completed && research.ResearchDesign is { } design

@@ -37,8 +37,6 @@ public partial class QVRoom
 
     /// <summary>Shares its lists with this one.</summary>
     public virtual QVRoom Clone() => (QVRoom)MemberwiseClone();
-    public QVRoom ShallowCopy() => Clone();
-    public QVRoom DeepCopy() => Clone();
 
     /// <summary>The fitted items' ids with commas between them.</summary>
     [NotXml]

@@ -34,10 +34,6 @@ public partial class QVRoom
 
     public Skin? CurrentSkin =>
         currentSkin?.SkinId == CurrentSkinId ? currentSkin : currentSkin = Designs.Find<Skin>(CurrentSkinId);
-    public Skin? PreviousSkin =>
-        previousSkin?.SkinId == PreviousSkinId ? previousSkin : previousSkin = Designs.Find<Skin>(PreviousSkinId);
-    public SkinSet? CurrentSkinSet => CurrentSkin?.SkinSet;
-    public SkinSet? PreviousSkinSet => PreviousSkin?.SkinSet;
 
     /// <summary>In hundredths. A reactor has none while it is being built.</summary>
     public double MaxHp =>
@@ -69,8 +65,4 @@ public partial class QVRoom
 
     /// <summary>Charged once it reaches <see cref="ComputedReloadTime"/>.</summary>
     public decimal TotalProgress => Math.Max(0, Progress + RushedProgress * ComputedReloadTime);
-
-    /// <summary>When a room that gathers something is full.</summary>
-    public DateTime ManufactureFullDate => RoomDesign is { ManufactureRate: > 0 } design
-        ? ManufactureStartDate.AddSeconds(design.ManufactureCapacity / design.ManufactureRate) : ManufactureStartDate;
 }

@@ -10,12 +10,6 @@ public partial class RoomEntity
         : friendlyCharactersInRoom.Sum(member =>
             member.Character.currentStats.GetStatsFromEnhancementType(design.EnhancementType));
 
-    public List<CharacterEntity> OwnedFriendlyCharactersInRoom =>
-        friendlyCharactersInRoom.FindAll(static member => member.Character.IsOwnedByPlayer);
-
-    /// <summary>Whether a crew member here is being merged, or can't leave for another reason.</summary>
-    public bool HasPrestigingCrew => friendlyCharactersInRoom.Exists(static member => !member.Character.IsAvailable);
-
     public bool CharactersLevelsValidForPrestige => Pair is var (a, b)
         && a.Level == CharacterManager.MAX_CHARACTER_LEVEL && b.Level == CharacterManager.MAX_CHARACTER_LEVEL;
     public bool CharactersRarityNotSpecial =>

@@ -24,9 +24,6 @@ public partial class RoomEntity
         }
     }
 
-    /// <summary>Shows the range if it is hidden, and hides it otherwise.</summary>
-    public void ToggleRangeMarker() => ToggleRangeMarker(maxRangeMarker.OrNone()?.Active != true);
-
     public void ToggleRangeMarker(bool active)
     {
         ShowRange(ref maxRangeMarker, active, RoomDesign?.Range ?? 0);

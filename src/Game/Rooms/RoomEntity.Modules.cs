@@ -10,9 +10,6 @@ public partial class RoomEntity
 
     public virtual string ModulePrefabPathString => "ModulePrefabNew";
 
-    public List<ModuleBattleEntity> ModuleBattleEntities =>
-        [.. modules.OfType<ModuleBattleEntity>().Where(static module => module.IsAlive())];
-
     public int ModuleCapacity => Room == null || RoomDesign is not { } design ? 0 : ModulesFor(design);
 
     /// <summary>How many modules a room may hold: research allows them, and one cell stays free.</summary>
@@ -47,11 +44,6 @@ public partial class RoomEntity
             module.Object.Active = true;
             modules.Add(module);
         }
-    }
-
-    public void ActivateAllModules()
-    {
-        foreach (var module in modules) module.Object.Active = true;
     }
 
     /// <summary>Makes a module's entity. Other scenes override this with a kind of their own.</summary>

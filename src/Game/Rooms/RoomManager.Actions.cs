@@ -6,8 +6,6 @@ namespace Quorvane.Game;
 /// </summary>
 public partial class RoomManager
 {
-    public static QVRoomAction ParseRoomAction(string xml) => QVObject.Deserialize<QVRoomAction>(xml);
-
     /// <summary>Adds the rules that the ship's rooms lack; those that they hold stay as they are.</summary>
     public void DownloadRoomActions(DownloadDelegate? del, int shipId) =>
         Call("/RoomService/ListAllRoomActionsOfShip", "ListAllRoomActionsOfShip").With("shipId", shipId).Token()

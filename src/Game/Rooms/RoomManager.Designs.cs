@@ -6,19 +6,6 @@ public partial class RoomManager
     public static MissileDesign? GetMissileDesignById(int id) => Designs.Find<MissileDesign>(id);
     public static CraftDesign? GetCraftDesignById(int id) => Designs.Find<CraftDesign>(id);
 
-    /// <summary>All designs of a type; none when there isn't any.</summary>
-    public static List<RoomDesign>? GetRoomDesignByType(RoomType type) =>
-        Designs.All<RoomDesign>().Where(d => d.RoomType == type).ToList() is { Count: > 0 } found ? found : null;
-
-    /// <summary>Pictures that rooms have only with an item aboard.</summary>
-    public static List<RoomDesignSprite> GetRoomDesignSpritesWithItemDesignId(int id) =>
-        [.. DesignTables.RoomDesignSprites.All.Where(s => s.SkinKey == 0
-            && ExpressionHelper.CheckStringIfContainsParameter(s.RequirementString, "item:", CurrencyType.Item, id))];
-
-    /// <summary>What a room can become.</summary>
-    public static List<RoomDesign> GetNextLevelRoomDesigns(int id) =>
-        [.. Designs.All<RoomDesign>().Where(d => d.UpgradeFromRoomDesignId == id)];
-
     /// <summary>All pictures of a room without those of skins, or with them all of one kind.</summary>
     public static List<RoomDesignSprite> GetRoomDesignSpritesWithRoomDesignId(int id, bool orderByDescending = false,
         RoomSpriteType? spriteType = null)

@@ -29,11 +29,6 @@ public partial class RoomManager
             .Rushes(RoomPrices.SecondsToBuild(room, SharedManager.CurrentTime()), freeTime: false)
             .Send(AlertController.ReloadOnFailure);
 
-    /// <summary>Replaces all that is fitted to a room.</summary>
-    public void UpdateItemsForRoom(int roomId, string itemIds) =>
-        Fit("/RoomService/UpdateItemIdsForRoom2", AlertController.ReloadOnFailure,
-            [("roomId", roomId), ("itemIds", itemIds)]);
-
     public void AddItemIdToRoom(int roomId, int itemId, Action<QVServerMessage?>? endAction) =>
         Fit("/RoomService/AddItemIdToRoom", endAction, [("roomId", roomId), ("itemId", itemId)]);
 

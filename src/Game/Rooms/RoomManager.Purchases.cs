@@ -44,23 +44,9 @@ public partial class RoomManager
             .DistinctBy(static rule => rule.RoomDesignId)
             .Sum(rule => Math.Max(0, rule.TotalQuantity - CountOf(qvShip, rule.RoomDesignId)));
 
-    public static List<QVRoom> GetNumberOfRoomPlayerHaveWith(RoomType roomType, ItemType manufactureType,
-        int levelChecked) =>
-            [.. OwnRooms(roomType, manufactureType).Where(room => room.Level >= levelChecked)];
-
-    /// <summary>The lowest level among them, whatever the name says; 0 without any.</summary>
-    public static int GetCurrentMaximumLevelOfRoomWith(RoomType roomType, ItemType manufactureType) =>
-        OwnRooms(roomType, manufactureType).Select(static room => room.Level).DefaultIfEmpty().Min();
-
     /// <summary>Rooms of one tree, stored ones too.</summary>
     public static int CountOf(QVShip? ship, int rootRoomDesignId) =>
         ship?.Rooms.Count(room => room.RoomDesign?.RootRoomDesignId == rootRoomDesignId) ?? 0;
 
     private static int LevelOf(QVShip? ship) => ship?.ShipDesign?.ShipLevel ?? 0;
-
-    private static IEnumerable<QVRoom> OwnRooms(RoomType roomType, ItemType manufactureType) =>
-        CurrentPlayer.Instance.Ship?.Rooms
-            .Where(room => room.RoomDesign is { } design && design.RoomType == roomType
-                    && design.ManufactureType == manufactureType)
-                ?? [];
 }

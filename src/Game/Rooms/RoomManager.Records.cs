@@ -5,9 +5,6 @@ namespace Quorvane.Game;
 /// <summary>Rooms as the server lists them.</summary>
 public partial class RoomManager
 {
-    public static T ParseRoom<T>(string xml) where T : QVRoom => QVObject.Deserialize<T>(xml);
-    public static List<T> ParseRooms<T>(string xml) where T : QVRoom => QVObject.DeserializeList<T>(xml);
-
     public static ObservableCollection<T> SortRoomsByID<T>(IEnumerable<T> roomList)
         where T : QVRoom => new(roomList.OrderBy(static room => room.RoomId));
 

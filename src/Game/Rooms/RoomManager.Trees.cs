@@ -12,9 +12,6 @@ public partial class RoomManager
             TreeOf(design.RootRoomDesignId).FirstOrDefault(next => next.UpgradeFromRoomDesignId == design.RoomDesignId
                 && next.Level > design.Level)).Last();
 
-    public static bool IsRoomDesignMaxLevel(RoomDesign roomDesign) =>
-        !TreeOf(roomDesign.RootRoomDesignId).Any(design => design.Level > roomDesign.Level);
-
     public static int GetHighestLevelForRoomInCurrentTechtree(RoomDesign roomDesign) =>
         SameName(roomDesign).Select(static design => design.Level).DefaultIfEmpty().Max();
 
@@ -27,8 +24,6 @@ public partial class RoomManager
             && Chain.From(comparisonRoomDesign, static design => design.UpgradeFromRoomDesign)
                 .Any(design => design.RoomDesignId == checkingRoomDesignId);
 
-    public static double GetHighestCraftHPByRootRoomDesignId(int rootRoomDesignId) =>
-        Highest(rootRoomDesignId, static design => design.CraftDesign?.Hp);
     public static double GetHighestMissileSystemDamageByRootRoomDesignId(int rootRoomDesignId) =>
         Highest(rootRoomDesignId, static design => design.MissileDesign?.SystemDamage);
     public static double GetHighestMissileCharacterDamageByRootRoomDesignId(int rootRoomDesignId) =>

@@ -22,6 +22,9 @@ public partial class SeasonManager : SingletonManager<SeasonManager>
     /// <summary>The player's points in the present season.</summary>
     public static int Points => CurrentPlayer.Instance.SeasonPoints;
 
+    /// <summary>Whether the player has the pass of the present season.</summary>
+    public static bool HasPass => CurrentPlayer.Instance.User?.UserSeason?.IsVIP == true;
+
     /// <summary>The number of the season's daily tasks that the player has done.</summary>
     public static int CompletedDailyTasksInCurrentSeason => CurrentActiveSeasonDesign is not { } season ? 0
         : TaskManager.GetSeasonTaskByTaskCategory(season.SeasonDesignId, TaskCategory.BattlePassDaily)

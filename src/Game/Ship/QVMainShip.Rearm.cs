@@ -2,18 +2,6 @@ namespace Quorvane.Game;
 
 public partial class QVMainShip
 {
-    /// <summary>Whether a rearm would cost something, and how much of what.</summary>
-    public bool GetRearmCosts(out IReadOnlyDictionary<AmmoCategory, RearmObject> rearmObjects, out int totalMineralCost,
-        out int totalGasCost, out int totalSupplyCost)
-    {
-        var plan = new RearmPlan(this);
-        rearmObjects = plan.Tallies;
-        totalMineralCost = plan.Minerals;
-        totalGasCost = plan.Gas;
-        totalSupplyCost = plan.Supplies;
-        return plan.HasCost;
-    }
-
     public bool IsRearmAvailable() => new RearmPlan(this).HasCost;
 
     /// <summary>Whether there is something to rearm, or rooms at work that only have to be waited for.</summary>

@@ -3,10 +3,6 @@ namespace Quorvane.Game;
 /// <summary>How much room is left for what is being built.</summary>
 public partial class QVMainShip
 {
-    /// <summary>Crew that serves here and isn't lent to the fleet any more.</summary>
-    public List<QVCharacter> DonatedOwnedCrew =>
-        [.. Characters.Where(member => !member.DeploymentExpired && member.OwnerShipId == ShipId)];
-
     /// <summary>How many rules rooms and crew may have.</summary>
     public int MaximumAICommands => Rooms.Where(static room => room.RoomType == RoomType.Command && IsWorking(room))
         .Sum(static room => room.RoomDesign!.Capacity);
@@ -17,37 +13,16 @@ public partial class QVMainShip
             ? null
             : "You have reached the maximum amount of AI commands allowed. You may upgrade your Command room to increase this limit.";
 
-    public int CountPlacedRoomsOfType(RoomType type) =>
-        Rooms.Count(room => room.RoomStatus != RoomStatus.Inventory && room.RoomType == type);
-
-    public int GetMaxCapacityByRoomDesign(RoomDesign roomDesign) =>
-        GetMaxStorageSpaceForAmmo(roomDesign.ItemRank, roomDesign.ManufactureType);
-    public int GetMaxCapacityByItemDesign(ItemDesign itemDesign) => GetMaxStorageSpaceForAmmo(itemDesign);
-
     public int GetTotalItemsQueuedStorageUsedByItemDesign(ItemDesign itemDesign) =>
         QueuedSpace(itemDesign.ItemType, itemDesign.Rank);
     public int GetTotalItemsQueuedStorageUsedByRoomDesign(RoomDesign roomDesign) =>
         QueuedSpace(roomDesign.ManufactureType, roomDesign.ItemRank);
-
-    public int GetTotalItemsStorageUsedByItemDesign(ItemDesign itemDesign) =>
-        SpaceOf(itemDesign.ItemType, itemDesign.Rank,
-            static design => QVResearch.IsCompleted(design.RequiredResearchDesignId));
-
-    public int GetTotalItemStorageUsedByRoomDesign(RoomDesign roomDesign) =>
-        SpaceOf(roomDesign.ManufactureType, roomDesign.ItemRank, design => design.MinRoomLevel <= roomDesign.Level);
 
     public int GetTotalItemsByItemType(ItemType itemType) => ItemsBelongingToShip.Sum(item =>
         item.ItemDesign is { } design && design.ItemType == itemType
         && QVResearch.IsCompleted(design.RequiredResearchDesignId)
             ? item.Quantity
             : 0);
-
-    public int ManufactureSpaceUsed(int rank, ItemType itemType) =>
-        QVMainRooms.Where(room => IsFinished(room) && Holds(room.RoomDesign!, itemType, rank))
-            .Sum(static room => room.ManufactureSpaceUsed);
-
-    public int GetTotalTargetManufactureSpaceUsedForRankAndType(int itemRank, RoomType roomType, ItemType itemType) =>
-        Builders(itemRank, roomType, itemType).Sum(static room => room.GetTotalTargetManufactureQueueSpaceUsed());
 
     public int GetTotalManufactureQueueCountForItem(int itemDesignId, int itemRank, RoomType roomType,
         ItemType itemType) =>

@@ -68,7 +68,6 @@ public partial class QVMainShip : QVShip
 
     public override QVItem[] Items => items ??= [.. mainItems];
 
-    public ObservableCollection<QVMainRoom> GetRooms() => mainRooms;
     public void UpdateRooms(ObservableCollection<QVMainRoom> newRooms) => QVMainRooms = newRooms;
 
     /// <summary>Takes the news of a room that is there already.</summary>

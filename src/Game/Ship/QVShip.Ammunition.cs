@@ -21,14 +21,6 @@ public partial class QVShip
     public int GetTotalStorageSpaceUsedForAmmo(ItemDesign itemDesign) =>
         SpaceOf(itemDesign.ItemType, itemDesign.Rank, static _ => true);
 
-    /// <summary>
-    /// The space that ammunition takes, counting only kinds that a room of this level can build and
-    /// the player has researched.
-    /// </summary>
-    public int GetTotalStorageUsedForItemType(ItemType itemType, int rank, int level) =>
-        SpaceOf(itemType, rank,
-            design => design.MinRoomLevel <= level && QVResearch.IsCompleted(design.RequiredResearchDesignId));
-
     protected static bool Holds(RoomDesign room, ItemType itemType, int itemRank) =>
         room.ManufactureType == itemType && room.ItemRank == itemRank;
 

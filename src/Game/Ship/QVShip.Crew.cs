@@ -26,7 +26,6 @@ public partial class QVShip
     }
 
     public int TotalOwnedCrewOnShip => OwnedCharactersOnShip.Count;
-    public int TotalCrewOnShip => Characters.Count(static member => member.RoomId != 0);
     public int TotalCrew => Characters.Count(member => member.OwnerShipId == ShipId);
 
     /// <summary>Why no more crew can be hired.</summary>
@@ -57,15 +56,4 @@ public partial class QVShip
     public bool HasCharacter(int characterId) => GetCharacterbyCharacterId(characterId) != null;
     public int CountCharactersByCharacterDesign(int characterDesignId) =>
         Characters.Count(member => member.CharacterDesignId == characterDesignId);
-    public int CountCharactersByRootCharacterDesign(int characterDesignId) =>
-        Characters.Count(member => member.CharacterDesign?.RootCharacterDesignId == characterDesignId);
-
-    /// <summary>Of this level or a higher one; the others alike.</summary>
-    public int CountCharactersByLevel(int level) => Characters.Count(member => member.Level >= level);
-    public int CountCharactersByLevelOnShip(int level) =>
-        Characters.Count(member => member.RoomId != 0 && member.Level >= level);
-    public int CountCharactersByRarity(Rarity rarity) =>
-        Characters.Count(member => member.CharacterDesign?.Rarity >= rarity);
-    public int CountCharactersByRarityOnShip(Rarity rarity) =>
-        Characters.Count(member => member.RoomId != 0 && member.CharacterDesign?.Rarity >= rarity);
 }

@@ -34,10 +34,6 @@ public partial class QVShip
 
     public double MaxShield => Hundredths * WorkingShields().Sum(static room => (double)room.RoomDesign!.Capacity);
 
-    /// <summary>What the shields hold, without those that are shot to pieces.</summary>
-    public double AvailableShield => Hundredths * WorkingShields().Where(static room => room.Hp > 0)
-        .Sum(static room => (double)room.RoomDesign!.Capacity);
-
     /// <summary>In whole units.</summary>
     public virtual int MaxPower => CalculateMaxPower();
 

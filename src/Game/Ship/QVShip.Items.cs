@@ -33,8 +33,6 @@ public partial class QVShip
     public List<QVItem> GetAllItemsByType(ItemType type) => ItemsWhere(item => item.ItemDesign?.ItemType == type);
     public List<QVItem> GetAllItemsBySubType(ItemSubType subType) =>
         ItemsWhere(item => item.ItemDesign?.ItemSubType == subType);
-    public List<QVItem> GetAllAvailableItemsByType(ItemType type) =>
-        ItemsWhere(item => item.ItemDesign?.ItemType == type && item.QuantityAvailable > 0);
     public List<QVItem> GetAllExistingItemsBySubType(ItemSubType subType) =>
         ItemsWhere(item => item.ItemDesign?.ItemSubType == subType && item.Quantity > 0);
     public List<QVItem> GetAllAvailableItemsBySubType(ItemSubType subType) =>
@@ -45,11 +43,6 @@ public partial class QVShip
         [.. ItemsWhere(item => item.ItemDesign is { } design && design.ItemType == type && design.Rank == rank
             && (!getAvailableOnly || item.Quantity > 0))
             .OrderBy(static item => item.ItemDesign!.RootItemDesignId)];
-
-    public QVItem? GetMissileItemByMissileDesignId(int missileDesignId) =>
-        ItemsBelongingToShip.Find(item => item.ItemDesign?.MissileDesignId == missileDesignId);
-    public QVItem? GetCraftItemByCraftDesignId(int craftDesignId) =>
-        ItemsBelongingToShip.Find(item => item.ItemDesign?.CraftDesignId == craftDesignId);
 
     public int GetTotalNumberOfItemsOfTypeEquippedOnCharacters(QVItem item) =>
         Characters.Sum(member => member.EquippedItems.Count(worn => worn.ItemId == item.ItemId))

@@ -5,29 +5,17 @@ public partial class QVShip
 {
     public int TotalRoomsUnderConstruction =>
         Rooms.Count(static room => room.RoomStatus is RoomStatus.Building or RoomStatus.Upgrading);
-    public int TotalRoomsBuilding => Rooms.Count(static room => room.RoomStatus == RoomStatus.Building);
-    public int TotalRoomsNormalOrUpgrading => Rooms.Count(IsWorking);
-    public int TotalFunctioningReactors =>
-        Rooms.Count(static room => room.RoomType == RoomType.Reactor && IsWorking(room));
 
     /// <summary>Whether one of them works.</summary>
     public bool HasRoomOfType(RoomType roomType) => Rooms.Any(room => room.RoomType == roomType && IsWorking(room));
     public List<QVRoom> GetRoomsByType(RoomType roomType) => [.. Rooms.Where(room => room.RoomType == roomType)];
     public QVRoom? GetRoomByRoomId(int roomId) => Array.Find(Rooms, room => room.RoomId == roomId);
-    public bool HasRoom(int roomId) => GetRoomByRoomId(roomId) != null;
-
-    public int CountRoomsByRoomDesign(int roomDesignId) => Rooms.Count(room => room.RoomDesignId == roomDesignId);
 
     /// <summary>Of this level or a higher one.</summary>
     public int CountRoomsByRootRoomDesignAndLevel(int rootRoomDesignId, int level, bool includeInventory) =>
         Rooms.Count(room =>
             room.RoomDesign?.RootRoomDesignId == rootRoomDesignId && room.Level >= level
             && (includeInventory || room.RoomStatus != RoomStatus.Inventory));
-
-    public int GetTotalRoomsOfRoomTypeAndStatus(RoomType roomType, RoomStatus status) =>
-        Rooms.Count(room => room.RoomType == roomType && room.RoomStatus == status);
-    public int GetTotalRoomsWithRootRoomDesignId(int roomDesignId) =>
-        Rooms.Count(room => room.RoomDesign?.RootRoomDesignId == roomDesignId);
 
     public int GetNumberOfRoomsOfSameDesignInInventory(int roomDesignId, int skinId) =>
         Rooms.Count(room => room.RoomStatus == RoomStatus.Inventory && room.RoomDesignId == roomDesignId

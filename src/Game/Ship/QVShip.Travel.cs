@@ -13,8 +13,6 @@ public partial class QVShip : ITraveller
         set => NextStarSystemArrivalDate = value;
     }
 
-    public double TotalTravelTime => this.StarSystemTravelTime;
-
     public bool HasValidPathToStarSystem(int starSystemId) =>
         starSystemId == DestinationStarSystemId
         || GalaxyManager.FindPath(DestinationStarSystemId, starSystemId).Count > 0;

@@ -18,10 +18,6 @@ public partial class ShipEntity
     /// <summary>The fleet's meeting room.</summary>
     public RoomEntity? AllianceRoom => roomEntities.Find(static room => room.Room is { RoomType: RoomType.Council } own
         && own.RoomStatus != RoomStatus.Inventory);
-    public List<CharacterEntity> AlliedCharacterEntities =>
-        characterEntities.FindAll(static crew => crew.Character.IsBorrowedCrew);
-    public List<CharacterEntity> DonatedOwnedCharacterEntities =>
-        characterEntities.FindAll(static crew => crew.Character.IsOwnCrewDonatedToFleet);
     public List<RoomEntity> RoomsWithExterior => roomEntities.FindAll(static room => room.exterior.IsAlive());
 
     /// <summary>Called once the rooms are there.</summary>
@@ -80,10 +76,6 @@ public partial class ShipEntity
     {
         foreach (var module in roomEntities.SelectMany(static room => room.modules)) module.Object.Active = true;
     }
-
-    /// <summary>The first whose cells hold the crew member's own.</summary>
-    public RoomEntity? FindRoomEntityWithCharacter(CharacterEntity characterEntity) =>
-        roomEntities.Find(room => characterEntity.currentGrid is { } cell && room.occupiedGrids.Contains(cell));
 
     public RoomEntity? GetFirstRoomEntityOfType(RoomType type) =>
         roomEntities.Find(room => room.Room?.RoomType == type);

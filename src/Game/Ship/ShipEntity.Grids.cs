@@ -51,16 +51,6 @@ public partial class ShipEntity
         return dicTargetedGrids[(minX, maxX, minY, maxY)] = CellsOf((int)minX, (int)maxX, (int)minY, (int)maxY);
     }
 
-    /// <summary>
-    /// Cells around an entity on which rooms of several rows stand. The radius counts hundredths of a cell.
-    /// </summary>
-    public List<Grid> GetGridsWithinRadiusOfPosition(GameEntity target, double radius)
-    {
-        var found = new List<Grid>();
-        FindGridsWithinRadiusOfPosition(target, radius, found);
-        return found;
-    }
-
     protected void FindGridsWithinRadiusOfPosition(GameEntity target, double radius, List<Grid> found)
     {
         var place = target.Position;
@@ -71,12 +61,6 @@ public partial class ShipEntity
         {
             if (cell.RoomEntity.OrNone()?.RoomDesign?.Rows > 1) found.Add(cell);
         }
-    }
-
-    public List<Grid> GetAllGridsFromPositionByRadius(Vector2Double position, double radius)
-    {
-        var (left, right, top, bottom) = Around(position.x, position.y, radius);
-        return CellsOf(left, right, top, bottom);
     }
 
     private double FromEdge(double x) => Math.Abs(gridMap.isFlipped ? x - Width / 2 : x + Width / 2);

@@ -50,24 +50,6 @@ public partial class ShipEntity
         SetShipSkinParticleOpacity(alpha);
     }
 
-    public void SetRoomLayersOpacity(float alpha) =>
-        roomLayer.Get<OpacityGroup>()!.Alpha = frameLayer.Get<OpacityGroup>()!.Alpha = alpha;
-
-    /// <summary>The more outer weapons there are, the thinner the skin lies.</summary>
-    public void UpdateSkinOpacity()
-    {
-        var ramp = DEFAULT_SKIN_OPACITY;
-        for (var (i, step) = (0, SKIN_OPACITY_BASE_MOD); i < RoomsWithExterior.Count; i++, step /= 2) ramp -= step;
-        QVShip.skinMaterial?.Set("_OpacityRamp", ramp);
-    }
-
-    /// <summary>Makes the ship's materials anew after a change of its colours.</summary>
-    public void RefreshSharedMaterial()
-    {
-        QVShip.MakeMaterials();
-        shipInterior.Get<Image>()!.Material = shipExterior.Get<Image>()!.Material = QVShip.LightingMaterial;
-    }
-
     public virtual void UpdateFleetFlagIcon()
     {
         flagIcon.Active = QVShip.AllianceId != 0;

@@ -5,10 +5,6 @@ public partial class ShipManager
     public static ShipDesign? GetShipDesignById(int id) => DesignTables.ShipDesigns.Find(id);
     public static List<ShipDesign> GetShipDesignList() => [.. DesignTables.ShipDesigns.All];
 
-    /// <summary>Ships that a star's defence would build. No table brings any.</summary>
-    public static List<ShipBuildDesign> GetShipBuildDesignList() => [.. Designs.All<ShipBuildDesign>()];
-    public static ShipBuildDesign? GetShipBuildDesignById(int id) => Designs.Find<ShipBuildDesign>(id);
-
     /// <summary>The next step of the chain.</summary>
     public static ShipDesign? GetUpgradeShipDesignFromShipDesignId(int id) =>
         DesignTables.ShipDesigns.All.FirstOrDefault(design => design.RequiredShipDesignId == id);
@@ -20,8 +16,6 @@ public partial class ShipManager
     // These are the full scales of the shipyard's bars.
     public static int GetHighestShipDesignMineralCapacity() => (int)Highest(static design => design.MineralCapacity);
     public static int GetHighestShipDesignGasCapacity() => (int)Highest(static design => design.GasCapacity);
-    public static int GetHighestShipDesignGrids() =>
-        (int)Highest(static design => design.TotalType1Grids + design.TotalType2Grids);
     public static int GetHighestShipDesignType1Grids() => (int)Highest(static design => design.TotalType1Grids);
     public static int GetHighestShipDesignType2Grids() => (int)Highest(static design => design.TotalType2Grids);
     public static double GetHighestShipDesignHp() => Highest(static design => design.Hp);

@@ -11,11 +11,6 @@ public partial class ShipManager
             Inspect(isAllianceStarbase ? "/ShipService/InspectStarbase" : "/ShipService/InspectShip2", "userId", userId,
                 handler);
 
-    public void InspectShipByShipId(int shipId, bool isAllianceStarbase,
-        QVSDownloadObjectCompletionHandler<InspectData>? handler) =>
-            Inspect(isAllianceStarbase ? "/ShipService/InspectStarbaseViaShipId" : "/ShipService/InspectShipViaShipId",
-                "shipId", shipId, handler);
-
     /// <summary>A paid look at the opponent before a battle.</summary>
     public void ScanShip<T>(int inspectedUserId, int battleId, bool isTournament,
         QVSDownloadObjectCompletionHandler<InspectData>? handler) where T : QVShip =>

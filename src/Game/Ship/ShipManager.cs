@@ -50,17 +50,6 @@ public partial class ShipManager : SingletonManager<ShipManager>
             return () => Instance.ResetPlayerShip(ship);
         }).Send(done);
 
-    /// <summary>Reads the ship of any player.</summary>
-    public void DownloadShip(QVSDownloadObjectCompletionHandler<QVShip>? handler, int userId)
-    {
-        QVMainShip? found = null;
-        CallShip(userId).Prepare("Ship", xml =>
-        {
-            var ship = ParseShip<QVMainShip>(xml);
-            return () => found = ship;
-        }).Send((message, success, code) => handler?.Invoke(found, message, success, code));
-    }
-
     /// <summary>A new player's first ship.</summary>
     public void ChooseShip(GenderType gender, RaceType race, int shipDesignId, DownloadDelegate? done = null) =>
         Call("/ShipService/ChooseShip2").Field("genderType", (int)gender).Field("raceType", (int)race)

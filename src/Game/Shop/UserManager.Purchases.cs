@@ -59,7 +59,7 @@ public partial class UserManager
             var before = Vorazir;
             TakeNewest(newest);
             // The fleet gets what is bought aboard its starbase.
-            if (!stationLogin) gained = Vorazir - before;
+            if (!stationLogin) gained = newest.Credits - before;
             PromotionManager.Instance.ResetPromotionCache();
         }
     }

@@ -83,10 +83,8 @@ public sealed class SearchUsersMenuPanel : MenuPanel
     }
 }
 
-/// <param name="MayBeFriend">
-/// False for friends and for players who have been asked already: they can't be chosen.
-/// </param>
-public sealed record FoundUser(QVUser QvUser, string Action, bool MayBeFriend);
+/// <param name="IsForFriends">Who is chosen is asked to be a friend: those who are, or were asked, can't be.</param>
+public sealed record FoundUser(QVUser QvUser, string Action, bool IsForFriends);
 
 public sealed class SearchUsersResultCell : EnhancedScrollCellController<FoundUser>
 {
@@ -103,7 +101,7 @@ public sealed class SearchUsersResultCell : EnhancedScrollCellController<FoundUs
         userNameText.Text = player.ShownName;
         userNameText.Color = player.IsAdmin ? Markup.Red : player.IsCommunityManager ? new Color(1, 0, 1) : Color.White;
         trophyText.Text = player.Trophy.ToString(CultureInfo.InvariantCulture);
-        actionButton.Interactable = !(Row.MayBeFriend && UserManager.Instance.IsCurrentUserFriendsWithUser(player.Id));
+        actionButton.Interactable = !(Row.IsForFriends && UserManager.Instance.IsCurrentUserFriendsWithUser(player.Id));
         actionButtonText.Text = actionButton.Interactable ? Row.Action : "Added".Translate();
     }
 

@@ -27,8 +27,9 @@ internal static class ShipReturn
         {
             var path = DataFolder.Path;
             var home = Environment.GetFolderPath(Environment.SpecialFolder.UserProfile);
-            return home.Length > 1 && path.StartsWith(home + Path.DirectorySeparatorChar, StringComparison.Ordinal)
-                ? (OperatingSystem.IsWindows() ? "%USERPROFILE%" : "~") + path[home.Length..] : path;
+            if (home.Length < 2 || !path.StartsWith(home + Path.DirectorySeparatorChar, StringComparison.Ordinal))
+                return path;
+            return (OperatingSystem.IsWindows() ? "%USERPROFILE%" : "~") + path[home.Length..];
         }
     }
 }

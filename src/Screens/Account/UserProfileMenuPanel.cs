@@ -42,7 +42,7 @@ public sealed partial class UserProfileMenuPanel : MenuPanel
         if (!isMe) return;
         ShowMembership(user);
         rankingUpdateHandler = new QVSDownloadCompletionHandler(Object, UpdatePlayerRankings);
-        if (UserManager.PlayerRankingsUpdated) rankingUpdateHandler.Invoke("", true);
+        if (UserManager.PlayerRankingsUpdated) rankingUpdateHandler.Invoke("", success: true);
         else UserManager.Instance.GetPlayerRankings(rankingUpdateHandler);
     }
 

@@ -14,12 +14,12 @@ public sealed class VerifyEmailMessageReceivedHelper : Component
     {
         // An address that is confirmed already needs no watching: the
         // code is for something else, such as the end of the account.
-        if (!IsVerified) UserManager.Instance.Refreshed.Add(this, Look);
+        if (!IsVerified) UserManager.Instance.Refreshed.Add(this, CloseIfVerified);
     }
 
     protected override void OnDisabled() => UserManager.Instance.OrNone()?.Refreshed.RemoveOf(this);
 
-    private void Look()
+    private void CloseIfVerified()
     {
         if (IsVerified && Get<FeatureLockedPanel>() is { IsCodeVerification: true } panel)
             panel.VerificationCompleted(null);

@@ -171,8 +171,11 @@ public sealed class AllianceChatTab : ChatTab
     private void Tapped(QVMessage message, SceneObject cell)
     {
         if (message.ActivityType == ActivityType.Gift)
-            MenuPanelController.Open<ChatAllianceGiftMenuPanel>(
-                panel => (_currentAllianceGiftView = panel).UpdateUI(message, reload: true), "AllianceGiftMenuPanel");
+            MenuPanelController.Open<ChatAllianceGiftMenuPanel>(panel =>
+            {
+                _currentAllianceGiftView = panel;
+                panel.UpdateUI(message, reload: true);
+            }, "AllianceGiftMenuPanel");
         // The menu is about the sender, and some news have none.
         else if (message.UserId == 0 || message.UserId == Player.Id
                 || message.ActivityType == ActivityType.AllianceAnnouncement)

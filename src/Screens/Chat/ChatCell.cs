@@ -36,7 +36,8 @@ public class ChatCell : EnhancedScrollCellController<QVMessage>
 
     protected void Speak(Color? color = null, Color? nameColor = null)
     {
-        (own.Object.Active, theirs.Object.Active) = (IsOwn, !IsOwn);
+        own.Object.Active = IsOwn;
+        theirs.Object.Active = !IsOwn;
         Spoken.Show(Row, Row.ShownText, Age(Row, twoWeekCap: true), shouldShowAllianceDetails, color, nameColor);
         if (IsVeryOld(Row)) Spoken.time.Color = Markup.Red;
     }

@@ -72,7 +72,7 @@ public sealed class ChatCellControlPanel : Component, ILiesOver
             }
             if (failure != null) AlertController.ShowRefusal(failure);
             else AlertController.ShowAlert("Friend Request Sent".Translate(),
-                Fill("A friend request has been sent to {0}", message));
+                "A friend request has been sent to {0}".Filled(Markup.Plain(message.UserName)));
         });
     }
 
@@ -141,16 +141,14 @@ public sealed class ChatCellControlPanel : Component, ILiesOver
     private void Ask(string act, string question, Action yes)
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        AlertController.ShowOptionPanel($"{act.Translate()} {Markup.Plain(Message.UserName)}?", Fill(question, Message),
+        var name = Markup.Plain(Message.UserName);
+        AlertController.ShowOptionPanel($"{act.Translate()} {name}?", question.Filled(name),
             () =>
             {
                 yes();
                 HideControlPanel();
             });
     }
-
-    private static string Fill(string text, QVMessage message) =>
-        text.Filled(Markup.Plain(message.UserName));
 
     /// <summary>Beside the line, but inside the list: the arrow keeps pointing at the words.</summary>
     private void AdjustPosition(SceneObject cell)

@@ -1,4 +1,3 @@
-using Quorvane.Engine;
 using Quorvane.Game;
 
 namespace Quorvane.Screens;
@@ -7,11 +6,19 @@ namespace Quorvane.Screens;
 public sealed partial class FriendsChatTab
 {
     public void AcceptFriendRequest() => Do(static friend => Users.AcceptFriend(friend.FriendUserId));
-    public void DeclineFriendRequest() => Do(friend => Users.DeclineFriend(ignored = friend.FriendUserId));
+
+    public void DeclineFriendRequest() => Do(friend =>
+    {
+        ignored = friend.FriendUserId;
+        Users.DeclineFriend(friend.FriendUserId);
+    });
 
     public void CancelFriendRequest() =>
-        Ask("Cancel Friend Request", "Are you sure you want to cancel this friend request?",
-            friend => Users.CancelFriend(takenBack = friend.FriendUserId));
+        Ask("Cancel Friend Request", "Are you sure you want to cancel this friend request?", friend =>
+        {
+            takenBack = friend.FriendUserId;
+            Users.CancelFriend(friend.FriendUserId);
+        });
 
     public void DeleteFriend() => Ask("Remove Friend", "Are you sure you want to remove this friend?",
         static friend => Users.RemoveFriend(friend.FriendUserId));

@@ -46,7 +46,8 @@ public sealed partial class FriendsChatTab : ChatTab
     public void Choose(int? friend)
     {
         takenBack = ignored = declined = 0;
-        FriendCell.CurrentSelectedFriendId = (currentSelectedFriendUserId = friend) ?? -1;
+        currentSelectedFriendUserId = friend;
+        FriendCell.CurrentSelectedFriendId = friend ?? -1;
     }
 
     public void SendChatMessage()
@@ -194,7 +195,10 @@ public sealed partial class FriendsChatTab : ChatTab
             && message.MessageString.Length + message.ActivityArgument.Length > 0 && message.ToUserId != 0
             && (message.UserId == friend || message.ToUserId == friend);
 
-    /// <summary>A line with the time, between two messages that lie some minutes apart.</summary>
+    /// <summary>
+    /// A line with the time, between two messages that lie some minutes apart.
+    /// Only the minutes of the hour are compared: from 10:58 to 11:02 there is no line.
+    /// </summary>
     private static QVMessage? TimeStamp(QVMessage? last, QVMessage next) =>
         last != null && next.MessageDate.Minute - last.MessageDate.Minute > MinutesApart
             ? new QVMessage { isTimeStamp = true, MessageDate = last.MessageDate }

@@ -42,21 +42,14 @@ public sealed class InboxNotification : Component, IInboxNotification, IPointerT
     {
         if (kind == PointerKind.BeginDrag) startTouchPosition = pointer.Position.Y;
         if (kind == PointerKind.EndDrag && pointer.Position.Y - startTouchPosition > ShortestSwipe)
-            Leave(ref dismissNow);
+            dismissNow?.Invoke(true);
     }
 
     protected override void OnCreated() => letter.Ended.Add(this, hasFailed =>
     {
         // The host lets a letter stay while its goods are on their way. If its time is up meanwhile, it leaves even
         // after a failure.
-        if (dismiss != null) Leave(ref dismiss);
-        else if (!hasFailed) Leave(ref dismissNow);
+        if (dismiss != null) dismiss(true);
+        else if (!hasFailed) dismissNow?.Invoke(true);
     });
-
-    private static void Leave(ref Action<bool>? action)
-    {
-        var leave = action;
-        action = null;
-        leave?.Invoke(true);
-    }
 }

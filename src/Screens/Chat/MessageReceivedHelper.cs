@@ -31,8 +31,12 @@ public sealed class MessageReceivedHelper : Component
 
     public void NewMessageReceived(QVMessage? message, bool isPusher)
     {
-        if (message == null || !isPusher || !IsShown(message) || UserManager.Instance.IsUserBlocked(message.UserId))
-            return;
+        if (isPusher && message != null) Tell(message);
+    }
+
+    private void Tell(QVMessage message)
+    {
+        if (!IsShown(message) || UserManager.Instance.IsUserBlocked(message.UserId)) return;
         if (message.ActivityType == ActivityType.Gift)
         {
             // The message of a gift comes again whenever a member takes a piece, and also to the giver. So the gifts
@@ -89,8 +93,8 @@ public sealed class MessageReceivedHelper : Component
     private void ShowLatest()
     {
         ShowStardate();
-        NewMessageReceived(MessageManager.Instance.GetLatestMessageOfTypes(MessageType.Public, ActivityType.None),
-            isPusher: true);
+        if (MessageManager.Instance.GetLatestMessageOfTypes(MessageType.Public, ActivityType.None) is { } latest)
+            Tell(latest);
     }
 
     private void ShowGift(QVMessage gift) =>

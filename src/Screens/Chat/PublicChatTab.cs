@@ -63,12 +63,7 @@ public sealed class PublicChatTab : ChatTab
     public void SendChatMessage()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        if (!Player.IsVerifiedAccount && !UserManager.stationLogin)
-        {
-            if (Player.HasUserRegisterAccount && Player.EmailStatus != EmailVerificationStatus.IsEmailVerified)
-                SharedManager.RequestVerificationEmail();
-            else SharedManager.RequestRegisterAccount();
-        }
+        if (!Player.IsVerifiedAccount && !UserManager.stationLogin) SharedManager.AskForVerifiedAccount();
         else Say((text, done) => Messages.sendMessageToPublicChannel(text, ChannelKey, done));
     }
 

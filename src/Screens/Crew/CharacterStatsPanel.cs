@@ -88,7 +88,8 @@ public sealed class CharacterStatsPanel : Component, ICrewStatsPanel
 
     private void Name(string name, CharacterDesign? design)
     {
-        (nameText.Text, nameText.Color) = (name, (design?.Rarity ?? Rarity.Common).RarityColor());
+        nameText.Text = name;
+        nameText.Color = (design?.Rarity ?? Rarity.Common).RarityColor();
         rarityPanel.Show(design?.Rarity ?? Rarity.None);
         var collection = design?.CollectionDesign;
         collectionIcon.Object.Active = collection != null;

@@ -46,7 +46,8 @@ public partial class CrewGearPage
         picture.picture.Object.Active = itemUpgradeButton.Interactable = true;
         itemUpgradeButton.Object.Active = design.CanUpgrade;
         picture.Show(design.ImageSprite, design.Rarity.RarityColor());
-        (itemName.Text, itemName.Color) = (design.ItemDesignName, design.Rarity.RarityColor());
+        itemName.Text = design.ItemDesignName;
+        itemName.Color = design.Rarity.RarityColor();
         itemType.Text = design.ItemSubType.ToReadableString().Translate();
         EquipmentStats.Fill(itemStats, CharacterInventoryEquipmentSelection.StatsOf(item, "{0}"));
         itemSentence.Text = design.ItemDesignDescription;
@@ -62,7 +63,8 @@ public partial class CrewGearPage
         picture.picture.Object.Active = equipButton.Interactable = itemUpgradeButton.Interactable = false;
         itemUpgradeButton.Object.Active = true;
         picture.rim.Color = Nothing;
-        (itemName.Text, itemName.Color) = ("No Item Selected".Translate(), Color.White);
+        itemName.Text = "No Item Selected".Translate();
+        itemName.Color = Color.White;
         itemType.Text = itemSentence.Text = "";
         itemStats.DestroyChildren();
         equipButtonText.Text = "Equip".Translate();

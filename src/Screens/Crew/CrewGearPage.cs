@@ -43,8 +43,7 @@ public sealed partial class CrewGearPage : Component
         for (var i = 1; i < kinds.Length; i++)
         {
             kinds[i].Active = (Character.CharacterDesign?.EquipmentMask & (int)CrewStage.Kinds[i - 1]) > 0;
-            kinds[i].Find("kind").SetImageSprite(CrewStage.SampleOf(CrewStage.Kinds[i - 1])?.ImageSprite,
-                nativeSize: true);
+            kinds[i].Find("kind").SetImageSprite(CrewStage.SampleOf(CrewStage.Kinds[i - 1])?.ImageSprite);
         }
         noGearText.Text = (Character.CharacterDesign?.EquipmentMask > 0
             ? "No gear here. Crates and the drop ship bring some."

@@ -29,7 +29,7 @@ public sealed class CrewInHand : Component
         hand.Object.GetOrAdd<SortingGroup>().SortingLayer = SortingLayer.Outside;
         hand.Get<SortingGroup>()!.SortingOrder = 20;
         hand.figure = CharacterManager.Instance.CreateNonStandardCrewNew(null, hand.Object, moving.Character, null,
-            false, true).Get<CharacterMainEntity>()!;
+            showsStats: false, changeLayer: true).Get<CharacterMainEntity>()!;
         hand.figure.container.Get<BoxCollider>()!.Enabled = false;
         hand.figure.Status = CharacterStatus.Stand;
         Show(moving, 0.35f);

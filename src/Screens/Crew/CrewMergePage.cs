@@ -67,7 +67,7 @@ public sealed class CrewMergePage : Component
             if (!isNew) continue;
             row.PlayAnimation();
             Motion.After(row, 0.5, PlayMergeAnimation);
-            Motion.After(row, 2.5, () => row.SetUIState(true));
+            Motion.After(row, 2.5, () => row.SetUIState(reached: true));
         }
         _lastBoostLevel = own.BoostLevel;
     }
@@ -98,7 +98,7 @@ public sealed class CrewMergePage : Component
             return;
         }
         if (consuming.IsAlive()) consuming.UpdateUI();
-        MainSceneUIManager.Instance.OrNone()?.UpdateAllResourcePanels(true);
+        MainSceneUIManager.Instance.OrNone()?.UpdateAllResourcePanels(refreshInventory: true);
         if (Opened<CrewMergeTransition>() is { } scene) scene.Play(consuming.Character, consumed, () =>
         {
             if (IsDestroyed) return;

@@ -53,7 +53,8 @@ public sealed class CrewMergeTierPanel : Component
         Object.SetImageSprite(SpriteManager.GetSpriteByKey(reached ? "MergeTierCellUnlock01" : "MergeTierCellLocked"),
             nativeSize: false, ImageKind.Sliced);
         Get<Image>()!.Color = reached && IsKnown ? Looks[tier].Edge : Color.White;
-        (ground.Object.Active, ground.Color) = (reached, Title.WithAlpha(Ground));
+        ground.Object.Active = reached;
+        ground.Color = Title.WithAlpha(Ground);
         (titleText.Color, descriptionText.Color) = reached ? (Title, Color.White) : (Locked, Locked);
         if (IsKnown) tierIcon.SetImageSprite(SpriteManager.GetSpriteByKey(Looks[tier].Badge));
         tierIcon.Color = reached ? Color.White : Dark;
@@ -79,7 +80,8 @@ public sealed class CrewMergeTierPanel : Component
         yield return Wait.Seconds(Step);
         lockIcon.SetImageSprite(SpriteManager.GetSpriteByKey("FavouriteLock_OFF"));
         lockIcon.FadeTo(0, Step).Then(() => lockIcon.Object.Active = false);
-        (ground.Object.Active, ground.Color) = (true, Title.WithAlpha(Ground));
+        ground.Object.Active = true;
+        ground.Color = Title.WithAlpha(Ground);
         Lead(ground, "_DirectionalAlphaFadeFade", 1, 0, () => ground.FadeTo(0, Step));
         foreach (var (lit, most) in (ReadOnlySpan<(Image, float)>)[(tierIcon, 1), (Get<Image>()!, Glow)])
             Lead(lit, "_AddColorFade", 0, most, () => Lead(lit, "_AddColorFade", most, 0));

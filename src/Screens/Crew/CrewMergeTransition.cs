@@ -55,7 +55,7 @@ public sealed class CrewMergeTransition : MenuPanel
         yield return Wait.Seconds(0.5);
         gone.CharacterDie();
         yield return Wait.Seconds(0.5);
-        better.TintToWhite(true);
+        better.TintToWhite(start: true);
         yield return Wait.Seconds(3);
         group.FadeTo(0, 1);
         yield return Wait.Seconds(1);

@@ -87,7 +87,7 @@ public sealed class CrewSheet : Component
             AlertController.ShowAlert("Ability".Translate(), "This crew has no special abilities.".Translate());
             return;
         }
-        var text = design.GetAbilityDescriptionString(false, crew.currentStats);
+        var text = design.GetAbilityDescriptionString(adventure: false, crew.currentStats);
         if (isOffer || crew.Level < CharacterManager.SuperPowerLevel)
             text += $" (<color=red>{"Unlocked at crew Lv.10".Translate()}</color>)";
         AlertController.ShowAlert(design.SpecialAbilityType.ToNameString(), text,

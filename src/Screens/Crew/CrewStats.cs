@@ -1,4 +1,3 @@
-using System.Globalization;
 using Quorvane.Game;
 
 namespace Quorvane.Screens;
@@ -41,13 +40,13 @@ public static class CrewStats
             (kind.ToSpriteDesign()?.SpriteKey ?? "",
                 new(Name(title, kind), Text("{0:0.#}/{1:0.#}", now, most), Share(now, most),
                     !showsNextLevel ? Trained(kind, "%")
-                        : next > now ? new(true, Text("^{0:0.#}", next - now), Share(next, most))
+                        : next > now ? new(IsBetter: true, Text("^{0:0.#}", next - now), Share(next, most))
                         : null));
 
         string Name(string title, EnhancementType kind) => isShort ? kind.ToShortString() : title.Translate();
         StatChange? Trained(EnhancementType kind, string unit) =>
             !showsNextLevel && crew.ImprovementOf(kind) is >= 1 and var points
-                ? new(true, Text("+{0}{1}", points, unit), 0)
+                ? new(IsBetter: true, Text("+{0}{1}", points, unit), 0)
                 : null;
     }
 

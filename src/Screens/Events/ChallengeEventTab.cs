@@ -84,13 +84,19 @@ public sealed partial class ChallengeEventTab : EventPage
             && joined.IsOverFor(Player);
         currentChallenge = isOver ? joined : candidate ?? joined;
         Fill(joined);
-        if (currentChallenge == null) return;
-        if (currentChallenge.ChallengeType == ChallengeType.GalaxyMap)
+        if (currentChallenge == null)
+        {
+            countdown?.Stop();
+            timePanel.Active = false;
+            Arrange(null);
+        }
+        else if (currentChallenge.ChallengeType == ChallengeType.GalaxyMap)
         {
             // All players work on a challenge of the map, without joining. Joining it would end the challenge that the
             // player is in.
             ShowMatchButton();
-            (matchIcon.Sprite, matchText.Text) = (Sprites.Current.Find(MapSign), "Galaxy".Translate());
+            matchIcon.Sprite = Sprites.Current.Find(MapSign);
+            matchText.Text = "Galaxy".Translate();
         }
         else if (isOver) ShowCollectButton();
         else if (joined == currentChallenge && joined.IsActive
@@ -180,10 +186,6 @@ public sealed partial class ChallengeEventTab : EventPage
                 paid);
         else if (roadPanel.Active)
             ShowRoad(reached, paid, isOver: joined == challenge && joined?.IsOverFor(Player) == true);
-        if (challenge != null) return;
-        countdown?.Stop();
-        timePanel.Active = false;
-        Arrange(null);
     }
 
     private void ShowRoad(int wins, int paid, bool isOver)
@@ -209,7 +211,8 @@ public sealed partial class ChallengeEventTab : EventPage
             Templates.Current.Get("Cells/ShipChallengeProgress")
                 .Make<ShipChallengeProgress>(shipChallengeProgressContainer)
                 .Initialize(i < ships.Count ? ShipManager.GetShipDesignById(ships[i]) : null,
-                    rewards.ElementAtOrDefault(i), wins >= i, wins > i, paid > i, i >= count - 1);
+                    rewards.ElementAtOrDefault(i), isRevealed: wins >= i, isBeaten: wins > i, rewardClaimed: paid > i,
+                    lastReward: i >= count - 1);
         }
     }
 

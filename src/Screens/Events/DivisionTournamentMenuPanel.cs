@@ -100,6 +100,6 @@ public sealed class DivisionTournamentMenuPanel : TabbedMenuPanel
             X = phaseTimelineContainer.Width / 4 * TournamentManager.Progress + Margin
         };
         phaseArrowText.Text =
-            SharedManager.ConvertTimeToString(TournamentManager.TimeRemainingTillTournamentEnd, TimeFormat.Suffix);
+            SharedManager.ConvertTimeToString(TournamentManager.TimeRemainingTillTournamentEnd);
     }
 }

@@ -34,7 +34,7 @@ public sealed class EventsPanelPreviewController : Component
             if (previews.Count == 0) yield return Wait.Seconds(Stands);
             // The widest event decides the width, or what stands beside it would move with each one. The letters of
             // small windows need more room.
-            else Get<LayoutElement>()!.PreferredWidth = previews.Max(WidthOf);
+            else Get<LayoutElement>()!.PreferredWidth = previews.Max(MeasureTitle);
             foreach (var preview in previews)
             {
                 eventTitleText.Text = preview.Title;
@@ -55,7 +55,7 @@ public sealed class EventsPanelPreviewController : Component
         }
     }
 
-    private float WidthOf(EventPreview preview)
+    private float MeasureTitle(EventPreview preview)
     {
         eventTitleText.Text = preview.Title;
         return eventTitleText.LeastWidth - eventTitleText.Object.SizeDelta.X;

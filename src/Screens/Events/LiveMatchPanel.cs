@@ -136,7 +136,9 @@ public sealed class LiveMatchPanel : MenuPanel
             player2.Object.SetFirst();
             player1.Object.SetLast();
         }
-        (searchPanel.Active, progressPanel.Active, rulesText.Active) = (false, true, found.IsLive);
+        searchPanel.Active = false;
+        progressPanel.Active = true;
+        rulesText.Active = found.IsLive;
         Run(DownloadTimeLimiter());
         DownloadAssetFiles(MatchPictures.Of(found));
     }

@@ -27,8 +27,7 @@ public sealed class ShipChallengeProgress : Component
         bool rewardClaimed, bool lastReward)
     {
         reward = newReward;
-        rewardQuantityText.Text =
-            newReward?.quantity.ToFormattedString(roundUp: true) ?? "";
+        rewardQuantityText.Text = newReward?.quantity.ToFormattedString(roundUp: true) ?? "";
         shipImage.SetImageSprite(isRevealed && newShipDesign?.MiniShipSprite is { } ship
             ? ship
             : SpriteDesign.ByKey("ChallengeShipUnknown"));

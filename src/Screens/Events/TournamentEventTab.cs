@@ -79,7 +79,7 @@ public sealed class TournamentEventTab : EventPage
         for (var today = SharedManager.CurrentTime().Date;
             TournamentManager.IsLastTournamentPhase && SharedManager.CurrentTime().Date == today;)
         {
-            timeLeftText.Text = $"{"Ends in:".Translate()} {SharedManager.ConvertTimeToString(TournamentManager.TimeRemainingTillTournamentEnd, TimeFormat.Suffix, showSeconds: true)}";
+            timeLeftText.Text = $"{"Ends in:".Translate()} {SharedManager.ConvertTimeToString(TournamentManager.TimeRemainingTillTournamentEnd)}";
             yield return Wait.Seconds(1);
         }
         UpdateTournamentInfo();

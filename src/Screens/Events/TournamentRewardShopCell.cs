@@ -48,8 +48,7 @@ public sealed class TournamentRewardShopCell : Component
         var goods = offer.Goods.FirstOrDefault();
         Get<Image>().SetImageSprite(offer.BackgroundSprite, nativeSize: false, ImageKind.Sliced);
         ShowPicture(goods);
-        quantityText.Text =
-            "x" + goods?.quantity.ToFormattedString(roundUp: false);
+        quantityText.Text = "x" + goods?.quantity.ToFormattedString(roundUp: false);
         title.Text = offer.RewardName;
         ShowPrice(buyButton, offer);
         limitedText.Text = offer.HasClaimed ? "Already Claimed".Translate()
@@ -118,7 +117,7 @@ public sealed class TournamentRewardShopCell : Component
             {
                 if (error == null && MainSceneUIManager.Instance.OrNone() is { } home)
                 {
-                    home.UpdateInventories(items, crew, rooms, true);
+                    home.UpdateInventories(items, crew, rooms);
                     if (this.IsAlive()) home.resourcePanel.Receive(offer.Goods, iconImage.Object);
                 }
                 Finish(error, "Oops".Translate().WithColon());

@@ -12,7 +12,9 @@ public sealed class WarGamesEventLadderSelection : Component
 
     public void SetData(string rank, string name, string score, bool highlighted)
     {
-        (rankText.Text, nameText.Text, scoreText.Text) = (rank, Markup.Plain(name), score);
+        rankText.Text = rank;
+        nameText.Text = Markup.Plain(name);
+        scoreText.Text = score;
         RankStyle.Show(Get<Image>()!, dividers, highlighted);
     }
 }

@@ -18,9 +18,10 @@ public sealed partial class WarGamesEventTab
         joinIcon.Object.Active = isFree;
         feeIcon.Active = !isFree;
         joinText.Text = isFree ? "Battle".Translate().Capitals() : game.EntryFee.ToString(CultureInfo.InvariantCulture);
-        attemptsText.Text = !isMet ? "Requirements Not Met".Translate() : game.IsExpired ? "Event Expired".Translate()
-            : "Attempts".Translate().WithValue(string.Create(CultureInfo.InvariantCulture,
-                $"<color={(!isFree ? "red" : currentAttempts < 1 ? "lime" : "yellow")}>{currentAttempts}</color>/{game.Lives}"));
+        var colour = !isFree ? "red" : currentAttempts < 1 ? "lime" : "yellow";
+        attemptsText.Text = !isMet ? "Requirements Not Met".Translate()
+            : game.IsExpired ? "Event Expired".Translate()
+            : "Attempts".Translate().WithValue($"<color={colour}>{currentAttempts}</color>/{game.Lives}");
     }
 
     private void JoinChallenge()

@@ -56,7 +56,9 @@ public sealed partial class WarGamesEventTab : EventPage
     {
         foreach (var choice in eventsContainer.Object.GetAll<WarGamesEventSelection>())
             choice.ToggleButtonState(choice != chosen);
-        (selectedChallenge, titleText.Text, descriptionText.Text) = (game, game.Name, game.Description);
+        selectedChallenge = game;
+        titleText.Text = game.Name;
+        descriptionText.Text = game.Description;
         scoreHeaderText.Text = string.IsNullOrWhiteSpace(game.ScoreTitle) ? "Score".Translate() : game.ScoreTitle;
         GetChallengeLadder(game);
     }
@@ -91,7 +93,8 @@ public sealed partial class WarGamesEventTab : EventPage
         }
         Challenges.lastUserChallengeUpdateDatesDict.Remove(game.ChallengeDesignId);
         // Each game can be chosen again, which repeats the question.
-        foreach (var choice in eventsContainer.Object.GetAll<WarGamesEventSelection>()) choice.ToggleButtonState(true);
+        foreach (var choice in eventsContainer.Object.GetAll<WarGamesEventSelection>())
+            choice.ToggleButtonState(selectable: true);
         AlertController.ShowAlert("Oops".Translate(), error.Message, isError: true);
     }
 
@@ -103,11 +106,14 @@ public sealed partial class WarGamesEventTab : EventPage
             Challenges.userChallengeLaddersDict.GetValueOrDefault(game.ChallengeDesignId)?.Values.ToList() ?? [];
         var own = entries.Find(entry => entry.UserId == player.Id);
         if (own == null && !game.IsExpired)
-            entries.Add(own = new UserChallengeLadder
+        {
+            own = new UserChallengeLadder
             {
                 UserId = player.Id, Username = player.ShownName, ChallengeDesignId = game.ChallengeDesignId,
                 CompleteDate = game.EndDate.AddDays(10), Score = -1
-            });
+            };
+            entries.Add(own);
+        }
         currentAttempts = own?.NumberOfAttempts ?? 0;
         ladderScroller.ContentObject.DestroyChildren();
         var (place, rank) = (0, ChallengeManager.NoRank);
@@ -124,6 +130,7 @@ public sealed partial class WarGamesEventTab : EventPage
                 continue;
             }
             rank = OwnRank(game, place);
+            Challenges.challengeRankDict[game.ChallengeDesignId] = rank;
             row.SetData(rank < 1 ? Unknown : Text(rank), entry.Username,
                 rank < 1 ? Unknown : entry.DisplayedScoreString, highlighted: true);
             ownRow = row.Object;
@@ -136,12 +143,10 @@ public sealed partial class WarGamesEventTab : EventPage
     /// <summary>Among the places that are paid by themselves the list knows best, below them the server.</summary>
     private static int OwnRank(ChallengeDesign game, int place)
     {
-        var ranks = Challenges.challengeRankDict;
-        var told = ranks.GetValueOrDefault(game.ChallengeDesignId, ChallengeManager.NoRank);
-        if (told < 1) return ranks[game.ChallengeDesignId] = ChallengeManager.NoRank;
-        return ranks[game.ChallengeDesignId] = place <= game.HighestRank ? place
-            : told <= game.HighestRank ? ChallengeManager.NoRank
-            : told;
+        var told = Challenges.challengeRankDict.GetValueOrDefault(game.ChallengeDesignId, ChallengeManager.NoRank);
+        if (told < 1) return ChallengeManager.NoRank;
+        if (place <= game.HighestRank) return place;
+        return told > game.HighestRank ? told : ChallengeManager.NoRank;
     }
 
     private void UpdateCurrentRewards(ChallengeDesign game, int rank, UserChallengeLadder? entry)

@@ -37,7 +37,8 @@ public sealed class AllianceCouncilMenuPanel : MenuPanel
         descriptionText.Text = (Fleet != null
             ? "Welcome to Fleet Command!"
             : "Don't fight alone. Join a Fleet today and fight together!").Translate();
-        (createButton.Object.Active, infoButton.Object.Active) = (Fleet == null, Fleet != null);
+        createButton.Object.Active = Fleet == null;
+        infoButton.Object.Active = Fleet != null;
         joinButtonText.Text = (Fleet != null ? "Search" : "Join").Translate();
         costText.Text = AllianceManager.CreationCost.ToFormattedString(roundUp: true);
         foreach (var image in roomImages) image.SetImageSprite(SpriteDesign.ByKey("room.council"));
@@ -97,7 +98,8 @@ public sealed class AllianceCouncilMenuPanel : MenuPanel
         }
         confirmButton.Interactable = false;
         AlertController.ToggleStaticLoadingIndicator(true, "Creating...".Translate());
-        AllianceManager.Instance.CreateAlliance(AllianceCreated, nameField.Text.Trim(), badge.SpriteId, 0, false);
+        AllianceManager.Instance.CreateAlliance(AllianceCreated, nameField.Text.Trim(), badge.SpriteId, 0,
+            requiresApproval: false);
         GameController.CurrentUIManager?.UpdateAllResourcePanels();
     }
 

@@ -43,13 +43,11 @@ public sealed class AllianceMenuMemberProfile : Component
     public void UpdateProfile(QVUser member)
     {
         var rank = member.AllianceMembership;
-        var colour = member.AllianceMembership.MembershipColor();
+        var colour = rank.MembershipColor();
         captainHeadIcon.SetImageSprite(member.CaptainCharacterDesign?.PrimaryCharacterPart?.StandardSprite);
         playerIcon.Show(member);
         leagueIcon.SetImageSprite(member.QvLeague?.LogoSprite);
-        rankIcon.Sprite = Sprites.Current.Find("rank." + char.ToLowerInvariant(rank.ToString()[0])
-            + rank.ToString()[1..]) ?? rankIcon.Sprite;
-        rankIcon.Color = colour;
+        rankIcon.ShowRank(rank);
         playerNameText.Text =
             $"{AllianceManager.GetMembershipString(rank).Translate()} {Markup.Plain(member.ShownName)}";
         playerNameText.Color = colour;
@@ -64,7 +62,8 @@ public sealed class AllianceMenuMemberProfile : Component
         lastOnlineText.Text = member.LastLoginDate <= XmlValues.OriginDate
             ? ""
             : "Last Online {0} ago".Filled(SharedManager.ConvertTimeToString(
-                    (int)(SharedManager.CurrentTime() - member.LastLoginDate).TotalSeconds, TimeFormat.Suffix, false))
+                    (int)(SharedManager.CurrentTime() - member.LastLoginDate).TotalSeconds, TimeFormat.Suffix,
+                        showSeconds: false))
                 .Replace("  ", " ", StringComparison.Ordinal);
         joinDateText.Text = "Join Date".Translate().WithValue(member.AllianceJoinDate.ToMonthText(withDay: true));
         Tell(championshipScoreText, "Championship Score", Math.Max(0, member.ChampionshipScore));

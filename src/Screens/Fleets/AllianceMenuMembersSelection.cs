@@ -80,17 +80,15 @@ public sealed class AllianceMenuMembersSelection : EnhancedScrollCellController<
     protected override void UpdateUI()
     {
         var member = ThisMemberUser;
-        var rank = ThisMemberUser.PendingAllianceMembership;
-        var colour = ThisMemberUser.PendingAllianceMembership.MembershipColor();
+        var rank = member.PendingAllianceMembership;
+        var colour = rank.MembershipColor();
         indexText.Text = Row.Place.ToString(CultureInfo.InvariantCulture);
         playerIcon.Show(member);
         playerNameText.Text = member.ShownName;
         playerNameText.Color = colour;
         rim.Color = colour;
         playerRoleText.Text = AllianceManager.GetMembershipString(rank).Translate();
-        rankIcon.Sprite = Sprites.Current.Find("rank." + char.ToLowerInvariant(rank.ToString()[0])
-            + rank.ToString()[1..]) ?? rankIcon.Sprite;
-        rankIcon.Color = colour;
+        rankIcon.ShowRank(rank);
         ground.Color = member == Row.Panel.selectedMember ? new Color(0, 1, 0)
             : member.Id == Me.Id ? Gold
             : IsAway(member) ? Grey
@@ -100,7 +98,7 @@ public sealed class AllianceMenuMembersSelection : EnhancedScrollCellController<
             Get<Image>()!.Sprite = Sprites.Current.Find("cell.selected");
             Get<Image>()!.Color = Color.White;
         }
-        else TopCaptainsMenuItem.Mark(Get<Image>()!, isOwn: member.Id == Me.Id);
+        else Get<Image>()!.ShowAsOwn(member.Id == Me.Id);
         inspectButton.Interactable = member.Id != Me.Id;
         crewDonatedText.Text = $"{member.CrewDonated}";
         suppliesDonatedText.Text = $"{member.AllianceSupplyDonation}";

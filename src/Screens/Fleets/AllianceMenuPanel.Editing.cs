@@ -116,7 +116,7 @@ public sealed partial class AllianceMenuPanel
             return;
         }
         AllianceManager.Instance.TakeFleet(edited);
-        ShowMainPanel(false);
+        ShowMainPanel(playClickSound: false);
     }
 
     public void OpenAnnouncementEditPanel()
@@ -136,7 +136,7 @@ public sealed partial class AllianceMenuPanel
             {
                 AlertController.HideWaitPanel();
                 // A refused announcement stays open, so that the player can mend it.
-                if (refusal == null) ShowMainPanel(false);
+                if (refusal == null) ShowMainPanel(playClickSound: false);
             });
     }
 

@@ -81,7 +81,7 @@ public sealed partial class AllianceMenuPanel
                 UpdateMembershipOnServer(member, () =>
                 {
                     Self.AllianceMembership = AllianceMembership.ViceAdmiral;
-                    ShowMainPanel(false);
+                    ShowMainPanel(playClickSound: false);
                 });
             });
     }

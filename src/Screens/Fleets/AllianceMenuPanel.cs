@@ -60,7 +60,10 @@ public sealed partial class AllianceMenuPanel : MenuPanel
         if (MenuPanelController.GetVisibleMenuPanel() is AllianceMenuPanel top && top.searchAllianceId == allianceId)
             return;
         MenuPanelController.Open<AllianceMenuPanel>(panel =>
-            (panel.QvAlliance, panel.searchAllianceId) = (known, allianceId));
+        {
+            panel.QvAlliance = known;
+            panel.searchAllianceId = allianceId;
+        });
     }
 
     public override void ShowMenu()
@@ -99,7 +102,7 @@ public sealed partial class AllianceMenuPanel : MenuPanel
         mateMenu.OrNone()?.Close();
         // Members that are known already stay in sight until the new list has come.
         if (allianceMembers.Count == 0) ShowPage(loadingPanel, "Fleet");
-        else ShowMainPanel(false);
+        else ShowMainPanel(playClickSound: false);
         if (searchAllianceId != 0)
             AllianceManager.Instance.DownloadAllianceMembers(DisplayAllianceMenu, searchAllianceId, 0,
                 QVAlliance.MostMembers);
@@ -123,11 +126,11 @@ public sealed partial class AllianceMenuPanel : MenuPanel
         mateMenu.OrNone()?.Close();
         ShowMembers(returnedMembers);
         // The player may have opened a form meanwhile, which must not close.
-        if (loadingPanel.Active) ShowMainPanel(false);
+        if (loadingPanel.Active) ShowMainPanel(playClickSound: false);
         else UpdateAllianceInfo();
     }
 
-    public void ShowMainPanel() => ShowMainPanel(true);
+    public void ShowMainPanel() => ShowMainPanel(playClickSound: true);
 
     public void ShowMainPanel(bool playClickSound)
     {
@@ -140,7 +143,8 @@ public sealed partial class AllianceMenuPanel : MenuPanel
     {
         if (QvAlliance is not { } fleet) return;
         logo.SetImageSprite(Designs.Find<SpriteDesign>(fleet.AllianceSpriteId));
-        (nameText.Text, descriptionText.Text) = (fleet.AllianceName, fleet.AllianceDescription.Translate());
+        nameText.Text = fleet.AllianceName;
+        descriptionText.Text = fleet.AllianceDescription.Translate();
         totalMembersText.Text = string.Create(CultureInfo.InvariantCulture,
             $"{fleet.NumberOfMembers}/{QVAlliance.MostMembers}");
         Tell(vorazirText, "Vorazir", Number(fleet.Credits));

@@ -69,7 +69,7 @@ public sealed class AllianceMenuSearchResultsSelection : EnhancedScrollCellContr
         indexText.Object.Active = Row.Place > 0;
         indexText.Text = string.Create(CultureInfo.InvariantCulture, $"{Row.Place}.");
         var isOwn = Row.Place > 0 && Self.AllianceId == QvAlliance.AllianceId;
-        TopCaptainsMenuItem.Mark(Get<Image>()!, isOwn);
+        Get<Image>()!.ShowAsOwn(isOwn);
         // In a tournament's finals fleets fight for their division.
         if (Row.Place > 0 && TournamentManager.IsLastTournamentPhase && !isOwn
             && TournamentManager.GetDivisionDesignDictionary()
@@ -79,7 +79,7 @@ public sealed class AllianceMenuSearchResultsSelection : EnhancedScrollCellContr
         actions.Active = Row.HasActions;
         championship.Active = Row.IsOfTheYear;
         championshipText.Text = QvAlliance.ChampionshipScore.ToString(CultureInfo.InvariantCulture);
-        ShowValue(false);
+        ShowValue(score: false);
         trophyIcon.Alpha = trophyText.Alpha = 1;
         Refresh();
     }
@@ -100,7 +100,8 @@ public sealed class AllianceMenuSearchResultsSelection : EnhancedScrollCellContr
     {
         var at = Clock.Current.Now % Cycle;
         at = Math.Min(at, Cycle - at);
-        if (at > Cycle / 4 != showsScore) ShowValue(!showsScore);
+        var isScoresTurn = at > Cycle / 4;
+        if (isScoresTurn != showsScore) ShowValue(isScoresTurn);
         trophyIcon.Alpha = trophyText.Alpha = (float)Math.Clamp(Math.Abs(at - Cycle / 4) - 0.5, 0, 1);
     }
 

@@ -71,7 +71,7 @@ public sealed class AllianceRequestMenuPanel : MenuPanel
 
     public void AllianceCharactersDownloaded(QVServerMessage? failure, List<QVMainCharacter> crew)
     {
-        if (IsRefused(failure)) return;
+        if (TellRefusal(failure)) return;
         allianceCharacters = [.. crew, .. (Ship?.QVMainCharacters ?? []).Where(own => own.IsOwnedByPlayer
             && own.IsOwnCrewDonatedToFleet && !crew.Exists(other => other.CharacterId == own.CharacterId))];
         if (allianceCharacters.Count == 0)
@@ -118,7 +118,8 @@ public sealed class AllianceRequestMenuPanel : MenuPanel
     {
         if (selectedButton.OrNone()?.Member is not { CharacterDesign: { } design } member) return;
         AllianceRequestMenuCharacterButton.Stand(characterDisplayPanel, member);
-        (titleText.Text, titleText.Color) = (member.ShownName, design.Rarity.RarityColor());
+        titleText.Text = member.ShownName;
+        titleText.Color = design.Rarity.RarityColor();
         crewOwnerNameText.Text = member.OwnerUsername;
         ownerFace.Show(
             member.IsOwnedByPlayer ? UserManager.Instance.user.Face : Designs.Find<SpriteDesign>(member.OwnerSpriteId));
@@ -164,11 +165,12 @@ public sealed class AllianceRequestMenuPanel : MenuPanel
     /// <summary>The guest comes, whether or not the player still waits here.</summary>
     public static void CharacterBorrowComplete(QVServerMessage? error, QVMainCharacter? borrowed)
     {
-        if (IsRefused(error) || borrowed == null) return;
+        if (TellRefusal(error) || borrowed == null) return;
         if (MainSceneController.Instance.OrNone() is { } home && home.playerShipEntity.OrNone() is { } ship
             && ship.AllianceRoom.OrNone() is { } office)
         {
-            CharacterManager.Instance.CreateCrew(EntityCategory.Main, ship, office, borrowed, home.CrewInputEvent, true)
+            CharacterManager.Instance.CreateCrew(EntityCategory.Main, ship, office, borrowed, home.CrewInputEvent,
+                showsStats: true)
                 .Get<CharacterEntity>()!.StartDonationTimer();
             home.CheckCharacterCollections();
             MainSceneUIManager.Instance.OrNone()?.UpdatePowerText();
@@ -182,7 +184,7 @@ public sealed class AllianceRequestMenuPanel : MenuPanel
 
     public void ExtendCrewDonationComplete(QVServerMessage? error, QVMainCharacter? returned)
     {
-        if (IsRefused(error) || returned == null) return;
+        if (TellRefusal(error) || returned == null) return;
         mainPanel.Active = true;
         waitPanel.Active = false;
         // The crew member's timer still counts down to the old date, and would send them home then.
@@ -214,10 +216,13 @@ public sealed class AllianceRequestMenuPanel : MenuPanel
 
     private void ShowWait(string text)
     {
-        (mainPanel.Active, waitPanel.Active, waitText.Text) = (false, true, text.Translate());
+        mainPanel.Active = false;
+        waitPanel.Active = true;
+        waitText.Text = text.Translate();
     }
 
-    private static bool IsRefused(QVServerMessage? error)
+    /// <returns>Whether there is one.</returns>
+    private static bool TellRefusal(QVServerMessage? error)
     {
         if (error != null) AlertController.ShowRefusal(error, Leave);
         return error != null;

@@ -53,9 +53,9 @@ public sealed class AllianceStationMenuPanel : MenuPanel
             // Only what is missing has a price.
             var extra = new[] { minerals, gas }.Where(static missing => missing > 0)
                 .Sum(SharedManager.GetVorazirRequiredToPurchaseResources);
+            var amount = (minerals + gas).ToString("N0", LocalizationStringExtension.NumberCulture);
             AlertController.ShowOptionPanel("Not enough resources".Translate(),
-                "Acquire {0} {1} using {2} {3}?".Filled((minerals + gas).ToString("N0",
-                    LocalizationStringExtension.NumberCulture), "Resources".Translate(), extra, "Vorazir".Translate()),
+                "Acquire {0} {1} using {2} {3}?".Filled(amount, "Resources".Translate(), extra, "Vorazir".Translate()),
                 () => ConfirmBuyStation(CurrencyType.Vorazir, vorazir + extra));
         }
     }

@@ -94,7 +94,8 @@ public sealed partial class DonationMenuPanel : MenuPanel
 
     public void ItemDonationComplete(QVServerMessage? error)
     {
-        if (!IsDone(error)) return;
+        AlertController.HideWaitPanel();
+        if (TellRefusal(error)) return;
         MainSceneUIManager.Instance.OrNone()?.RefreshEquipmentInInventory(Item!);
         Run(HandOver());
     }
@@ -102,7 +103,8 @@ public sealed partial class DonationMenuPanel : MenuPanel
     public void VorazirDonationComplete(QVServerMessage? error)
     {
         GameController.CurrentUIManager?.UpdateAllResourcePanels();
-        if (!IsDone(error)) return;
+        AlertController.HideWaitPanel();
+        if (TellRefusal(error)) return;
         donateAction?.Invoke();
         Run(HandOver());
     }
@@ -135,10 +137,10 @@ public sealed partial class DonationMenuPanel : MenuPanel
 
     protected override void OnDestroyed() => donateAction = null;
 
-    private static bool IsDone(QVServerMessage? error)
+    /// <returns>Whether there is one.</returns>
+    private static bool TellRefusal(QVServerMessage? error)
     {
-        AlertController.HideWaitPanel();
         if (error != null) AlertController.ShowRefusal(error);
-        return error == null;
+        return error != null;
     }
 }

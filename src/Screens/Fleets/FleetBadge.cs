@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>What a fleet is known by: its badge, and without one a flag.</summary>
+/// <summary>What fleets and their members are known by: a badge, without one a flag; and the sign of a rank.</summary>
 internal static class FleetBadge
 {
     public static void ShowBadge(this Image image, SpriteDesign? badge)
@@ -17,4 +17,11 @@ internal static class FleetBadge
     public static void ShowSmallBadge(this Image image, int badgeId) =>
         image.ShowIfAny(
             Designs.Find<SpriteDesign>(badgeId) is { } badge ? SpriteDesign.ByKey($"{badge.SpriteKey}.small") : null);
+
+    public static void ShowRank(this Image image, AllianceMembership rank)
+    {
+        var name = rank.ToString();
+        image.Sprite = Sprites.Current.Find($"rank.{char.ToLowerInvariant(name[0])}{name[1..]}") ?? image.Sprite;
+        image.Color = rank.MembershipColor();
+    }
 }

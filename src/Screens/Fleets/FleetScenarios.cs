@@ -72,7 +72,7 @@ public sealed class FleetHarbour : OpponentFound
     {
         yield return Wait.Seconds(1.5);
         var scene = InspectSceneUIManager.Instance!;
-        scene.inspectUI.ResetMatchmakingUI(false);
+        scene.inspectUI.ResetMatchmakingUI(showCancelButton: false);
         scene.inspectUI.pvpRewardPanel.Object.Active = false;
         scene.inspectUI.UpdateInspectUI(ship, owner);
         scene.inspectUI.EnableInspectButtons();

@@ -61,7 +61,8 @@ public sealed class MateMenu : Component, ILiesOver
         demoteButton.Interactable = isOurs && lower >= AllianceMembership.Ensign && self.MayRank(member, lower);
         promoteButton.Object.Active = demoteButton.Object.Active = !approveButton.Object.Active;
         // Buttons that can't be used turn pale but keep their places, so that two presses in a row meet the same one.
-        (promoteIcon.Color, demoteIcon.Color) = (Shade(promoteButton), Shade(demoteButton));
+        promoteIcon.Color = Shade(promoteButton);
+        demoteIcon.Color = Shade(demoteButton);
         kickButton.Interactable = isOurs && self.MayRank(member, AllianceMembership.None);
     }
 

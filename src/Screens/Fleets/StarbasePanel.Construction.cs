@@ -37,7 +37,7 @@ public sealed partial class StarbasePanel
 
     /// <summary>Asks how far the construction is: another member may have sped it up.</summary>
     private void AskForProgress() =>
-        ShipManager.Instance.InspectShipByUserId(owner.Id, true, new(Object, (found, _, _, _) =>
+        ShipManager.Instance.InspectShipByUserId(owner.Id, isAllianceStarbase: true, new(Object, (found, _, _, _) =>
         {
             if (found?.ship is { } newest)
             {

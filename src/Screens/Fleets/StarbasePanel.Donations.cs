@@ -86,10 +86,15 @@ public sealed partial class StarbasePanel
 
     private static int Available(QVMainItem? item) => item?.QuantityAvailable ?? Self.Credits;
 
-    /// <summary>The slider has room for one even if there is none to give.</summary>
-    private void AddDonateQuantity(int delta) =>
-        donateQuantitySlider.Value = Math.Min(Available(selected), Amount + delta <= FirstRound ? Amount + delta
-            : delta > 0 ? (Amount / Step + 1) * Step : Math.Max(FirstRound, (Amount - 1) / Step * Step));
+    /// <summary>By one up to the first round number, then to the next one.</summary>
+    private void AddDonateQuantity(int delta)
+    {
+        var next = Amount + delta;
+        if (next > FirstRound)
+            next = delta > 0 ? (Amount / Step + 1) * Step : Math.Max(FirstRound, (Amount - 1) / Step * Step);
+        // The slider has room for one even if there is none to give.
+        donateQuantitySlider.Value = Math.Min(Available(selected), next);
+    }
 
     /// <summary>False when they weren't open.</summary>
     internal bool CloseDonations()

@@ -12,7 +12,7 @@ public sealed class IntroCaptain : Component
 {
     private const float Grown = 1.5f;
     private static readonly Color Waiting = Color.Of(96, 108, 140);
-    private const int FirstOfPlayers = 7, IsCaptain = 8;
+    private const int FirstOfPlayers = 7;
     private static readonly int[] Collections = [6, 7, 8];
 
     public SceneObject genderPage = null!;
@@ -27,7 +27,7 @@ public sealed class IntroCaptain : Component
     private readonly Dictionary<SceneObject, Vector3> places = [];
 
     public GenderType selectedGender { get; private set; } = GenderType.Male;
-    public RaceType selectedRace { get; private set; } = (RaceType)1;
+    public RaceType selectedRace { get; private set; } = RaceType.Asian;
 
     /// <summary>One for each first ship, in their order.</summary>
     public List<CharacterDesign> validCharacterDesigns { get; private set; } = [];
@@ -70,8 +70,8 @@ public sealed class IntroCaptain : Component
 
     private static List<CharacterDesign> Captains(GenderType gender, RaceType race) =>
         [.. DesignTables.CharacterDesigns.All.Where(design => design.GenderType == gender && design.RaceType == race
-            && design.CharacterDesignId >= FirstOfPlayers
-            && ((int)design.Flags & IsCaptain) != 0 && Collections.Contains(design.CollectionDesignId))
+            && design.IsCaptain && design.CharacterDesignId >= FirstOfPlayers
+            && Collections.Contains(design.CollectionDesignId))
                 .OrderBy(static design => design.CollectionDesignId)];
 
     private bool Choose(SceneObject page, List<SceneObject> options, int chosen)
@@ -108,8 +108,8 @@ public sealed class IntroCaptain : Component
         foreach (var option in options)
         {
             Tweens.Current.StopOf(option);
-            option.LocalPosition =
-                places.TryGetValue(option, out var place) ? place : places[option] = option.LocalPosition;
+            places.TryAdd(option, option.LocalPosition);
+            option.LocalPosition = places[option];
             option.LocalScale = Vector3.One;
             option.Active = true;
             option.GetOrAdd<OpacityGroup>().Alpha = 1;

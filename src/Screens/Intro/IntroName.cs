@@ -96,7 +96,7 @@ public sealed class IntroName : Component
         skipChooseShip = false;
         if (name.Length == 0)
         {
-            MarkInvalid(false, "Invalid".Translate());
+            MarkInvalid(buttonState: false, "Invalid".Translate());
             return;
         }
         // A check of the same name may run already, since a pause in typing begins one. Its answer
@@ -141,7 +141,7 @@ public sealed class IntroName : Component
     private void Suggest(string suggestion, bool ask)
     {
         var shown = $"<color=yellow>{Markup.Plain(suggestion)}</color>";
-        MarkInvalid(true, "Username already taken. Try {0} instead?".Filled(shown));
+        MarkInvalid(buttonState: true, "Username already taken. Try {0} instead?".Filled(shown));
         preventPlayerNameEdit = true;
         playerNameInputField.Text = suggestion;
         preventPlayerNameEdit = false;

@@ -11,7 +11,8 @@ public sealed partial class IntroSceneController
     : TempSingleton<IntroSceneController>, SceneControllerInterface, UIManagerInterface
 {
     private const double FadeTime = 0.5, Pause = 0.5;
-    private const int MostFailures = 4, NamePanel = 4, ShipPanel = 6, SpaceOfIntro = 7;
+    private const int MostFailures = 4, SpaceOfIntro = 7;
+    private const int GenderPanel = 1, LookPanel = 3, NamePanel = 4, ShipPanel = 6;
 
     /// <summary>Seconds until a page that comes can be pressed.</summary>
     internal const double Settling = 1;
@@ -160,8 +161,8 @@ public sealed partial class IntroSceneController
         group.FadeTo(1, FadeTime);
         switch (story)
         {
-            case 1: captain.ResetGender(); break;
-            case 3: captain.ResetLook(); break;
+            case GenderPanel: captain.ResetGender(); break;
+            case LookPanel: captain.ResetLook(); break;
             case NamePanel: naming.Reset(); break;
             case ShipPanel: ships.Show(captain); break;
         }

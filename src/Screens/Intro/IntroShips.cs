@@ -145,7 +145,8 @@ public sealed class IntroShips : Component
     private void ShowInfo()
     {
         var design = ships[ShipChoice].Design;
-        (shipNameText.Text, shipDescriptionText.Text) = (design.ShipDesignName, design.ShipDescription);
+        shipNameText.Text = design.ShipDesignName;
+        shipDescriptionText.Text = design.ShipDescription;
         raceText.Text = IntroTexts.People(design.RaceId).Translate();
         captainProfileImage.SetImageSprite(captain.validCharacterDesigns.ElementAtOrDefault(ShipChoice)?.ProfileSprite,
             nativeSize: false);

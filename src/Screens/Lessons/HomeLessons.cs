@@ -33,30 +33,12 @@ public sealed class HomeLessons : HomePart
             if (reached != TutorialManager.CurrentStep && TutorialManager.CurrentStep == TutorialStep.EndAITutorial)
                 Home.EnvelopCanvasOverShip(1, 0.5f);
             reached = TutorialManager.CurrentStep;
-            var next = TutorialManager.CurrentStep + 1;
+            var next = reached + 1;
             if (Ship() is { } ship) MarkCrew(ship);
-            foreach (var bedroom in RoomsOf(RoomType.Bedroom))
-                TutorialObject.Mark(bedroom.Object, TutorialStep.SelectBedRoom);
-            // The player may have cancelled the construction that the lesson waits for.
-            if (next == TutorialStep.WaitMineral && RoomsOf(RoomType.Laser).Count == 0)
-                TutorialManager.DropTutorialStep(TutorialStep.WaitConstruction);
-            if (TutorialManager.tutorialing && Find(next) is { } thing) TutorialObject.Mark(thing, next);
-            // Minerals for the next ship come slowly, and its name is shown for a while, so the lessons try again and
-            // again whether they can begin.
-            if (next is TutorialStep.UpgradeShipTapShop or TutorialStep.ExpShipUpgraded)
-                Hud.shopButton.Get<TutorialObject>()?.runCallTutorial();
-            // The hull is repaired slowly, too, and the next battle needs it.
-            if (next == TutorialStep.TapSecondMission) Hud.galaxyButton.Get<TutorialObject>()?.runCallTutorial();
-            if (TutorialManager.NeedsRepair)
-                TutorialManager.UpdateFocusObjectOfPhase(Hud.hpRepairIcon.Object,
-                    TutorialStep.SecondBattleTapMissionButton);
-            // The time until the next ship stands below the closed hull, or among the notices if the hull is open.
-            var time = Ship() is { IsClosed: true } ? World.Current.Find<ShipUpgradeTimer>()?.Object : null;
-            TutorialManager.UpdateFocusObjectOfPhase(time ?? Hud.shipUpgradePanel,
-                TutorialStep.ShipUpgradingExplaination);
-            // Goods that wait to be collected would cover the crew that the lesson is about.
-            foreach (var room in Ship()?.roomEntities ?? [])
-                room.OrNone()?.resourceObject.OrNone()?.Active = !IsAboutCrew;
+            MarkRooms(next);
+            TryAgain(next);
+            FollowTimers();
+            HideGoods();
             if (place.IsAlive() && !Home.rooms.IsPlacing) place.Destroy();
             yield return Wait.Seconds(LookEvery);
         }
@@ -81,6 +63,45 @@ public sealed class HomeLessons : HomePart
                 TutorialStep.DragCharacterToLaserRoom, TutorialStep.PostAssigningCharacter,
                 TutorialStep.PostAssigningCharacter2);
         }
+    }
+
+    private void MarkRooms(TutorialStep next)
+    {
+        foreach (var bedroom in RoomsOf(RoomType.Bedroom))
+            TutorialObject.Mark(bedroom.Object, TutorialStep.SelectBedRoom);
+        // The player may have cancelled the construction that the lesson waits for.
+        if (next == TutorialStep.WaitMineral && RoomsOf(RoomType.Laser).Count == 0)
+            TutorialManager.DropTutorialStep(TutorialStep.WaitConstruction);
+        if (TutorialManager.tutorialing && Find(next) is { } thing) TutorialObject.Mark(thing, next);
+    }
+
+    /// <summary>
+    /// Some lessons can't begin at once: minerals for the next ship come slowly, its name is shown for a while, and the
+    /// next battle needs a hull that is whole.
+    /// </summary>
+    private static void TryAgain(TutorialStep next)
+    {
+        if (next is TutorialStep.UpgradeShipTapShop or TutorialStep.ExpShipUpgraded)
+            Hud.shopButton.Get<TutorialObject>()?.runCallTutorial();
+        if (next == TutorialStep.TapSecondMission) Hud.galaxyButton.Get<TutorialObject>()?.runCallTutorial();
+    }
+
+    /// <summary>Lessons that wait for something point to what shows how long it takes.</summary>
+    private static void FollowTimers()
+    {
+        if (TutorialManager.NeedsRepair)
+            TutorialManager.UpdateFocusObjectOfPhase(Hud.hpRepairIcon.Object,
+                TutorialStep.SecondBattleTapMissionButton);
+        // The time until the next ship stands below the closed hull, or among the notices if the hull is open.
+        var time = Ship() is { IsClosed: true } ? World.Current.Find<ShipUpgradeTimer>()?.Object : null;
+        TutorialManager.UpdateFocusObjectOfPhase(time ?? Hud.shipUpgradePanel, TutorialStep.ShipUpgradingExplaination);
+    }
+
+    /// <summary>Goods that wait to be collected would cover the crew that a lesson is about.</summary>
+    private static void HideGoods()
+    {
+        foreach (var room in Ship()?.roomEntities ?? [])
+            room.OrNone()?.resourceObject.OrNone()?.Active = !IsAboutCrew;
     }
 
     private SceneObject? Find(TutorialStep next) => next switch
@@ -111,11 +132,12 @@ public sealed class HomeLessons : HomePart
         if (Ship() is not { } ship || Home.rooms.InHand is not { } design
                 || RoomsOf(RoomType.Bridge).FirstOrDefault()?.Room is not { } bridge)
             return null;
-        var (row, column) = (from at in Enumerable.Range(0, ship.QVShip.rows * ship.QVShip.columns)
+        var free = from at in Enumerable.Range(0, ship.QVShip.rows * ship.QVShip.columns)
             let cell = (Row: at / ship.QVShip.columns, Column: at % ship.QVShip.columns)
             where RoomSpace.Judge(ship.QVShip, design, cell.Row, cell.Column, null) is { IsInvalid: false, Swap: null }
             orderby Math.Abs(cell.Row - bridge.Row) + Math.Abs(cell.Column - bridge.Column - 3)
-            select cell).FirstOrDefault();
+            select cell;
+        var (row, column) = free.FirstOrDefault();
         place = new SceneObject("Place", ship.Object) { Size = new Vector2(design.Columns, design.Rows) * Cell };
         place.LocalPosition = new Vector3((column + design.Columns / 2f) * Cell - (float)ship.Width / 2,
             (float)ship.Height / 2 - (row + design.Rows / 2f) * Cell, 0);

@@ -176,5 +176,5 @@ public sealed partial class InstantMissionPanel : MenuPanel
     /// <summary>The server's reply has the new stocks already: here it is only told.</summary>
     private static string Gains(QVMissionEvent step) =>
         string.Join('\n', step.RewardItems.OrderBy(static reward => reward.resourceType).Select(static reward =>
-            $"{(reward.quantity < 0 ? "" : "+")}<color=yellow>{(UserManager.Instance.user.IsVIP ? QVBattle.WithBonus(reward.quantity, 0, true) : reward.quantity)}</color> {reward.GetRewardName()}"));
+            $"{(reward.quantity < 0 ? "" : "+")}<color=yellow>{(UserManager.Instance.user.IsVIP ? QVBattle.WithBonus(reward.quantity, 0, isVip: true) : reward.quantity)}</color> {reward.GetRewardName()}"));
 }

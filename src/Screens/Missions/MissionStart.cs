@@ -1,4 +1,3 @@
-using Quorvane.Engine;
 using Quorvane.Game;
 
 namespace Quorvane.Screens;
@@ -6,7 +5,8 @@ namespace Quorvane.Screens;
 /// <summary>The ways into a mission, from wherever it is offered.</summary>
 public static class MissionStart
 {
-    private const int FirstLesson = 20, LastLesson = 51, BeforeBattle = 45;
+    private const int FirstLesson = (int)TutorialStep.SelectUpgradeCharacter,
+        LastLesson = (int)TutorialStep.AdvanceBattleMonitor, BeforeBattle = (int)TutorialStep.TapSecondMission;
 
     /// <param name="messageId">The message that offered it; none for one that the player has chosen.</param>
     public static void Begin(MissionDesign mission, int? messageId = null)

@@ -22,13 +22,13 @@ public sealed class MissionTile : Component
         // Missions that don't come every day stand out.
         if (shown.AvailableEveryXDays > 1) Get<Button>()!.Wear(SpriteDesign.ByKey("division.nova"));
         nameText.Text = shown.MissionTitle;
-        nameText.Color = shown.HasValidAttempts ? shown.IsSinglePlay ? Color.White : Open : Done;
+        nameText.Color = !shown.HasValidAttempts ? Done : shown.IsSinglePlay ? Color.White : Open;
         picture.SetImageSprite(shown.Metadata?.PlanetSprite, nativeSize: false);
         attempts.Object.Active = shown is { IsSinglePlay: false, MaxAttemptsPerDay: > 0 };
         attempts.SetProgress(shown.MaxAttemptsPerDay, shown.Attempts);
         var left = shown.AvailableTo - SharedManager.CurrentTime();
         timeText.Object.Active = left > TimeSpan.Zero && SharedManager.HasEnd(shown.AvailableTo);
-        timeText.Text = SharedManager.ConvertTimeToString((int)left.TotalSeconds, TimeFormat.Suffix, true);
+        timeText.Text = SharedManager.ConvertTimeToString((int)left.TotalSeconds);
     }
 
     private void Choose() => choose(mission);

@@ -158,5 +158,5 @@ public sealed class MissionsMenuPanel : MenuPanel
     }
 
     private static string Left(double seconds) =>
-        SharedManager.ConvertTimeToString((int)seconds, TimeFormat.Suffix, true);
+        SharedManager.ConvertTimeToString((int)seconds);
 }

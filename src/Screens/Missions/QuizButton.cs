@@ -29,7 +29,8 @@ public sealed class QuizButton : Component
             && Designs.Find<CharacterDesign>(newAnswer.resourceId) is { } design)
         {
             CharacterManager.Instance.CreateMenuUICharacter(design, container);
-            (nameText.Text, typeText.Text) = (design.CharacterDesignName, design.Rarity.ToString().Translate());
+            nameText.Text = design.CharacterDesignName;
+            typeText.Text = design.Rarity.ToString().Translate();
         }
         UpdateButtonState();
     }

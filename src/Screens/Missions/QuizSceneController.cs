@@ -116,8 +116,8 @@ public sealed partial class QuizSceneController : ShowScene<QuizSceneController>
 
     private void Say(string line, Action then)
     {
-        Show(quizQuestionPanel, false);
-        Show(storyPanel, true);
+        Show(quizQuestionPanel, isShown: false);
+        Show(storyPanel, isShown: true);
         teller.Tell([line], onLeft: then);
     }
 
@@ -125,8 +125,8 @@ public sealed partial class QuizSceneController : ShowScene<QuizSceneController>
     private void StartQuiz()
     {
         submitButton.Interactable = false;
-        Show(storyPanel, false);
-        Show(quizQuestionPanel, true);
+        Show(storyPanel, isShown: false);
+        Show(quizQuestionPanel, isShown: true);
         Motion.After(this, ReadingTime, () => submitButton.Interactable = true);
     }
 
@@ -140,7 +140,7 @@ public sealed partial class QuizSceneController : ShowScene<QuizSceneController>
 
     private void ShowLockMessage()
     {
-        Show(storyPanel, false);
+        Show(storyPanel, isShown: false);
         var left = (UserManager.Instance.user.BlockAuthAttemptsUntilDate - SharedManager.CurrentTime()).TotalSeconds;
         AlertController.ShowAlert(new AlertContent
         {

@@ -57,7 +57,7 @@ public sealed class SituationInfoPanel : Component, ILiesOver
         {
             expiryText.Text = !SharedManager.HasEnd(end)
                 ? ""
-                : $"<color=yellow>{"Expires in:".Translate()}</color>\n{SharedManager.ConvertTimeToString((int)left, TimeFormat.Suffix, true)}";
+                : $"<color=yellow>{"Expires in:".Translate()}</color>\n{SharedManager.ConvertTimeToString((int)left)}";
             yield return Wait.Seconds(1);
         }
         Object.Destroy();

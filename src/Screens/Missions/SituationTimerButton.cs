@@ -23,13 +23,13 @@ public sealed partial class SituationTimerButton : Component
     {
         _situation = situation;
         icon.SetImageSprite(situation.SituationDesign?.IconSprite, nativeSize: false);
-        Count(situation.EndDate);
+        CountDownTo(situation.EndDate);
     }
 
     public void StartCooldownTimer(DateTime endDate)
     {
         icon.SetImageSprite(SpriteDesign.ByKey("Icon_InvadeCoolDown"), nativeSize: false);
-        Count(endDate);
+        CountDownTo(endDate);
     }
 
     /// <summary>Opens the situation's panel, or closes it if it is open.</summary>
@@ -49,7 +49,7 @@ public sealed partial class SituationTimerButton : Component
         else situationInfoPanel.DisplayEngagementCooldownInfo(end);
     }
 
-    private void Count(DateTime endDate)
+    private void CountDownTo(DateTime endDate)
     {
         end = endDate;
         counting?.Stop();
@@ -61,7 +61,7 @@ public sealed partial class SituationTimerButton : Component
         while ((end - SharedManager.CurrentTime()).TotalSeconds is > 0 and var left)
         {
             timerText.Text =
-                !SharedManager.HasEnd(end) ? "" : SharedManager.ConvertTimeToString((int)left, TimeFormat.Single, true);
+                !SharedManager.HasEnd(end) ? "" : SharedManager.ConvertTimeToString((int)left, TimeFormat.Single);
             timerText.Color = left < LastMinute ? Markup.Red : Color.White;
             yield return Wait.Seconds(1);
         }

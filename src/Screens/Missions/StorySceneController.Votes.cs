@@ -44,15 +44,12 @@ public sealed partial class StorySceneController
         });
     }
 
-    /// <summary>Goes back from the results of a vote to the choices; false if no results are shown.</summary>
-    private bool HidesResults()
+    private void BackToChoices()
     {
-        if (!voteResultsPanel.Object.Active) return false;
         SoundManager.Instance.PlaySound("Click.ogg");
         endStory = voteResultsPanel.Object.Active = false;
         FadeInChoices();
         cancelButtonText.Text = "Cancel".Translate();
         ShowContinue("View Results");
-        return true;
     }
 }

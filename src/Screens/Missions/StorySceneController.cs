@@ -43,13 +43,18 @@ public sealed partial class StorySceneController : ShowScene<StorySceneControlle
     /// <summary>Leads to the map, after a surprise to the ship.</summary>
     public void Cancel()
     {
-        if (HidesResults()) return;
+        if (voteResultsPanel.Object.Active)
+        {
+            BackToChoices();
+            return;
+        }
         returnButton.Interactable = false;
         if (TutorialManager.tutorialing)
             foreach (var step in (TutorialStep[])[TutorialStep.FirstBattleStart, TutorialStep.MidBreak])
                 TutorialManager.DropTutorialStep(step);
         SoundManager.Instance.PlaySound("Click.ogg");
-        (HomeScene.returnToGalaxyView, HomeScene.noWarpAnimation) = (!isSurpriseMission, true);
+        HomeScene.returnToGalaxyView = !isSurpriseMission;
+        HomeScene.noWarpAnimation = true;
         LoadNextScene(nameof(GameSceneName.MainScene), "Returning from mission...".Translate());
     }
 

@@ -19,7 +19,7 @@ public sealed class StoryTeller : Component
 
     private readonly Queue<string> lines = new();
     private GameTask? typing, waiting;
-    private Action? told, left;
+    private Action? onTold, onLeft;
     private double lastTap = double.NegativeInfinity;
     private bool isFetching, skips;
     private string speakerName = "";
@@ -54,8 +54,8 @@ public sealed class StoryTeller : Component
     {
         lines.Clear();
         foreach (var line in texts) lines.Enqueue(line);
-        told = onTold;
-        left = onLeft;
+        this.onTold = onTold;
+        this.onLeft = onLeft;
         if (lines.Count == 0) End();
         else if (waits) ShowTap(true);
         else Next();
@@ -76,9 +76,9 @@ public sealed class StoryTeller : Component
         }
         if (IsTyping) skips = true;
         else if (lines.Count > 0) Next();
-        else if (left is { } leave)
+        else if (onLeft is { } leave)
         {
-            left = null;
+            onLeft = null;
             leave();
         }
         lastTap = now;
@@ -188,9 +188,9 @@ public sealed class StoryTeller : Component
 
     private void End()
     {
-        ShowTap(left != null);
-        if (more.IsAlive()) more.Active = left != null;
-        told?.Invoke();
+        ShowTap(onLeft != null);
+        if (more.IsAlive()) more.Active = onLeft != null;
+        onTold?.Invoke();
     }
 
     private void ShowTap(bool isShown)

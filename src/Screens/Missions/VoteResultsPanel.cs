@@ -33,7 +33,7 @@ public sealed class VoteResultsPanel : Component
             var end =
                 now.Date.AddDays(1) is var midnight && midnight < mission.AvailableTo ? midnight : mission.AvailableTo;
             timeLeftText.Text =
-                SharedManager.ConvertTimeToString((int)(end - now).TotalSeconds, TimeFormat.Suffix, true);
+                SharedManager.ConvertTimeToString((int)(end - now).TotalSeconds);
             yield return Wait.Seconds(1);
         }
         timeLeftText.Text = "Completed".Translate();

@@ -65,7 +65,7 @@ public sealed class TrainingResultsShown : TrainingScenario
         {
             CharacterDesignId = Member.Character.CharacterDesignId, Level = 1, RepairImprovement = 21,
             HpImprovement = 12, Xp = 20
-        }, false, null);
+        }, xpOverride: false, null);
     }
 }
 

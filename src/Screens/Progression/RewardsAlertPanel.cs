@@ -23,7 +23,8 @@ public sealed class RewardsAlertPanel : Component, IRewardsAlertPanel
         closeAction = content.Closed;
         SoundManager.Instance.PlaySound(content.IsError ? "error.ogg" : "menuOpen.ogg");
         Object.Active = true;
-        (title.Text, title.Color) = (content.Title ?? "", content.TitleColor ?? Color.White);
+        title.Text = content.Title ?? "";
+        title.Color = content.TitleColor ?? Color.White;
         message.Text = content.Message ?? "";
         countdown?.Stop();
         countdown = this.CountDown(button, buttonText, content.Delay,

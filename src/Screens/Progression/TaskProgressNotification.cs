@@ -70,7 +70,7 @@ public sealed class TaskProgressNotification : Component, ITaskNotification
     {
         SoundManager.Instance.PlaySound("Click.ogg");
         isDismissing = true;
-        DismissNow(false);
+        DismissNow(bySwipe: false);
     }
 
     public void SetButtonState(bool state)
@@ -91,7 +91,7 @@ public sealed class TaskProgressNotification : Component, ITaskNotification
             var y = touch.Position.Y;
             if (y <= Engine.Screen.Current.Height + Object.AnchoredPosition.Y - ReachBelow) break;
             startTouchPosition ??= y;
-            if (y - startTouchPosition > SwipeUp) DismissNow(true);
+            if (y - startTouchPosition > SwipeUp) DismissNow(bySwipe: true);
             return;
         }
         startTouchPosition = null;

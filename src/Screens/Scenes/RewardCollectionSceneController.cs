@@ -193,10 +193,18 @@ public sealed partial class RewardCollectionSceneController : ShowScene<RewardCo
     {
         CurrencyType.Item => Designs.Find<ItemDesign>(reward.resourceId)?.Rarity ?? Rarity.Common,
         CurrencyType.Character => Designs.Find<CharacterDesign>(reward.resourceId)?.Rarity ?? Rarity.Common,
-        var type => Array.Find(Worth, worth => reward.quantity > (type == CurrencyType.Vorazir
-                ? worth.Above
-                : SharedManager.ConvertVorazirCostToResourceCost(worth.Above))) is { Above: > 0 } found
-            ? found.Rarity
-            : Rarity.Common,
+        _ => RarityByWorth(reward),
     };
+
+    private static Rarity RarityByWorth(QVResourceGroup reward)
+    {
+        foreach (var (vorazir, rarity) in Worth)
+        {
+            var above = reward.resourceType == CurrencyType.Vorazir
+                ? vorazir
+                : SharedManager.ConvertVorazirCostToResourceCost(vorazir);
+            if (reward.quantity > above) return rarity;
+        }
+        return Rarity.Common;
+    }
 }

@@ -10,7 +10,7 @@ public static class RewardPicture
     {
         if (reward.resourceType == CurrencyType.Character
             && Designs.Find<CharacterDesign>(reward.resourceId) is { } design)
-            return CharacterManager.Instance.CreateCrewPrefab(parent, QVCharacter.Recruit(design), true);
+            return CharacterManager.Instance.CreateCrewPrefab(parent, QVCharacter.Recruit(design), hideHpBar: true);
         var image = new SceneObject("Reward", parent).Add<Image>();
         image.SetImageSprite(reward.GetSpriteForReward());
         image.CatchesPointer = false;

@@ -61,8 +61,9 @@ public sealed class RowBehavior : Component
         var perSlot = (int)(slotHeight / (int)deltaYPerFrame);
         var steps = (Random.Shared.Next(60, 120) / perSlot + 1) * perSlot;
         var height = forceItemIndex * (int)slotHeight;
+        // Once it has passed the reward often enough it stops there, or after its last step.
         for (int count = 0, slot = -1;
-            count < steps && slot != forceItemIndex && (int)Climbed != height || slowRound > 0; count++)
+            slowRound > 0 || count < steps && slot != forceItemIndex && (int)Climbed != height; count++)
         {
             Step();
             foreach (var (until, seconds) in Stages)

@@ -89,7 +89,7 @@ public sealed partial class BPCardCellViewController
         SoundManager.Instance.PlaySound("RewardReveal.ogg");
         if (GameController.CurrentUIManager is MainSceneUIManager home)
         {
-            home.UpdateInventories(refreshItems, refreshCrews, refreshRooms, true);
+            home.UpdateInventories(refreshItems, refreshCrews, refreshRooms);
             home.UpdateHeadquartersCounterText();
         }
         // The card jumps up with a white flash, and the stamp lands on it.
@@ -109,7 +109,7 @@ public sealed partial class BPCardCellViewController
     private void RushToNextTierRushClicked()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        if (!HasPass) GameController.CurrentUIManager?.OpenMenuPanel("BattlePass/BPPremiumRushPanel");
+        if (!SeasonManager.HasPass) GameController.CurrentUIManager?.OpenMenuPanel("BattlePass/BPPremiumRushPanel");
         // New points may have changed the price since it was shown. The player has to see the new one first.
         else if (SeasonManager.RushCost != rushCost) track.Refresh();
         else if (UserManager.Vorazir < rushCost)

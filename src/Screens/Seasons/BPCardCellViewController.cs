@@ -56,7 +56,6 @@ public sealed partial class BPCardCellViewController : Component
     [NotCopied] public RewardDesign Reward { get; private set; } = new();
 
     private bool IsPremium => Reward.RewardType == RewardType.BattlePassPremium;
-    private static bool HasPass => UserManager.Instance.user.UserSeason?.IsVIP == true;
 
     /// <summary>The points are there; a premium card may still ask for the pass.</summary>
     private bool IsReached => track.PointsShown >= Reward.PassPoints;
@@ -71,13 +70,13 @@ public sealed partial class BPCardCellViewController : Component
             goods == null ? ("????", Free) : (reward.RewardName, goods.GetRarityColor());
         quantityCustomImage.ShowIfAny(goods?.quantity > 1 ? reward.Metadata?.CustomQuantitySpriteDesign : null);
         quantityUI.Active = goods?.quantity > 1 && !quantityCustomImage.Object.Active;
-        QuantityText.Text =
-            "x" + goods?.quantity.ToFormattedString(roundUp: false);
+        QuantityText.Text = "x" + goods?.quantity.ToFormattedString(roundUp: false);
         ShowPicture(goods);
         BPCardUI.ShowScenery(reward, TaskTitle.Color, rewardBackgroundImage, rewardBackgroundMaskFrame,
             rewardForegroundImage);
         ShowBonus();
-        (freeIcon.Active, premiumIcon.Active) = (!IsPremium, IsPremium);
+        freeIcon.Active = !IsPremium;
+        premiumIcon.Active = IsPremium;
         UpdateUI();
         if (!owner.skipUpdateProgress) Bob();
     }
@@ -89,14 +88,15 @@ public sealed partial class BPCardCellViewController : Component
         premiumFrame.Active = IsPremium && !isReady;
         readyFrame.Active = isReady;
         // A card that only lacks the pass glows, too.
-        var isWaiting = IsReached && !isTaken && IsPremium && !HasPass;
+        var isWaiting = IsReached && !isTaken && IsPremium && !SeasonManager.HasPass;
         glowImage.Object.Active = isReady || isWaiting;
-        glowImage.Color = !IsPremium ? Ready : HasPass ? Premium : Locked;
+        glowImage.Color = !IsPremium ? Ready : SeasonManager.HasPass ? Premium : Locked;
         rays.Active = isReady;
-        LockIcon.Active = IsPremium && !HasPass;
+        LockIcon.Active = IsPremium && !SeasonManager.HasPass;
         CollectedUI.Active = donePoint.Active = isTaken;
         rewardImage.Color = isTaken ? Taken : Color.White;
-        (freePoint.Active, premiumPoint.Active) = (!isTaken && !IsPremium, !isTaken && IsPremium);
+        freePoint.Active = !isTaken && !IsPremium;
+        premiumPoint.Active = !isTaken && IsPremium;
         PointText.Text = isTaken ? "" : Reward.PassPoints.ToString(CultureInfo.InvariantCulture);
         PointText.Color = IsReached ? Reached : Color.White;
         ShowRush();
@@ -109,9 +109,10 @@ public sealed partial class BPCardCellViewController : Component
             && SeasonManager.GetNextUnlockSeasonReward(out _)?.RewardDesignId == Reward.RewardDesignId;
         rushTierButton.Object.Active = isNext;
         if (!isNext) return;
-        rushTierButton.ShowCost((rushCost = SeasonManager.RushCost).ToVorazirObject(), verb: "Rush".Translate());
+        rushCost = SeasonManager.RushCost;
+        rushTierButton.ShowCost(rushCost.ToVorazirObject(), verb: "Rush".Translate());
         // It leads who lacks the pass to it.
-        rushTierButton.Get<Button>()!.Dress(HasPass ? "button.green" : "button.amber");
+        rushTierButton.Get<Button>()!.Dress(SeasonManager.HasPass ? "button.green" : "button.amber");
     }
 
     private void ShowBonus()

@@ -29,7 +29,8 @@ public sealed class BPCardUI : Component
         rewardImage.SetImageSprite(shown.Sprite ?? goods?.GetSpriteForReward());
         chip.Active = goods?.quantity > 1;
         countText.Text = string.Create(CultureInfo.InvariantCulture, $"x{goods?.quantity}");
-        (TaskTitle.Text, TaskTitle.Color) = (shown.RewardName, goods?.GetRarityColor() ?? Color.White);
+        TaskTitle.Text = shown.RewardName;
+        TaskTitle.Color = goods?.GetRarityColor() ?? Color.White;
         ShowScenery(shown, TaskTitle.Color, rewardBackgroundImage, rewardBackgroundMaskFrame, rewardForegroundImage);
         Object.LocalScale = new Vector3(0, 0, 1);
         Object.ScaleTo(Vector3.One, Appears, index * Between);
@@ -41,7 +42,8 @@ public sealed class BPCardUI : Component
     internal static void ShowScenery(RewardDesign card, Color title, Image behind, Image tint, Image before)
     {
         behind.ShowIfAny(card.BackgroundSprite);
-        (tint.Object.Active, tint.Color) = (behind.Object.Active, title with { A = Tint });
+        tint.Object.Active = behind.Object.Active;
+        tint.Color = title with { A = Tint };
         before.ShowIfAny(card.BackgroundSprite == null ? null : card.Metadata?.RewardForegroundSpriteDesign);
     }
 

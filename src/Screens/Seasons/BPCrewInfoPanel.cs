@@ -31,7 +31,8 @@ public sealed class BPCrewInfoPanel : MenuPanel
     {
         characterDesign = design;
         var crew = QVCharacter.Recruit(design);
-        (titleText.Text, titleText.Color) = (design.CharacterDesignName, design.Rarity.RarityColor());
+        titleText.Text = design.CharacterDesignName;
+        titleText.Color = design.Rarity.RarityColor();
         descriptionText.Text = design.CharacterDesignDescription;
         profileFrame.Color = design.Rarity.RarityColor();
         frameGradient.Show(design.Rarity);
@@ -51,7 +52,7 @@ public sealed class BPCrewInfoPanel : MenuPanel
         Row("Training_HP_icon", now.HPAtLvl(1), now.HPAtLvl(most));
         Row("Training_ATK_icon", now.ATK, now.ATKAtLvl(most));
         Row("Training_REPAIR_icon", now.RPR, now.RPRAtLvl(most));
-        Row("Training_ABILITY_icon", now.ABLAtLvl(1, true), now.ABLAtLvl(most, true));
+        Row("Training_ABILITY_icon", now.ABLAtLvl(1, ignoreLevelReq: true), now.ABLAtLvl(most, ignoreLevelReq: true));
         Row("Training_PILOT_icon", now.PLT, now.PLTAtLvl(most));
         Row("Training_ENGINE_icon", now.ENG, now.ENGAtLvl(most));
         Row("Training_SCI_icon", now.SCI, now.SCIAtLvl(most));
@@ -78,7 +79,8 @@ public sealed class BPCrewInfoPanel : MenuPanel
         var ability = characterDesign.SpecialAbilityType;
         if (ability == SpecialAbilityType.None)
             AlertController.ShowAlert("Ability".Translate(), "This crew has no special abilities.".Translate());
-        else AlertController.ShowAlert(abilityText.Text, characterDesign.GetAbilityDescriptionString(false, null),
+        else AlertController.ShowAlert(abilityText.Text,
+            characterDesign.GetAbilityDescriptionString(adventure: false, null),
             sprite: CharacterManager.SkillSprite(ability));
     }
 }

@@ -66,7 +66,8 @@ public sealed partial class BPIntroMenuPanel : MenuPanel
             shadowText.Object.Width = WidthOnSign;
             subTitleText.Object.AnchoredPosition -= new Vector2(0, BelowSign);
         }
-        (subTitleText.Text, descriptionText.Text) = (season.SubTitle, season.SeasonDescription);
+        subTitleText.Text = season.SubTitle;
+        descriptionText.Text = season.SeasonDescription;
         dateText.Text = season.Duration;
     }
 

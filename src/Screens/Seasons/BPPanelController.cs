@@ -177,7 +177,8 @@ public sealed partial class BPPanelController : MenuPanel
     {
         foreach (var each in new[] { bpCardPanel, bpSubTaskPanel, prologuePanel }) each.Active = each == page;
         foreach (var each in new[] { rewardsTab, tasksTab, prologueButton }) each.Interactable = each != tab;
-        (toggleStateObjects.Active, pointsPanel.Active) = (page == bpCardPanel, page == bpSubTaskPanel);
+        toggleStateObjects.Active = page == bpCardPanel;
+        pointsPanel.Active = page == bpSubTaskPanel;
     }
 
     private void CardPanelClicked() => Clicked(ShowTimelinePanel);

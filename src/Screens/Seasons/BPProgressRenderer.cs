@@ -45,19 +45,23 @@ public sealed class BPProgressRenderer : Component
     public void SetProgress(float reached, double seconds = 0)
     {
         Tweens.Current.Lead(this, "progress", () => progress, Show, progress, 0).Stop();
-        Grows(seconds > 0 && reached > progress);
+        ShowGrowth(seconds > 0 && reached > progress);
         if (seconds > 0)
         {
             Tweens.Current.Lead(this, "progress", () => progress, Show, reached, seconds, Delay)
-                .Then(() => Grows(false));
+                .Then(() => ShowGrowth(false));
             return;
         }
         passed = (int)reached;
         Show(reached);
     }
 
-    private void Grows(bool does) =>
-        (outline.Object.Active, head.Active, currentPointEffect.Active) = (does, does, !does);
+    private void ShowGrowth(bool isGrowing)
+    {
+        outline.Object.Active = isGrowing;
+        head.Active = isGrowing;
+        currentPointEffect.Active = !isGrowing;
+    }
 
     private void Show(float reached)
     {

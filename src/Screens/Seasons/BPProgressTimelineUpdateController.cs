@@ -21,10 +21,9 @@ public sealed class BPProgressTimelineUpdateController : MenuPanel
     /// <param name="closed">Runs once, however the panel closes.</param>
     public static void Open(Action closed)
     {
-        var isOpen = false;
-        MenuPanelController.Open<BPProgressTimelineUpdateController>(
-            panel => (panel.OnCloseCallback, isOpen) = (closed, true), "BattlePass/BPProgressTimelineUpdatePanel");
-        if (!isOpen) closed();
+        if (!MenuPanelController.AllowMenuPanelOpening) closed();
+        else MenuPanelController.Open<BPProgressTimelineUpdateController>(panel => panel.OnCloseCallback = closed,
+            "BattlePass/BPProgressTimelineUpdatePanel");
     }
 
     public override void ShowMenu()

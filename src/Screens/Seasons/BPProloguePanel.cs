@@ -20,7 +20,8 @@ public sealed class BPProloguePanel : Component
     public void UpdateUI()
     {
         if (SeasonManager.CurrentActiveSeasonDesign is not { } season) return;
-        (headerTitleText.Text, headerSubTitleText.Text) = (season.SeasonName, season.SubTitle);
+        headerTitleText.Text = season.SeasonName;
+        headerSubTitleText.Text = season.SubTitle;
         headerBackground.ShowIfAny(season.BannerBackgroundSprite);
         headerForegroundImage.ShowIfAny(season.BannerSprite);
         banner.Active = season.BannerBackgroundSprite != null || season.BannerSprite != null;

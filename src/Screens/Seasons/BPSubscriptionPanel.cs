@@ -14,7 +14,7 @@ public sealed class BPSubscriptionPanel : Component
 
     public void Refresh()
     {
-        var isHeld = UserManager.Instance.user.UserSeason?.IsVIP == true;
+        var isHeld = SeasonManager.HasPass;
         membershipOffer.Active = !isHeld;
         membershipStatus.Active = isHeld;
         membershipFrame.Color = isHeld ? Held : Offered;

@@ -22,8 +22,6 @@ public sealed class BPVIPInfoPanel : MenuPanel
     public SceneObject rewardContainer = null!;
     public Template reward = null!;
 
-    private static bool HasPass => UserManager.Instance.user.UserSeason?.IsVIP == true;
-
     /// <param name="purchased">Runs when the player has got the pass.</param>
     public static void Open(Action? purchased = null)
     {
@@ -59,7 +57,7 @@ public sealed class BPVIPInfoPanel : MenuPanel
         foreach (var (index, card) in cards.Index()) reward.Make<BPCardUI>(rewardContainer).UpdateUI(card, index);
         purchaseButton.productId = StoreCatalogue.SeasonPass;
         purchaseButton.UpdatePriceText();
-        SetPurchaseButtonState(!HasPass);
+        SetPurchaseButtonState(!SeasonManager.HasPass);
         Run(CloseAfter(active));
     }
 
@@ -102,7 +100,7 @@ public sealed class BPVIPInfoPanel : MenuPanel
     private void SetPurchaseButtonState(bool state)
     {
         purchaseButton.Get<Button>()!.Interactable = state;
-        if (HasPass) purchaseButton.priceText!.Text = "Purchased".Translate();
+        if (SeasonManager.HasPass) purchaseButton.priceText!.Text = "Purchased".Translate();
     }
 
     private void PurchaseCompleted()

@@ -6,8 +6,6 @@ namespace Quorvane.Screens;
 /// <summary>What a promotion offers: picture, words, its rewards and the time left.</summary>
 public sealed class PromoContentUI : Component
 {
-    private const double LongestCountdown = 31 * 24 * 3600;
-
     [NotCopied] public QVPromotionDesign? promo { get; private set; }
 
     public Label promoTitleText = null!;
@@ -48,7 +46,7 @@ public sealed class PromoContentUI : Component
     {
         countdown?.Stop();
         var left = promo?.PromotionTimeRemaining ?? 0;
-        promoTimerPanel.Active = left <= LongestCountdown;
+        promoTimerPanel.Active = left <= BankPanelPurchaseButton.LongestCountdown;
         // The end is kept as a date. The promotion itself goes on to its next round then, and the
         // countdown would never end.
         if (promoTimerPanel.Active) countdown = Run(CountDown(SharedManager.CurrentTime().AddSeconds(left)));

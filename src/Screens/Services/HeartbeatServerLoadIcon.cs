@@ -37,7 +37,7 @@ public sealed class HeartbeatServerLoadIcon : Component
 
     protected override void OnEnabled()
     {
-        if (AlertController.numberOfServerLoadQueued > 0) Show(false);
+        if (AlertController.numberOfServerLoadQueued > 0) Show(isDisconnected: false);
     }
 
     protected override void OnFrame()
@@ -49,7 +49,7 @@ public sealed class HeartbeatServerLoadIcon : Component
             Hide();
             return;
         }
-        Show(true);
+        Show(isDisconnected: true);
         if (Heartbeat.lostFocus || (now - lastHeartbeatRestartAttempt).TotalSeconds <= heartbeatCheckInterval) return;
         lastHeartbeatRestartAttempt = now;
         Heartbeat.Instance.ReinitializeHeartbeat();

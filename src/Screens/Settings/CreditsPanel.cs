@@ -27,8 +27,8 @@ public sealed class CreditsPanel : MenuPanel
     {
         base.OnCreated();
         SoundManager.Instance.PlayMusic("GameShow");
-        background.SetImageSprite(SpriteDesign.ByKey("CreditsBackground"), nativeSize: true);
-        audience.SetImageSprite(SpriteDesign.ByKey("credits.audience"), nativeSize: true);
+        background.SetImageSprite(SpriteDesign.ByKey("CreditsBackground"));
+        audience.SetImageSprite(SpriteDesign.ByKey("credits.audience"));
     }
 
     /// <summary>Only the home has music to go back to; a scene that comes next brings its own.</summary>

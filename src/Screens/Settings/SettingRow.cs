@@ -27,7 +27,8 @@ public sealed class SettingRow : Component
     public void Show(string choice, bool isPending = false)
     {
         calm ??= stateText.Color;
-        (stateText.Text, stateText.Color) = (choice, isPending ? pending : calm.Value);
+        stateText.Text = choice;
+        stateText.Color = isPending ? pending : calm.Value;
     }
 
     protected override void OnCreated() => sentence.Object.Active = sentence.Text.Length > 0;

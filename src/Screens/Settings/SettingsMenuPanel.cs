@@ -8,8 +8,9 @@ namespace Quorvane.Screens;
 /// </summary>
 public sealed class SettingsMenuPanel : TabbedMenuPanel
 {
-    private const int GraphicsApplyTimeout = 15, Privacy = 6;
-    private static readonly int[] TabsOfIntro = [2, 3];
+    private const int GraphicsApplyTimeout = 15;
+    private const int Music = 2, Performance = 3, Privacy = 6;
+    private static readonly int[] TabsOfIntro = [Music, Performance];
 
     public SceneObject foot = null!, promise = null!;
 
@@ -25,11 +26,11 @@ public sealed class SettingsMenuPanel : TabbedMenuPanel
         base.ShowMenu();
         tabStateChangedDelegate = OnTabChange;
         tabButtons[Privacy].Active = FeatureManager.checkConsent && !Configuration.isChinaBuild;
-        ShowTab(0, false);
+        ShowTab(0, playSound: false);
         if (GameController.CurrentSceneController is not IntroSceneController) return;
         // The intro has no player yet, so tabs with a player's settings are hidden.
         AlertController.settingsPanel = Object;
-        ShowTab(TabsOfIntro[0], true);
+        ShowTab(TabsOfIntro[0], playSound: true);
         for (var i = 0; i < tabButtons.Length; i++) tabButtons[i].Active = TabsOfIntro.Contains(i);
     }
 

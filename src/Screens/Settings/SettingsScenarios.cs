@@ -35,7 +35,7 @@ public abstract class SettingsScenario(int tab) : Scenario
     public override void Open(SceneObject canvas)
     {
         var panel = MenuPanelController.OpenMenuPanel(nameof(SettingsMenuPanel), canvas)!.Get<SettingsMenuPanel>()!;
-        panel.ShowTab(tab, false);
+        panel.ShowTab(tab, playSound: false);
         Change(panel.tabPanels[tab]);
     }
 

@@ -33,8 +33,8 @@ public sealed class CharacterSaleController : Component
     private DailyRewardStatus Mask => VorazirSale ? DailyRewardStatus.HeroCrew : DailyRewardStatus.CommonCrew;
 
     private QVResourceGroup Price => VorazirSale
-        ? GetCrewSalePrice(true, SaleCharacterDesign).ToVorazirObject()
-        : GetCrewSalePrice(false, SaleCharacterDesign).ToMineralObject();
+        ? GetCrewSalePrice(vorazirSale: true, SaleCharacterDesign).ToVorazirObject()
+        : GetCrewSalePrice(vorazirSale: false, SaleCharacterDesign).ToMineralObject();
 
     public static int GetCrewSalePrice(bool vorazirSale, CharacterDesign? saleDesign) =>
         vorazirSale
@@ -150,7 +150,7 @@ public sealed class CharacterSaleController : Component
             if (this.IsAlive()) ShowBoughtState();
             MainSceneUIManager.Instance.OrNone()?.UpdateAllResourcePanels();
             if (response.Character is { RoomId: not 0 } hired) CrewHandling.Arrive(hired);
-            MainSceneUIManager.Instance.OrNone()?.UpdateInventories(false, true, false, false);
+            MainSceneUIManager.Instance.OrNone()?.UpdateInventories(refreshCrews: true);
             AlertController.ShowAlert("Purchase Successful".Translate(),
                 "You have successfully recruited {0} to join your crew!".Filled(
                     $"<color=lime>{design.CharacterDesignName}</color>"));

@@ -7,8 +7,6 @@ namespace Quorvane.Screens;
 /// <summary>Where new crew is found: each place has its people and its price.</summary>
 public sealed class CrewDrawShopMenuPanel : MenuPanel
 {
-    private const TutorialStep ScrollsFrom = (TutorialStep)33;
-
     public SceneObject drawsSelectionList = null!;
     public ScrollArea crewScrollRect = null!;
     public SceneObject drawCountPanel = null!;
@@ -25,7 +23,8 @@ public sealed class CrewDrawShopMenuPanel : MenuPanel
     public override void ShowMenu()
     {
         base.ShowMenu();
-        crewScrollRect.Vertical = !TutorialManager.tutorialing || TutorialManager.currentStep >= ScrollsFrom;
+        crewScrollRect.Vertical = !TutorialManager.tutorialing
+            || TutorialManager.currentStep >= TutorialStep.TapRecruit;
         if (IsEditor) ShowEditor();
         else UpdateCrewsSubMenu();
     }

@@ -55,7 +55,8 @@ public sealed class MarketChatCell : EnhancedScrollCellController<QVMessage>
         face.Show(Row.Face, trophies: Row.Trophy);
         allianceIcon.ShowSmallBadge(Row.AllianceSpriteId);
         allianceNameText.Text = Row.AllianceName;
-        (timeText.Text, timeText.Color) = (ChatCell.Age(Row, twoWeekCap: true), allianceNameText.Color);
+        timeText.Text = ChatCell.Age(Row, twoWeekCap: true);
+        timeText.Color = allianceNameText.Color;
         marketBuyButton.Object.Active = !IsOwn && Row.ActivityType == ActivityType.MarketListed && Price != null;
         marketBuyButton.Interactable = Pending == 0;
         if (Pending != 0 && Pending == Row.SaleId) marketBuyButton.ShowText("Wait".Translate() + "...");
@@ -84,7 +85,7 @@ public sealed class MarketChatCell : EnhancedScrollCellController<QVMessage>
         timeText.Color = ColorHelper.colorPresets[ColorHelper.ColorPresets.Oskwell];
         while (SecondsOpen - (SharedManager.CurrentTime() - Row.MessageDate).TotalSeconds is > 0 and var left)
         {
-            timeText.Text = "Ends: {0}".Filled(SharedManager.ConvertTimeToString((int)left, TimeFormat.Suffix));
+            timeText.Text = "Ends: {0}".Filled(SharedManager.ConvertTimeToString((int)left));
             yield return Wait.Seconds(1);
         }
         timeText.Text = "Expired".Translate();
@@ -98,9 +99,7 @@ public sealed class MarketChatCell : EnhancedScrollCellController<QVMessage>
             AlertController.ShowAlert("Vorazir Trading Disabled".Translate(),
                 reason.Filled(Settings.MinTrophiesForVorazirTrading), isError: true);
         else if (Player.IsVerifiedAccount) DoPurchaseItem(offer, price);
-        else if (Player.HasUserRegisterAccount && Player.EmailStatus != EmailVerificationStatus.IsEmailVerified)
-            SharedManager.RequestVerificationEmail();
-        else SharedManager.RequestRegisterAccount();
+        else SharedManager.AskForVerifiedAccount();
     }
 
     private void DoPurchaseItem(QVMessage offer, QVResourceGroup price)

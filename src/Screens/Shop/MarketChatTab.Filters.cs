@@ -24,12 +24,13 @@ public sealed partial class MarketChatTab
     private bool isMyListingView;
 
     /// <summary>The kind of item behind a row of the flat list.</summary>
-    public static ItemSubType ConvertMarketFilterItemTypeToItemSubType(MarketFilterItemType type) =>
-        Enum.TryParse<ItemSubType>(type == MarketFilterItemType.SituationItem
-                ? nameof(ItemSubType.Situation)
-                : ItemManager.MarketFilterItemTypeEnumString(type, userReadable: false), out var subType)
-            ? subType
-            : ItemSubType.None;
+    public static ItemSubType ConvertMarketFilterItemTypeToItemSubType(MarketFilterItemType type)
+    {
+        var name = type == MarketFilterItemType.SituationItem
+            ? nameof(ItemSubType.Situation)
+            : ItemManager.MarketFilterItemTypeEnumString(type, userReadable: false);
+        return Enum.TryParse<ItemSubType>(name, out var subType) ? subType : ItemSubType.None;
+    }
 
     public void ShowFilterPanel(MarketFilterType filter)
     {
@@ -76,7 +77,8 @@ public sealed partial class MarketChatTab
                 currentFilterSubType = ConvertMarketFilterItemTypeToItemSubType((MarketFilterItemType)index);
                 break;
             case MarketFilterType.Category:
-                (currentFilterCategory, currentFilterType) = ((MarketFilterItemCategory)index, 0);
+                currentFilterCategory = (MarketFilterItemCategory)index;
+                currentFilterType = 0;
                 break;
             case MarketFilterType.Type: currentFilterType = index; break;
             case MarketFilterType.Rarity: currentFilterRarity = (Rarity)(index - 1); break;
@@ -100,15 +102,20 @@ public sealed partial class MarketChatTab
     }
 
     /// <summary>Whether a new offer belongs into what is shown.</summary>
-    private bool Passes(QVMessage offer) => !isInQueryMode || !isMyListingView
-        && Designs.Find<ItemDesign>(offer.ArgumentResourceGroup.FirstOrDefault()?.resourceId ?? 0) is { } design
-        && (currentFilterRarity == Rarity.None || design.Rarity == currentFilterRarity)
-        && (currentFilterSubType == ItemSubType.None || design.ItemSubType == currentFilterSubType)
-        && (currentFilterCategory == MarketFilterItemCategory.All
-            || MarketFilter.Admits(currentFilterCategory, currentFilterType, design))
-        && (currentFilterCurrencyType == CurrencyType.Unknown
-            || offer.ActivityArgumentResourceGroup.FirstOrDefault()?.resourceType == currentFilterCurrencyType)
-        && (currentFilterItemDesignId == 0 || design.ItemDesignId == currentFilterItemDesignId);
+    private bool Passes(QVMessage offer)
+    {
+        if (!isInQueryMode) return true;
+        if (isMyListingView || Designs.Find<ItemDesign>(offer.ArgumentResourceGroup.FirstOrDefault()?.resourceId ?? 0)
+                is not { } design)
+            return false;
+        return (currentFilterRarity == Rarity.None || design.Rarity == currentFilterRarity)
+            && (currentFilterSubType == ItemSubType.None || design.ItemSubType == currentFilterSubType)
+            && (currentFilterCategory == MarketFilterItemCategory.All
+                || MarketFilter.Admits(currentFilterCategory, currentFilterType, design))
+            && (currentFilterCurrencyType == CurrencyType.Unknown
+                || offer.ActivityArgumentResourceGroup.FirstOrDefault()?.resourceType == currentFilterCurrencyType)
+            && (currentFilterItemDesignId == 0 || design.ItemDesignId == currentFilterItemDesignId);
+    }
 
     private void SelectDesign(ItemDesign design)
     {

@@ -30,7 +30,8 @@ public sealed partial class MarketChatTab : ChatTab
         // Answers to older searches no longer count.
         itemSearchId++;
         isLoading = false;
-        (chatList!.Object.Active, itemSearchList.Object.Active) = (!isInItemSearchMode, isInItemSearchMode);
+        chatList!.Object.Active = !isInItemSearchMode;
+        itemSearchList.Object.Active = isInItemSearchMode;
         if (isInItemSearchMode && searchField.Text.Length == 0)
         {
             itemSearchList.Show<ItemDesign>([], SelectDesign);

@@ -14,7 +14,8 @@ public sealed class MarketItemDesignSearchCell : EnhancedScrollCellController<It
     protected override void UpdateUI()
     {
         slot.Show(Row.ImageSprite, Row.Rarity.RarityColor());
-        (nameText.Text, nameText.Color) = (Row.ItemDesignName, Row.Rarity.RarityColor());
+        nameText.Text = Row.ItemDesignName;
+        nameText.Color = Row.Rarity.RarityColor();
         HighlightText(Object.GetAbove<MarketChatTab>()?.searchField.Text ?? "");
     }
 

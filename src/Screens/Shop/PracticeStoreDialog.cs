@@ -32,8 +32,8 @@ public sealed class PracticeStoreDialog : Component, IPracticeStoreDialog
         payment = null;
         coin.Object.Active = false;
         var user = UserManager.Instance.user;
-        (left, var cents) =
-            (StoreWeek.Left(user.PracticeOrders, SharedManager.CurrentTime()), (int)(product.Amount * 100));
+        left = StoreWeek.Left(user.PracticeOrders, SharedManager.CurrentTime());
+        var cents = (int)(product.Amount * 100);
         // The first membership costs nothing.
         if (product.Id == StoreCatalogue.Membership && user.VipExpiryDate <= XmlValues.OriginDate) cents = 0;
         leftText.Text = StoreWeek.Text(left);
@@ -61,7 +61,7 @@ public sealed class PracticeStoreDialog : Component, IPracticeStoreDialog
     /// </summary>
     public static void Withdraw()
     {
-        if (World.Current.Find<PracticeStoreDialog>() is { } dialog && dialog.IsOpen()) dialog.Close(false);
+        if (World.Current.Find<PracticeStoreDialog>() is { } dialog && dialog.IsOpen()) dialog.Close(yes: false);
     }
 
     public void Answer(bool yes)
@@ -83,7 +83,7 @@ public sealed class PracticeStoreDialog : Component, IPracticeStoreDialog
         Motion.Count(leftText, left, then, CountTime, cents => leftText.Text = StoreWeek.Text((int)cents));
         yield return Wait.Seconds(CountTime);
         payment = null;
-        Close(true);
+        Close(yes: true);
     }
 
     private void Close(bool yes)

@@ -60,7 +60,7 @@ public sealed class SalePanel : Component
         var left = (int)(end - SharedManager.CurrentTime()).TotalSeconds;
         saleTimeText.Text = left is < 1 or > (int)BankPanelPurchaseButton.LongestCountdown
             ? ""
-            : SharedManager.ConvertTimeToString(left, TimeFormat.Suffix, true);
+            : SharedManager.ConvertTimeToString(left);
     }
 
     private void OnButtonClick()
@@ -109,18 +109,21 @@ public sealed class SaleItemPanel : Component
         else
         {
             var isVorazir = type == PanelType.Vorazir;
-            var amount = promoDesign != null
-                    ? promoDesign.Rewards.Find(reward => isVorazir
-                            ? reward.resourceType == CurrencyType.Vorazir
-                            : reward.resourceType is CurrencyType.Points or CurrencyType.PurchasePoints)?.quantity
-                        ?? 0
-                : isVorazir ? Today.SaleType == SaleType.Bonus ? 0 : Pack : VorazirPack.PointsOf(Pack);
+            var amount = promoDesign != null ? AmountOf(promoDesign, isVorazir)
+                : !isVorazir ? VorazirPack.PointsOf(Pack)
+                : Today.SaleType == SaleType.Bonus ? 0
+                : Pack;
             Object.Active = amount > 0;
             icon.SetImageSprite(SpriteDesign.ByKey(isVorazir ? "iconCash" : "Tour_Point_Icon"));
             text.Text = string.Create(CultureInfo.InvariantCulture,
                 $"{amount} {(isVorazir ? "Vorazir" : "Reward Points").Translate()}");
         }
     }
+
+    private static int AmountOf(QVPromotionDesign offer, bool isVorazir) =>
+        offer.Rewards.Find(reward => isVorazir
+            ? reward.resourceType == CurrencyType.Vorazir
+            : reward.resourceType is CurrencyType.Points or CurrencyType.PurchasePoints)?.quantity ?? 0;
 
     private void ShowItem()
     {
@@ -133,11 +136,13 @@ public sealed class SaleItemPanel : Component
         // Some rooms have no picture for sales, and show the goods instead.
         icon.SetImageSprite(Today.SaleType == SaleType.Bonus
             ? SpriteDesign.ByKey("VorazirProfile")
-            : SharedManager.GetCurrentSaleSprite(true, "") ?? Today.GoodsWith()?.GetSpriteForReward());
+            : SharedManager.GetCurrentSaleSprite(characterProfile: true, "")
+                ?? Today.GoodsWith()?.GetSpriteForReward());
         switch (Today.SaleType)
         {
             case SaleType.Character when Designs.Find<CharacterDesign>(Today.SaleArgument) is { } crew:
-                (text.Text, text.Color) = (crew.CharacterDesignName, crew.Rarity.RarityColor());
+                text.Text = crew.CharacterDesignName;
+                text.Color = crew.Rarity.RarityColor();
                 rarityPanel.OrNone()?.Object.Active = true;
                 rarityPanel.OrNone()?.Show(crew.Rarity);
                 break;
@@ -145,12 +150,14 @@ public sealed class SaleItemPanel : Component
                 text.Text = $"{room.RoomName} x {Today.SaleQuantity}";
                 break;
             case SaleType.Item when Today.GoodsWith() is { } goods:
-                (text.Text, text.Color) = ($"{goods.GetRewardName()} x {goods.quantity}", goods.GetRarityColor());
+                text.Text = $"{goods.GetRewardName()} x {goods.quantity}";
+                text.Color = goods.GetRarityColor();
                 break;
-            case SaleType.Bonus: (text.Text, text.Color) =
-                ($"{"Vorazir".Translate()} + {(Today.SaleArgument > 0 ? $"{Today.SaleArgument}%" : Today.SaleQuantity)}",
-                        Extra);
-                    break;
+            case SaleType.Bonus:
+                text.Text =
+                    $"{"Vorazir".Translate()} + {(Today.SaleArgument > 0 ? $"{Today.SaleArgument}%" : Today.SaleQuantity)}";
+                text.Color = Extra;
+                break;
         }
     }
 

@@ -58,15 +58,16 @@ public sealed class AssetDownloadPanelController : Component, IAssetDownloadPane
         loadingText.Text = "0%";
         loadingText.Object.Active = true;
         SharedManager.ShowToWhoWaits(Object);
-        return download.Payload = AssetFileManager.Instance.downloadAssets(missing,
+        download.Payload = AssetFileManager.Instance.downloadAssets(missing,
             new DownloadAssetsCompletionHandler(Object, (name, progress, fileId, success, seed, failAction, error) =>
             {
                 if (!downloads.Contains(download)) return;
                 // A file that is tried again begins at 0, but the number on the screen must not fall.
                 download.Progress[fileId] = Math.Max(progress, download.Progress.GetValueOrDefault(fileId));
                 download.Handler?.Invoke(name, progress, fileId, success, seed, failAction, error);
-                if (!success && download.HasFailed) End(download, false);
+                if (!success && download.HasFailed) End(download, success: false);
             }), ++lastSeed, threadLimit);
+        return download.Payload;
     }
 
     public void ToggleStaticLoadingIndicator(bool shouldShow, string text)
@@ -99,7 +100,8 @@ public sealed class AssetDownloadPanelController : Component, IAssetDownloadPane
         if (downloads.Count == 0) return;
         loadingText.Text = (downloads.Sum(static download => download.Progress.Values.Sum()) / downloads.Sum(
             static download => download.Required)).ToString(CultureInfo.InvariantCulture) + "%";
-        foreach (var download in downloads.Where(static download => download.IsOver).ToArray()) End(download, true);
+        foreach (var download in downloads.Where(static download => download.IsOver).ToArray())
+            End(download, success: true);
     }
 
     /// <summary>The game begins anew, so no download is awaited any more.</summary>

@@ -18,6 +18,7 @@ public sealed partial class DownloadSceneController
         Scenes.Current.Load("LoadingScene");
     }
 
+    /// <summary>Tells the player if not, and the game ends.</summary>
     private static bool HasEnoughFreeSpace()
     {
         try
@@ -36,15 +37,11 @@ public sealed partial class DownloadSceneController
         return false;
     }
 
-    /// <summary>The key file holds the login's key: without it the login would begin a new player.</summary>
-    private static bool HasKeyFile()
-    {
-        if (!Preferences.Credentials.IsShut) return true;
+    /// <summary>Without the key the login would begin a new player, so the game ends.</summary>
+    private static void TellOfShutKey() =>
         AlertController.ShowAlert("Error".Translate(),
             $"{"The file with the key to your ship can't be opened. Close any program that uses it, and start the game again.".Translate()}\n\n{Markup.Plain(Preferences.Credentials.FilePath)}",
             closeAction: static () => GameController.WantsToQuit = true);
-        return false;
-    }
 
     /// <summary>Closing the alert begins with a new ship; a backup is copied there before that.</summary>
     private static void TellOfLostKey() => AlertController.ShowAlert("Oops".Translate(),
@@ -72,8 +69,9 @@ public sealed partial class DownloadSceneController
     private static bool NeedsConsent =>
         FeatureManager.checkConsent && Reporters.AreThere && Preferences.Current.GetInt("ConsentAcquired") != 1;
 
-    /// <summary>Maintenance and versions that are too old.</summary>
-    private bool IsStoppedBySettings()
+    /// <summary>Tells of maintenance, and of versions that are too old.</summary>
+    /// <returns>Whether the road ends there.</returns>
+    private bool StopBySettings()
     {
         var settings = Settings.settings;
         if (settings.IsMaintainedAt(SharedManager.CurrentTime()))
@@ -81,7 +79,8 @@ public sealed partial class DownloadSceneController
             AlertController.ShowAlert(new AlertContent
             {
                 Title = settings.MaintenanceTitle.Length > 0 ? settings.MaintenanceTitle : "Maintenance".Translate(),
-                Message = settings.MaintenanceMessage, Closed = static () => ReloadScene(false), BlocksShortcuts = true,
+                Message = settings.MaintenanceMessage, Closed = static () => ReloadScene(deleteData: false),
+                BlocksShortcuts = true,
             });
             return true;
         }
@@ -103,7 +102,7 @@ public sealed partial class DownloadSceneController
             {
                 Title = "Oops".Translate(),
                 Message = "This server is older than your game. Ask whoever runs it to update it.".Translate(),
-                Closed = static () => ReloadScene(false), BlocksShortcuts = true,
+                Closed = static () => ReloadScene(deleteData: false), BlocksShortcuts = true,
             });
             return true;
         }
@@ -122,13 +121,13 @@ public sealed partial class DownloadSceneController
     {
         SharedManager.ClearPlayerPrefVersionNumbers();
         SharedManager.DeleteDataFiles();
-        if (SharedManager.ReadsHere(Configuration.AppStoreLink, static () => ReloadScene(false))) return;
+        if (SharedManager.ReadsHere(Configuration.AppStoreLink, static () => ReloadScene(deleteData: false))) return;
         Screen.Current.OpenAddress(Configuration.AppStoreLink);
-        ReloadScene(false);
+        ReloadScene(deleteData: false);
     }
 
     private static void ShowFailure(string message) =>
-        AlertController.ShowAlert("Oops".Translate(), message, closeAction: static () => ReloadScene(true));
+        AlertController.ShowAlert("Oops".Translate(), message, closeAction: static () => ReloadScene(deleteData: true));
 
     /// <summary>Tells that a part of the game, or of the player's data, didn't come.</summary>
     private void ShowLoss(StartupStep step)
@@ -140,7 +139,7 @@ public sealed partial class DownloadSceneController
     private static void ShowLoginFailure(StartupStep login)
     {
         var message = login.Message;
-        static void AnotherLogin() => AlertController.ShowLoginPanel(static () => ReloadScene(false));
+        static void AnotherLogin() => AlertController.ShowLoginPanel(static () => ReloadScene(deleteData: false));
         switch (login.Code)
         {
             case ErrorCode.AuthenticationJWTFailed:
@@ -162,12 +161,12 @@ public sealed partial class DownloadSceneController
                 break;
             case ErrorCode.TimeLimitReached:
                 AlertController.ShowOptionPanel("Oops".Translate(), message,
-                    [new AlertOptionButton("Retry".Translate(), static () => ReloadScene(true)),
+                    [new AlertOptionButton("Retry".Translate(), static () => ReloadScene(deleteData: true)),
                         .. string.IsNullOrWhiteSpace(UserManager.Instance.user.Email)
                                 ? Array.Empty<AlertOptionButton>()
                                 : [new AlertOptionButton("Switch Account".Translate(), AnotherLogin)]
                     ],
-                    cancelAction: static () => ReloadScene(true), showCancelButton: false);
+                    cancelAction: static () => ReloadScene(deleteData: true), showCancelButton: false);
                 break;
             default:
                 // The login to a starbase may have been refused. The next one leads to the player's own ship.

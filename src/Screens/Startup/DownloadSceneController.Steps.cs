@@ -22,7 +22,7 @@ public sealed partial class DownloadSceneController
         TellDebug("User");
         yield return new(UserManager.Instance.DownloadUserLogin, ShowLoginFailure);
         if (UserManager.Instance.user.HasSpecialDebugAccess) DebugConsole.Start();
-        if (!UserManager.Instance.user.IsAdmin && IsStoppedBySettings()) yield break;
+        if (!UserManager.Instance.user.IsAdmin && StopBySettings()) yield break;
 
         if (UserManager.Instance.user.IsUnderAge && Settings.settings.IsFlagEnabled(SettingFlags.CheckAge))
             AlertController.ShowAlert("Placeholder Underage Warning".Translate(),
@@ -33,8 +33,10 @@ public sealed partial class DownloadSceneController
             TellDebug("Translations");
             var texts = new StartupStep(LocalizationManager.Instance.Prepare);
             yield return texts;
-            // The game goes on in English without the translations.
-            if (!texts.Success) Log.Warning("The translations didn't come: " + texts.Message);
+            // The game goes on with the texts that it has.
+            if (!texts.Success)
+                Log.Warning("Translations failed to download! May default to use cached translations. "
+                    + texts.Message);
         }
         Configuration.InitializeTTS();
 
@@ -47,7 +49,7 @@ public sealed partial class DownloadSceneController
         foreach (var part in TableSteps())
         {
             yield return new(part, ShowLoss);
-            Count();
+            CountDownload();
         }
 
         Caption("Preparing the ship");
@@ -81,7 +83,7 @@ public sealed partial class DownloadSceneController
         foreach (var part in DataUnionManager.Instance.PlayerSteps)
         {
             yield return new(part, ShowLoss);
-            Count();
+            CountDownload();
         }
         // A battle whose end had no answer asks the home scene to load this data again, which is done now.
         HomeScene.refreshOnReturn = false;
@@ -115,7 +117,7 @@ public sealed partial class DownloadSceneController
         var wearers = (ShipManager.Instance.PlayerShip?.QVMainCharacters ?? []).SelectMany(static member =>
             member.EquippedItems.Where(static item => item.ItemDesign is { IsGear: false })
                 .Select(_ => member.CharacterId)).ToList();
-        if (wearers.Count == 0) done("", true);
+        if (wearers.Count == 0) done("", success: true);
         else CharacterManager.Instance.FixInvalidEquipment(string.Join(',', wearers),
             error => done(error?.Message ?? "", error == null));
     }
@@ -124,11 +126,11 @@ public sealed partial class DownloadSceneController
     private static void VerifyUserPromotions(SimpleManager.DownloadDelegate done)
     {
         var promotions = PromotionManager.Instance;
-        if (promotions.GetValidPromotion()?.PromotionType != PromotionType.VIP) done("", true);
+        if (promotions.GetValidPromotion()?.PromotionType != PromotionType.VIP) done("", success: true);
         else promotions.FixUserPromotions(new(promotions.Object, (_, _, _, _) =>
         {
             promotions.ResetPromotionCache();
-            done("", true);
+            done("", success: true);
         }));
     }
 

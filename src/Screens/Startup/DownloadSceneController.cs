@@ -109,7 +109,7 @@ public sealed partial class DownloadSceneController : Component, SceneController
                 {
                     Log.Error($"{StartUp}: {e.Message}", e);
                     AlertController.ShowAlert("Error".Translate(), QVServerMessage.Unknown.Translate(), isError: true,
-                        closeAction: static () => ReloadScene(true));
+                        closeAction: static () => ReloadScene(deleteData: true));
                     yield break;
                 }
                 yield return road.Current;
@@ -127,7 +127,12 @@ public sealed partial class DownloadSceneController : Component, SceneController
             splashChina.OrNone()?.FadeTo(0, SplashSeconds);
         }
         splashBackground.OrNone()?.FadeTo(0, SplashSeconds);
-        if (!HasEnoughFreeSpace() || !HasKeyFile()) yield break;
+        if (!HasEnoughFreeSpace()) yield break;
+        if (Preferences.Credentials.IsShut)
+        {
+            TellOfShutKey();
+            yield break;
+        }
         if (Preferences.Credentials.IsLost && !isKeyLossTold)
         {
             TellOfLostKey();
@@ -168,11 +173,16 @@ public sealed partial class DownloadSceneController : Component, SceneController
         while (!settings.Success && Clock.Current.Steady < latest)
         {
             yield return Wait.RealSeconds(1);
-            yield return (settings = new StartupStep(Settings.DownloadSettings)).Done;
+            settings = new StartupStep(Settings.DownloadSettings);
+            yield return settings.Done;
         }
-        if (!settings.Success) { ShowFailure(settings.Message); yield break; }
+        if (!settings.Success)
+        {
+            ShowFailure(settings.Message);
+            yield break;
+        }
         FeatureManager.ApplyEngineRemoteSettings();
-        if (IsStoppedBySettings()) yield break;
+        if (StopBySettings()) yield break;
 
         foreach (var step in Steps())
         {
@@ -187,6 +197,7 @@ public sealed partial class DownloadSceneController : Component, SceneController
     private void OpenGame()
     {
         var next = NextScene;
+        if (next == nameof(GameSceneName.QuizScene)) QuizSceneController.isReturning = true;
         LoadNextScene(next, next == nameof(GameSceneName.FeatureScene) ? "" : "Exiting Hyperspace...".Translate());
     }
 
@@ -198,22 +209,16 @@ public sealed partial class DownloadSceneController : Component, SceneController
     private static string NextScene =>
         ShipManager.Instance.PlayerShip is not { ShipId: not 0 } ? nameof(GameSceneName.IntroScene)
             : Configuration.BattleVerificationMode ? nameof(GameSceneName.BattleScene)
-            : UserManager.currentQuiz != null ? Quiz()
+            : UserManager.currentQuiz != null ? nameof(GameSceneName.QuizScene)
             : OutsideServices.Videos != null && Settings.ShouldShowFeatureVideo ? nameof(GameSceneName.FeatureScene)
             : MessageManager.Instance.HasSurpriseMission ? nameof(GameSceneName.TournamentRewardScene) : HomeScene.Name;
-
-    private static string Quiz()
-    {
-        QuizSceneController.isReturning = true;
-        return nameof(GameSceneName.QuizScene);
-    }
 
     private static bool IsUnion => SettingsManager.DownloadDesignType == DownloadDesignTypeEnum.Union;
 
     private static void PlayMusic() => SoundManager.Instance.PlayMusic(
         Clock.Current.DeviceUtc.Month == 12 ? "LoadingChristmas" : FeatureManager.loadingMusic);
 
-    private void Count()
+    private void CountDownload()
     {
         completedDownloadCount++;
         ShowProgress();

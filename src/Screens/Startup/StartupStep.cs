@@ -14,7 +14,13 @@ internal sealed class StartupStep
         Gate = gate;
         try
         {
-            start((message, success, code) => (isDone, Message, Success, Code) = (true, message, success, code));
+            start((message, success, code) =>
+            {
+                isDone = true;
+                Message = message;
+                Success = success;
+                Code = code;
+            });
         }
         catch (Exception e)
         {

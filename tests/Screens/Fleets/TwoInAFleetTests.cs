@@ -493,6 +493,16 @@ public sealed class TwoInAFleetTests : IDisposable
             ada, () => UserManager.Instance.AddFriend(member));
         On(brann, () => Assert.Equal(FriendType.Friend, Assert.Single(UserManager.Instance.userFriends).FriendType));
 
+        Cross(brann, "ListUsers2", () => AllianceMenuPanel.Open(fleet),
+            ada, () => Fleets.SetMembership(member, nameof(AllianceMembership.Lieutenant), Fine));
+        On(brann, () =>
+        {
+            Assert.Equal(AllianceMembership.Lieutenant, Me.AllianceMembership);
+            Assert.Contains(World.Current.FindAll<AllianceMenuMembersSelection>(), row =>
+                row.ThisMemberUser is { AllianceMembership: AllianceMembership.Lieutenant } mate && mate.Id == member);
+            MenuPanelController.CloseAllMenuPanels();
+        });
+
         Cross(brann, "SpeedUpShipHpFree", () => ShipManager.Instance.RushShipRepair(freeRepair: true, null),
             ada, () => Fleets.SetMembership(member, nameof(AllianceMembership.Major), Fine));
         On(brann, () =>

@@ -71,6 +71,12 @@ public sealed partial class TranslationTests
             new("Translation", new XAttribute("SentenceKey", key), new XAttribute("TranslatedValue", value));
     }
 
+    /// <summary>After a plain space the mark may begin the next line.</summary>
+    [Fact]
+    public void French_marks_stay_with_their_words() =>
+        Assert.DoesNotContain(Read(Path.Combine(FolderOfTexts, "fr.xml")).Select(static t => t.TranslatedValue),
+            static text => ((string[])[" !", " ?", " :", " ;", " %"]).Any(text.Contains));
+
     [Fact]
     public void Nothing_is_shown_in_English_to_everybody()
     {

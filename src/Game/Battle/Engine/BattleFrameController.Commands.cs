@@ -1,5 +1,4 @@
 using System.Text;
-using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
@@ -52,16 +51,6 @@ public sealed partial class BattleFrameController
         if (updateServer && type == BattleCommandType.Escape) SendCommands();
         else if (updateServer) ScheduleCommandUpload();
     }
-
-    public List<QVCommand> GetCommandsByCommandType(BattleCommandType type, GameEntity? target) => type switch
-    {
-        BattleCommandType.Escape => allBattleCommands.FindAll(c => c.CommandType == type),
-        BattleCommandType.SetPower or BattleCommandType.SetItem or BattleCommandType.SetTarget
-            or BattleCommandType.UseSpecialPower or BattleCommandType.SetTargetMode =>
-            allBattleCommands.FindAll(c => c.CommandType == type && c.target is { } aim && target != null
-                && aim.GameEntityType == target.GameEntityType && aim.Id == target.Id),
-        _ => [],
-    };
 
     /// <summary>Reads the recorded log, and finds in it the frame of the escape.</summary>
     public void ArrangeReplayCommand()

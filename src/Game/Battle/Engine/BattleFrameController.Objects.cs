@@ -22,9 +22,6 @@ public sealed partial class BattleFrameController
         PreloadBattle();
     }
 
-    /// <summary>Takes over an adventure's battle. Adventures have no frame loop, and need nothing else here.</summary>
-    public void InitAdventureFrameController(QVBattle battle) => CurrentBattle = battle;
-
     public void PreloadBattle()
     {
         Ending.escapeFrame = -1;
@@ -98,9 +95,6 @@ public sealed partial class BattleFrameController
     }
 
     public RoomBattleEntity? FindRoomEntityByRoomId(int roomId) => allRoomEntities.GetValueOrDefault(roomId);
-
-    public RoomBattleEntity? FindRoomEntityByRoomIdNotOnShip(int roomId, int shipId) =>
-        allRoomEntities.TryGetValue(roomId, out var room) && room.Room!.ShipId != shipId ? room : null;
 
     /// <summary>The squadrons of a ship that are out, sorted by their ids.</summary>
     public List<CraftEntity> GetCandidateTargetCraftOfTargetShip(ShipBattleEntity targetShip)

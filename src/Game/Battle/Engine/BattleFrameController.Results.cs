@@ -14,9 +14,6 @@ public sealed partial class BattleFrameController
     [NotState] private readonly MainThread mainThread = MainThread.Current;
     private bool checksErrors;
 
-    /// <summary>Whether the outcome is none of the four that a fought battle can have.</summary>
-    public static bool CheckOutcomeTypeValidity(OutcomeType outcome) => (int)outcome is not (>= 1 and <= 4);
-
     /// <summary>Keeps the battle's report, since tasks that count battles are counted on the device.</summary>
     private void KeepReport()
     {

@@ -16,16 +16,6 @@ public partial class GridMap
     private readonly List<Grid> neighbours = new(Neighbours.Length);
     private readonly HashSet<int> closed = [];
 
-    /// <summary>The shortest way from cell to cell, both included, or an empty list.</summary>
-    public List<Grid> ImproveFromStart(Grid start, Grid des)
-    {
-        var found = new List<Grid>();
-        FindWay(start, des, found);
-        return found;
-    }
-
-    public List<Grid> FindPathFromStart(Grid start, Grid des) => ImproveFromStart(start, des);
-
     public static int CalculateHeuristic(Grid from, Grid to) =>
         Math.Abs(from.column - to.column) + Math.Abs(from.row - to.row);
 

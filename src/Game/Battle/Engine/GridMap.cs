@@ -49,13 +49,6 @@ public partial class GridMap(Grid[,] grid)
         && Math.Abs(start.column - des.column) + Math.Abs(start.row - des.row) == 1 &&
         (start.row == des.row || lifts[start.column, start.row] && lifts[des.column, des.row]);
 
-    public List<Grid> GetValidNeighbors(Grid current)
-    {
-        var found = new List<Grid>(Neighbours.Length);
-        AddValidNeighbors(current, found);
-        return found;
-    }
-
     private void AddValidNeighbors(Grid current, List<Grid> found)
     {
         foreach (var (column, row) in Neighbours)

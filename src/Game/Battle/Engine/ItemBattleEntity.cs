@@ -4,7 +4,7 @@ namespace Quorvane.Game;
 
 /// <summary>
 /// An item in the place of a battle entity. It keeps its values and counts down. It has no life, and the frame loop
-/// must not give it a turn.
+/// must not give it a turn. Offered, and not used by the game itself.
 /// </summary>
 public sealed class ItemBattleEntity : ItemEntity, BattleEntityInterface
 {

@@ -142,9 +142,6 @@ public partial class ShipBattleEntity
         return _cachedPath[(start.ID, des.ID)] = path;
     }
 
-    public static bool CompareGrid(Grid start, Grid des) =>
-        (start.ID, start.column, start.row) == (des.ID, des.column, des.row);
-
     /// <summary>Removes a dying crew member from the ship.</summary>
     public override void CharacterDie(CharacterEntity characterEntity)
     {

@@ -20,11 +20,6 @@ public partial class ShipBattleEntity
     public double StartingEvasion =>
         Engines(static e => e.Room!.RoomStatus == RoomStatus.Normal, static e => e.IndividualEvasion);
 
-    public double TotalIndividualEvasion => Engines(IsActive, static e => e.IndividualEvasion);
-    public int TotalActiveEngines => (int)Engines(IsActive, static _ => 1);
-    public int TotalAvailableEngines => (int)Engines(IsWorking, static _ => 1);
-    public int TotalEnginePower => (int)Engines(IsActive, static e => e.Room!.AssignedPower);
-
     /// <summary>
     /// Whether the ship evades a shot that takes <paramref name="precisionModifier"/> percent of its evasion.
     /// </summary>
@@ -87,10 +82,6 @@ public partial class ShipBattleEntity
             Math.Max(most, AvailableEvasion + StartingEvasion * Decay / BattleFrameController.FRAME_SIZE);
         BattleController.Instance!.Hud.UpdateStatusUI(this);
     }
-
-    private static bool IsWorking(EngineRoomEntity engine) =>
-        engine.Room!.RoomStatus is RoomStatus.Normal or RoomStatus.Upgrading;
-    private static bool IsActive(EngineRoomEntity engine) => IsWorking(engine) && engine.Room!.AssignedPower > 0;
 
     private double Engines(Func<EngineRoomEntity, bool> counts, Func<EngineRoomEntity, double> value)
     {

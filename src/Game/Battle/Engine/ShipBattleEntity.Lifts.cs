@@ -1,5 +1,4 @@
 using System.Globalization;
-using System.Numerics;
 using Quorvane.Engine;
 
 namespace Quorvane.Game;
@@ -11,7 +10,6 @@ public partial class ShipBattleEntity
     internal const int NoLift = 0, FreeLift = -1;
 
     public List<LiftBattleEntity> battleLifts { get; } = [];
-    public List<LiftBattleEntity> Lifts => battleLifts;
 
     public override void BuildLiftWithSortedDictionary(Dictionary<int, List<RoomEntity>> liftDictionary)
     {

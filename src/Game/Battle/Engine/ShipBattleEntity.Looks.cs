@@ -42,14 +42,6 @@ public partial class ShipBattleEntity
         ActivateAllModules();
     }
 
-    /// <summary>Shows or hides the inside of the ship, which costs much to draw.</summary>
-    public void ToggleShipInteriorDisplay(bool show)
-    {
-        if (show == shipInteriorRendering) return;
-        shipInteriorRendering = show;
-        foreach (var graphic in shipInterior.GetAll<Graphic>()) graphic.Enabled = show;
-    }
-
     public void ShipShake(int shakeRatePercent)
     {
         if (Frames.frameSkipping || !Configuration.BattleShakeEnabled) return;

@@ -1,5 +1,3 @@
-using Quorvane.Engine;
-
 namespace Quorvane.Game;
 
 /// <summary>
@@ -120,26 +118,8 @@ public partial class ShipBattleEntity
         return found;
     }
 
-    public List<CharacterBattleEntity> GetDeployedAndroidsFromShip(int rootCharacterDesignId)
-    {
-        var found = Frames.Lists.Crew.New();
-        foreach (var room in GetRoomEntitiesByType(RoomType.Android))
-        {
-            if (room is not AndroidRoomEntity maker) continue;
-            foreach (var android in maker.activeAndroids)
-            {
-                if (rootCharacterDesignId == 0
-                        || android.Character.CharacterDesign?.RootCharacterDesignId == rootCharacterDesignId)
-                    found.Add(android);
-            }
-        }
-        return found;
-    }
-
     public int GetMaxCraftsForShip() =>
         GetRoomEntitiesByType(RoomType.Carrier).OfType<CarrierRoomEntity>().Sum(static r => r.MaxDeploy);
-    public int GetMaxAndroidsForShip() =>
-        GetRoomEntitiesByType(RoomType.Android).OfType<AndroidRoomEntity>().Sum(static r => r.MaxDeploy);
 
     /// <summary>Rockets on their way that can still be led astray, whatever their design.</summary>
     public List<MissileEntity> GetDeployedEvadableMissilesFromShip(int rootMissileDesignId)
@@ -159,21 +139,6 @@ public partial class ShipBattleEntity
     /// <summary>Gives an android its id. Each side has a range of its own.</summary>
     public void RegisterAndroidCharacter(QVBattleCharacter record) =>
         record.CharacterId = (IsAttacker ? 2_000_000_000 : 2_100_000_000) + androidCount++;
-
-    public List<CharacterBattleEntity> LivingCrew
-    {
-        get
-        {
-            var found = Frames.Lists.Crew.New();
-            foreach (var member in Crew)
-            {
-                if (member.CurrentRoom != null && member.IsAlive
-                        && member.Character.CharacterDesign is { Flags: not 0 })
-                    found.Add(member);
-            }
-            return found;
-        }
-    }
 
     private static bool Matches(CraftEntity craft, int rootCraftDesignId) =>
         craft.IsAlive && (rootCraftDesignId == 0 || craft.QVCraft.CraftDesign?.RootCraftDesignId == rootCraftDesignId);

@@ -19,9 +19,6 @@ public partial class BattleManager
     [NotCopied] public Signal MissionBattlesUpdateDel { get; } = new();
     [NotCopied] public Signal EngagementBattlesUpdateDel { get; } = new();
 
-    public int PvPBattlesCount => pvpBattles.Count;
-    public int MissionBattlesCount => missionBattles.Count;
-    public int SuccessfulPvPBattlesCount => pvpBattles.Count(HasWon);
     public int SuccessfulMissionBattlesCount => missionBattles.Count(HasWon);
 
     private static int OwnShipId => CurrentPlayer.Instance.Ship?.ShipId ?? 0;
@@ -94,9 +91,6 @@ public partial class BattleManager
 
     public List<QVBattle> GetPvPBattlesByStartAndEndDate(DateTime start, DateTime end) =>
         pvpBattles.FindAll(battle => battle.BattleDate > start && battle.BattleDate < end);
-
-    public List<QVBattle> GetBattlesWithMissionDesignId(int missionDesignId) =>
-        missionBattles.FindAll(battle => battle.MissionDesignId == missionDesignId);
 
     public void ParseBattleToCollection(string xml) => Add(QVObject.Deserialize<QVBattle>(xml));
 

@@ -48,12 +48,6 @@ public partial class BattleManager
         Create(Call(Newest("/BattleService/RevengeBattle7", "/BattleService/RevengeBattle6")).With("battleId", battleId)
             .With("clientHp", clientHp), handler, "RevengeBattle", needsShips: false);
 
-    public void RevengeBattleByUserId(int userId, int clientHp, QVSDownloadCompletionHandler? handler) =>
-        Create(
-            Call(Newest("/BattleService/RevengeBattleById2", "/BattleService/RevengeBattleById"), "RevengeBattleByUser")
-                .With("opponentUserId", userId).With("clientHp", clientHp).Field("userId", userId),
-            handler, "RevengeBattleByUser");
-
     /// <summary>Accepts the battle on offer: from now on it counts.</summary>
     public void AcceptBattle(QVSDownloadCompletionHandler? handler, int battleId, int itemDesignId) =>
         Begin(Call(Newest("/BattleService/AcceptBattle5", "/BattleService/AcceptBattle4")).With("battleId", battleId)
@@ -81,8 +75,6 @@ public partial class BattleManager
         Call("/BattleService/RejectBattle2").With("battleId", battleId)
             .Checked(ServerCall.LoginToken, battleId, ServerCall.Time).Token().Post().Send(endAction);
     }
-
-    public static QVBattle? ParseBattle(string xml) => QVObject.Deserialize<QVBattle>(xml);
 
     /// <summary>Does nothing: a request that was sent can't be taken back, and its answer is dropped.</summary>
     public void StopAllCreateBattleCoroutines() { }

@@ -112,12 +112,6 @@ public partial class BattleManager : SingletonManager<BattleManager>
     public static double DodgeFormula(double totalDodge, double @base) =>
         @base == 0 ? totalDodge : Math.Floor((1 - Math.Exp(totalDodge / 100 * Math.Log(Math.Max(@base, 0.1)))) * 100);
 
-    public static double EvasionFormulaDefault(double totalDodge) =>
-        DodgeFormula(totalDodge, SettingsManager.Instance.settings.EngineEfficiencyLoss);
-
-    public void InitializeNewBattleReport() =>
-        currentBattleReport = currentBattle == null ? null : new BattleReport(currentBattle);
-
     public int GetSelectedBattleItemDesignIdOrZero() =>
         HasUsableSelectedBattleItem ? selectedBattleItem!.ItemDesignId : 0;
 

@@ -1,5 +1,3 @@
-using Quorvane.Engine;
-
 namespace Quorvane.Game;
 
 /// <summary>Charging, hits, and the end of a squadron. One craft acts in a frame.</summary>
@@ -16,25 +14,6 @@ public partial class CraftEntity
 
     /// <summary>True after a craft's hit points have changed.</summary>
     public bool checkHp { get; set; }
-
-    public bool IsSlowed => SlowCount > 0;
-
-    /// <summary>
-    /// A factor for the power that the carrier has left. It comes from settings that only this device has, so steps use
-    /// 1: the server must get the same result when it judges the battle.
-    /// </summary>
-    public decimal PowerModifiers
-    {
-        get
-        {
-            if (SourceRoomEntity is not { Room: { } record } carrier || carrier.MaxHp == 0) return 1;
-            var least = FeatureManager.minCraftReloadPowerMod;
-            var most = FeatureManager.maxCraftReloadPowerMod;
-            return most == least
-                ? (decimal)(double)least
-                : (decimal)(record.AssignedPower / (carrier.MaxHp / 100) * (most - least) + least);
-        }
-    }
 
     public decimal SupportRawModifier =>
         SourceRoomEntity is { RoomDesign.ReloadTime: > 0 } carrier ? carrier.ReloadRate : 1;

@@ -73,26 +73,6 @@ public partial class CraftEntity
         Vector2Double.Distance(beacon.Position, beacon.targetLocation) <= Vector2Double.Distance(Position,
             targetLocation);
 
-    /// <summary>The nearest room in range of the same kind as the target.</summary>
-    public RoomBattleEntity? GetAlternateTarget()
-    {
-        if (targetRoom is not { ShipBattleEntity: { } ship } room) return null;
-        var design = room.RoomDesign;
-        RoomBattleEntity? nearest = null;
-        var best = double.MaxValue;
-        foreach (var other in ship.GetRoomEntitiesWithPowerByCategoryAndRoomType(
-            design?.CategoryType ?? CategoryType.None, design?.RoomType ?? RoomType.None, true, Id, 0, false))
-        {
-            var distance = Vector2Double.Distance(Position, other.PositionInWorld);
-            if (distance <= Design.AttackRange && distance < best)
-            {
-                nearest = other;
-                best = distance;
-            }
-        }
-        return nearest;
-    }
-
     private void FlyToOrbit()
     {
         var isChild = sourceEntity is CraftEntity { QVCraft.CraftDesign.CraftAttackType: CraftAttackType.Spawner };

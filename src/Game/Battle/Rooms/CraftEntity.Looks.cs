@@ -25,15 +25,6 @@ public partial class CraftEntity
         foreach (var part in craftParts) part.Play("KingCraftBuff", "-BufferAnim");
     }
 
-    /// <summary>Shows a pulse over the whole squadron. In battles each craft shows its own.</summary>
-    public void PlayBlockerPulseAnimation()
-    {
-        if (Frames.frameSkipping) return;
-        SoundManager.Instance.PlaySound("ShieldImpact.ogg", Object.Position, isGlobal: false);
-        AnimationManager.CreateAnimationObject(AnimationManager.Instance.GetAnimationByKey("ECMDronePulse"),
-            "AnimationObjectNew", Object.Position, Object).Name = Object.Name + "-PulseAnim";
-    }
-
     /// <summary>Draws a line from a squadron that helps this one, for as long as the help lasts.</summary>
     public void RegisterOrRefreshBufferLink(CraftEntity sourceCraft)
     {

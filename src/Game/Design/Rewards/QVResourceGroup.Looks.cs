@@ -15,8 +15,7 @@ public partial class QVResourceGroup
     /// <summary>The quantity as text, such as "10,000".</summary>
     public string Written => quantity.ToString("#,0", LocalizationStringExtension.NumberCulture);
 
-    public string AsLocalizedString(string stringFormat) =>
-        stringFormat.Filled(Written);
+    public string AsLocalizedString(string stringFormat) => stringFormat.Filled(Written);
 
     /// <summary>A list of quantities as text, such as "100 Minerals, 31 Gas".</summary>
     public static string Listed(IEnumerable<QVResourceGroup> amounts) => string.Join(", ".Translate(),

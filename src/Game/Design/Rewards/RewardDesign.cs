@@ -75,7 +75,7 @@ public partial class RewardDesign : QVObject
     public bool IsCollectable =>
         IsBattlePassReward && !HasClaimed && SeasonDesignId == CurrentPlayer.Instance.ActiveSeason?.SeasonDesignId
             && CurrentPlayer.Instance.SeasonPoints >= PassPoints
-            && (RewardType == RewardType.BattlePassStandard || CurrentPlayer.Instance.User?.UserSeason?.IsVIP == true);
+            && (RewardType == RewardType.BattlePassStandard || SeasonManager.HasPass);
 
     public bool IsAvailable => Availability.IsWithin(AvailableFrom, AvailableTo)
         && (AvailableEveryXDays == 0 || Availability.IsOpenDay(AvailableFrom, AvailableEveryXDays));

@@ -21,6 +21,8 @@ public partial class SettingsManager
         if (!isPusher) return;
         var user = UserManager.Instance.user;
         var isForOthers = message.ToUserId != 0 && message.ToUserId != user.Id;
+        if (message.ActivityType is ActivityType.MembershipChanged or ActivityType.Joined or ActivityType.Application)
+            AllianceManager.Instance.NoteMembers();
         if (message.ActivityType == ActivityType.MembershipChanged)
         {
             if (!isForOthers) UserManager.Instance.NoteNews();

@@ -2,7 +2,10 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>Shows alerts by the name of their template below "AlertPrefabs/", and uses hidden ones again.</summary>
+/// <summary>
+/// Shows alerts by the name of their template below "AlertPrefabs/", and uses hidden ones again. Offered, and not used
+/// by the game itself.
+/// </summary>
 public sealed class AlertControllerBase
 {
     public const string AlertCanvasLoadPath = OEConfig.AlertTemplateLocation + "AlertCanvas";

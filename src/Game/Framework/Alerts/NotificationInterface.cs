@@ -11,10 +11,10 @@ public interface NotificationInterface
     /// <summary>The player has dealt with the matter while the notification waited for its turn.</summary>
     bool IsOutdated => false;
 
-    /// <summary>The player is swiping it away.</summary>
+    /// <summary>What the player has asked of it is on its way: it leaves after that.</summary>
     bool IsDismissing { get; }
 
-    /// <summary>Runs when the swipe ends.</summary>
+    /// <summary>Runs when that has ended.</summary>
     void SetDismissAction(Action<bool> action);
 
     /// <summary>Runs when the player puts it away at once.</summary>

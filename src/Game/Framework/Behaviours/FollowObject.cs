@@ -3,7 +3,9 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>Stands where its target stands, and takes over its size if asked to.</summary>
+/// <summary>
+/// Stands where its target stands, and takes over its size if asked to. Offered, and not used by the game itself.
+/// </summary>
 public sealed class FollowObject : Component
 {
     private static readonly Vector2 Frame = new(5, 5);

@@ -1,5 +1,6 @@
 namespace Quorvane.Game;
 
+/// <summary>Offered, and not used by the game itself.</summary>
 public static class DictionaryExtensions
 {
     /// <summary>False when the key is there already; the dictionary is unchanged then.</summary>

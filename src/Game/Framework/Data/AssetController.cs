@@ -4,7 +4,10 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>Downloads files of the framework's asset list. It reports on the main thread, each file once.</summary>
+/// <summary>
+/// Downloads files of the framework's asset list. It reports on the main thread, each file once. Offered, and not used
+/// by the game itself.
+/// </summary>
 public sealed class AssetController : IDisposable
 {
     private const int Retries = 3;

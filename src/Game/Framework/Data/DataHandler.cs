@@ -2,6 +2,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
+/// <summary>Offered, and not used by the game itself.</summary>
 public class DataHandler
 {
     public static void SaveText(string filePath, string fileName, string text) =>

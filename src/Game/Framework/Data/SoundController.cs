@@ -2,7 +2,10 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>Fades as tasks of the caller: <c>Run(SoundController.FadeOut(source, 2))</c>.</summary>
+/// <summary>
+/// Fades as tasks of the caller: <c>Run(SoundController.FadeOut(source, 2))</c>. Offered, and not used by the game
+/// itself.
+/// </summary>
 public static class SoundController
 {
     public static IEnumerator<Wait> FadeOut(SoundSource audioSource, float FadeTime, bool stopWhenFaded = true)

@@ -2,6 +2,7 @@ using System.Xml;
 
 namespace Quorvane.Game;
 
+/// <summary>Offered, and not used by the game itself.</summary>
 public sealed class XMLHandler : DataHandler
 {
     /// <summary>Reads the first element of that name; none when there is none.</summary>

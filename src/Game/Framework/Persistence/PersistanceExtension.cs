@@ -3,6 +3,7 @@ using System.Xml;
 
 namespace Quorvane.Game;
 
+/// <summary>Offered, and not used by the game itself.</summary>
 public static class PersistanceExtension
 {
     /// <summary>The records in one element, named after their class in the plural.</summary>

@@ -2,7 +2,9 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>The first one made stays; each later one takes itself away.</summary>
+/// <summary>
+/// The first one made stays; each later one takes itself away. Offered, and not used by the game itself.
+/// </summary>
 public abstract class SingletonBehaviour<T> : Component where T : SingletonBehaviour<T>
 {
     private static readonly SessionValue<T?> Kept = new();

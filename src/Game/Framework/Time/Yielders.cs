@@ -2,7 +2,10 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>Waits for tasks. They are plain values, so nothing has to be kept for later.</summary>
+/// <summary>
+/// Waits for tasks. They are plain values, so nothing has to be kept for later. Offered, and not used by the game
+/// itself.
+/// </summary>
 public static class Yielders
 {
     private const int LongestSteps = 1000;

@@ -1,5 +1,6 @@
 namespace Quorvane.Game;
 
+/// <summary>Offered, and not used by the game itself.</summary>
 public static class FileInfoExtensions
 {
     /// <summary>Whether another program has the file open.</summary>

@@ -1,5 +1,6 @@
 namespace Quorvane.Game;
 
+/// <summary>Offered, and not used by the game itself.</summary>
 public class OldBattleReportRequestApi : BattleRequestApi
 {
     public OldBattleReport? battleReport { get; set; }

@@ -6,7 +6,9 @@ using System.Text.Json.Serialization;
 
 namespace Quorvane.Game;
 
-/// <summary>Flattens a record into keys and values, and these into the body of a form.</summary>
+/// <summary>
+/// Flattens a record into keys and values, and these into the body of a form. Offered, and not used by the game itself.
+/// </summary>
 public static class UrlEncodeExtension
 {
     private static readonly JsonSerializerOptions Options = new()

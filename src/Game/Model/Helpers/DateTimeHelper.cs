@@ -3,7 +3,9 @@ using System.Text;
 
 namespace Quorvane.Game;
 
-/// <summary>Dates as numbers and fixed texts, and short readable durations.</summary>
+/// <summary>
+/// Dates as numbers and fixed texts, and short readable durations. Offered, and not used by the game itself.
+/// </summary>
 public static class DateTimeHelper
 {
     public const string DATETIME_FORMAT = "yyyy-MM-ddTHH:mm:ss.fffZ";

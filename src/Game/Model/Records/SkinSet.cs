@@ -26,6 +26,7 @@ public class SkinSet : QVObject
     public SkinMetadata? SkinSetMetadata => metadata.Of(Metadata, QVJsonObject.Create<SkinMetadata>);
     public List<QVRequirementSet> RequirementSets =>
         requirements.Of(RequirementString, QVRequirementSet.ParseRequirementSets)!;
+    public bool HidesWhenLocked => (Flags & Skin.HidesWhenLocked) != 0;
     public bool CanBePurchased => (Flags & Skin.CantBeBought) == 0;
 
     [NotXml]

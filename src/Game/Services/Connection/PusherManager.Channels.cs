@@ -51,11 +51,6 @@ public sealed partial class PusherManager
 
     public void UnsubscribeChannel(string channel) => _pusher?.Leave(channel);
 
-    public void UnSubscribeFromAllChannels()
-    {
-        foreach (var name in _channels.Keys.ToArray()) UnsubscribeFromChannel(name);
-    }
-
     private static string[] Names(PusherChannelType type, string argument)
     {
         var user = UserManager.Instance.user;

@@ -30,18 +30,9 @@ public sealed partial class PusherManager : SingletonManager<PusherManager>
     public Signal eventChannelsJoined { get; } = new();
 
     public QVSPusherAuthorizer? PusherAuthorizer { get; private set; }
-    public bool IsPusherInitialized => _pusher != null;
-    public PushState ConnectionState => _pusher?.State ?? PushState.Disconnected;
 
     /// <summary>All wanted channels are joined.</summary>
     public bool HearsAll => _pusher is { HearsAll: true };
-
-    /// <summary>The server has yet to answer before all is heard.</summary>
-    public bool IsJoining =>
-        ConnectionState == PushState.Connecting || ConnectionState == PushState.Connected && !HearsAll;
-
-    public int ChannelCount => _channels.Count;
-    public IReadOnlyCollection<string> Channels => _channels.Keys;
 
     /// <summary>Connects as the player who is logged in, and joins the channels that all players listen to.</summary>
     public void SetupPusher()

@@ -2,7 +2,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>Links the player to an account of the social network.</summary>
+/// <summary>Links the player to an account of the social network. Offered, and not used by the game itself.</summary>
 public sealed class FacebookManager : SingletonManager<FacebookManager>
 {
     private static readonly string[] Permissions = ["public_profile", "email", "user_friends"];

@@ -3,6 +3,15 @@ namespace Quorvane.Game;
 /// <summary>What a guest is asked for before a feature opens.</summary>
 public partial class SharedManager
 {
+    /// <summary>Asks for what the account still lacks: the mailed code, or all of the registration.</summary>
+    public static void AskForVerifiedAccount()
+    {
+        if (UserManager.Instance.user is
+                { HasUserRegisterAccount: true, EmailStatus: not EmailVerificationStatus.IsEmailVerified })
+            RequestVerificationEmail();
+        else RequestRegisterAccount();
+    }
+
     public static void RequestRegisterAccount() =>
         AlertController.ShowFeatureLockedPanel("Feature Locked".Translate(),
             "Please register your account to unlock all features.".Translate(), "Register".Translate(), static () =>

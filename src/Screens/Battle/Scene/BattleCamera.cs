@@ -157,20 +157,26 @@ public sealed class BattleCamera : SpaceCamera, IBattleCamera
     /// <summary>
     /// Called when either ship is nearly lost. Only the player's own one is worth a warning, on whichever side it is.
     /// </summary>
-    public void StartLowHealthIndicator() =>
-        Hud.lowHealth.Object.Active = field != null
-            && (field.defendingShipEntity.IsSeenAsOwn ? field.defendingShipEntity : field.attackingShipEntity)
-                is var own
-            && own.Hp <= own.MaxHp * LowHealth;
+    public void StartLowHealthIndicator()
+    {
+        var own = field?.defendingShipEntity.IsSeenAsOwn == true
+            ? field.defendingShipEntity
+            : field?.attackingShipEntity;
+        Hud.lowHealth.Object.Active = own != null && own.Hp <= own.MaxHp * LowHealth;
+    }
+
     public void StopLowHealthIndicator() => Hud.lowHealth.Object.Active = false;
 
     protected override void OnFrame()
     {
         if (field == null) return;
         base.OnFrame();
-        // The player has moved the view away from the ship that it followed.
-        if (inView != null && !isWreck && !isTravelling && (!IsSeen(inView) || wanted <= Both && wanted < Goal.Scale))
-            Accompany(null);
+        if (inView != null && !isWreck && !isTravelling)
+        {
+            // The player has moved the view away from the ship that it followed, or drawn back from it.
+            var isFarther = wanted <= Both && wanted < Goal.Scale;
+            if (isFarther || !IsSeen(inView)) Accompany(null);
+        }
         foreach (var ship in (ShipBattleEntity[])[field.attackingShipEntity, field.defendingShipEntity])
             ship.CloseHull(AreHullsClosed);
         NameRooms(pixels > 1, anew: false, field.attackingShipEntity, field.defendingShipEntity);

@@ -26,8 +26,7 @@ internal static class SaleHint
         };
     }
 
-    private static string Free(string? what) =>
-        $"{"On Sale:".Translate()} {"Free {0} on purchase".Filled(what)}";
+    private static string Free(string? what) => $"{"On Sale:".Translate()} {"Free {0} on purchase".Filled(what)}";
 
     private static string FleetGift(QVResourceGroup? gift) =>
         $"{"On Sale:".Translate()} " + "{0} to your Fleet on purchase of any valid pack!".Filled(

@@ -17,7 +17,8 @@ public sealed class AdventureCrewCell : Component
         figure.Object.LocalPosition = default;
         figure.LeaveBattle();
         var hasStat = sort >= SortType.HP;
-        (experience.Active, experienceBar.Fill) = (!hasStat, figure.Progress);
+        experience.Active = !hasStat;
+        experienceBar.Fill = figure.Progress;
         valueText.Text = !hasStat
             ? ""
             : CrewOrder.Stat(figure.Character, sort).ToString("0.#", LocalizationStringExtension.NumberCulture);

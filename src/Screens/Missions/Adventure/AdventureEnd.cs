@@ -30,7 +30,7 @@ public sealed class AdventureEnd : Component
         var survivors = outcome == OutcomeType.AttackerWon
             ? string.Join(',', adventure.LivingPlayerCharacters().Select(static figure => figure.Id))
             : "";
-        BattleManager.Instance.FinaliseBattle(CurrentBattle, 0, commands, survivors, false,
+        BattleManager.Instance.FinaliseBattle(CurrentBattle, 0, commands, survivors, evaluateBattleReport: false,
             new QVSDownloadCompletionHandler(Object, (message, success, _, _) =>
             {
                 if (!success)
@@ -81,7 +81,9 @@ public sealed class AdventureEnd : Component
 
     private void GameOverButtonClicked()
     {
-        (endTapped, gameOverButton.Object.Active, syncText.Active) = (true, false, finalizing);
+        endTapped = true;
+        gameOverButton.Object.Active = false;
+        syncText.Active = finalizing;
         EndPhase();
     }
 

@@ -120,7 +120,7 @@ public sealed partial class AdventureSceneController
             AlertController.ShowAlert("Ability".Translate(), "This crew has no special abilities.".Translate());
             return;
         }
-        var text = design.GetAbilityDescriptionString(true, crew.currentStats);
+        var text = design.GetAbilityDescriptionString(adventure: true, crew.currentStats);
         if (crew.Level < CharacterManager.SuperPowerLevel) text += $" ( {"Unlocked at crew Lv.10".Translate()} )";
         AlertController.ShowAlert(CharacterManager.specialAbilityNames[(int)design.SpecialAbilityType].Translate(),
             text, sprite: CharacterManager.SkillSprite(design.SpecialAbilityType));

@@ -31,7 +31,7 @@ public sealed partial class AdventureSceneController
         var ship = CurrentBattle.AttackingQVShip!;
         Battle.HoldCrew(CharacterManager.Instance.InitializeAdventureCrew(ship, inventory.Object, CrewInputEvent));
         preview = Battle.CreateEnemy(waves.bossWave[0], 0);
-        MoveCharacterToSlot(preview, new(AdventureSpotKind.Start, 0, false), 0, null);
+        MoveCharacterToSlot(preview, new(AdventureSpotKind.Start, 0, IsPlayers: false), 0, null);
         preview.SetPartsColor(Color.Black, includeSubPart: true, includeAccessory: true);
         preview.ShowLabel("");
         ShowBossLevel("??");

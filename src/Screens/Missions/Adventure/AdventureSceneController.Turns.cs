@@ -29,7 +29,7 @@ public sealed partial class AdventureSceneController
     public void EndTurn(CharacterAdventureEntity figure)
     {
         turnRunning = false;
-        foreach (var other in Battle.battleCharacterEntities) Dim(other, false);
+        foreach (var other in Battle.battleCharacterEntities) Dim(other, isDimmed: false);
         Arrange();
     }
 
@@ -45,7 +45,7 @@ public sealed partial class AdventureSceneController
         {
             controlPanel.commandsPanel.Object.Active = false;
             // The automatic battle may take over while a command is chosen. The other figures are dimmed then.
-            foreach (var other in Battle.battleCharacterEntities) Dim(other, false);
+            foreach (var other in Battle.battleCharacterEntities) Dim(other, isDimmed: false);
             ShowCrewInfo(figure);
             turnRunning = true;
             Battle.GiveCharacterRandomCommand(figure, Battle.autoBattleEnabled);

@@ -149,7 +149,8 @@ public sealed class AchievementsMenuItem : Component
         collectRibbonIcon.ShowIfAny(
             Designs.Find<SpriteDesign>(design.RibbonSpriteId != 0 ? design.RibbonSpriteId : user.RibbonSpriteId));
         useButton.Interactable = !isWorn || design.RibbonSpriteId != 0;
-        useText.Text = (isWorn ? design.RibbonSpriteId == 0 ? "Selected" : "Remove"
+        useText.Text = (isWorn && design.RibbonSpriteId == 0 ? "Selected"
+            : isWorn ? "Remove"
             : design.RibbonSpriteId == 0 ? "Pin"
             : design.SpriteId == 0 ? "Ribbon"
             : "Select").Translate();

@@ -15,7 +15,8 @@ public sealed class CollectionCategoryListItem : Component
     {
         collectionDesign = design;
         collectionBannerImage.SetImageSprite(design.BannerSprite ?? design.IconSprite);
-        (collectionNameText.Text, collectionNameText.Color) = (design.CollectionName, design.Color);
+        collectionNameText.Text = design.CollectionName;
+        collectionNameText.Color = design.Color;
     }
 
     public void ShowCollectionInfo()

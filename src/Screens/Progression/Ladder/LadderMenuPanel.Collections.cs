@@ -75,13 +75,21 @@ public sealed partial class LadderMenuPanel
         var files = new HashSet<int>();
         switch (tab)
         {
-            case LadderMenuTab.CrewCategory: foreach (var crew in DesignTables.CharacterDesigns.All)
-                AssetDownloadHelper.ExtractFileIds(files, crew, characterSpritesOnly: true); break;
-            case LadderMenuTab.CollectionsCategory: foreach (var design in DesignTables.CollectionDesigns.All)
-                AssetDownloadHelper.ExtractFileIds(files, design); break;
-            case LadderMenuTab.BadgesCategory: foreach (var design in DesignTables.AchievementDesigns.All)
-                AssetDownloadHelper.ExtractFileIds(files, design.Sprite ?? design.RibbonSprite); break;
-            default: foreach (var set in Designs.All<SkinSet>()) AssetDownloadHelper.ExtractFileIds(files, set); break;
+            case LadderMenuTab.CrewCategory:
+                foreach (var crew in DesignTables.CharacterDesigns.All)
+                    AssetDownloadHelper.ExtractFileIds(files, crew, characterSpritesOnly: true);
+                break;
+            case LadderMenuTab.CollectionsCategory:
+                foreach (var design in DesignTables.CollectionDesigns.All)
+                    AssetDownloadHelper.ExtractFileIds(files, design);
+                break;
+            case LadderMenuTab.BadgesCategory:
+                foreach (var design in DesignTables.AchievementDesigns.All)
+                    AssetDownloadHelper.ExtractFileIds(files, design.Sprite ?? design.RibbonSprite);
+                break;
+            default:
+                foreach (var set in Designs.All<SkinSet>()) AssetDownloadHelper.ExtractFileIds(files, set);
+                break;
         }
         return files;
     }
@@ -145,7 +153,7 @@ public sealed partial class LadderMenuPanel
             .Where(static set => set.Sprite != null && set.SpriteId != HiddenSkin)
             .Select(set => (Set: set, IsUnlocked: user.HasUnlockedSkin(set.SkinSetId)
                 && ExpressionHelper.EvaluateExpression(ship, user, set.RequirementString)))
-            .Where(static entry => entry.IsUnlocked || (entry.Set.Flags & 1) == 0)
+            .Where(static entry => entry.IsUnlocked || !entry.Set.HidesWhenLocked)
             .OrderBy(static entry => !entry.IsUnlocked))
             skinCell.Make<CollectionSkin>(list).Initialize(set, isUnlocked);
     }

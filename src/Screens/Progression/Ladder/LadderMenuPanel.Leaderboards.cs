@@ -42,17 +42,18 @@ public sealed partial class LadderMenuPanel
 
     private void ShowRanking()
     {
-        (captainsList.Object.Active, fleetsList.Object.Active) = (!IsOfFleets, IsOfFleets);
+        captainsList.Object.Active = !IsOfFleets;
+        fleetsList.Object.Active = IsOfFleets;
         if (IsOfFleets)
         {
             var fleets = RankedFleets();
             fleetsList.Show(fleets, OpenFleet);
-            Turn(fleetsList, fleets.Count);
+            JumpToRank(fleetsList, fleets.Count);
             return;
         }
         var players = IsOfTheYear ? UserManager.Instance.GetTopUsersSeasonal() : UserManager.Instance.GetTopUsers();
         captainsList.Show(players.Select((player, at) => new RankedCaptain(at + 1, player, IsOfTheYear)).ToList());
-        Turn(captainsList, players.Count);
+        JumpToRank(captainsList, players.Count);
     }
 
     private List<FoundFleet> RankedFleets()
@@ -82,7 +83,7 @@ public sealed partial class LadderMenuPanel
                 .ThenByDescending(static fleet => fleet.Score)];
     }
 
-    private static void Turn(ListView view, int count)
+    private static void JumpToRank(ListView view, int count)
     {
         if (count > 0 && view.Get<RecyclingList>() is { } list)
             list.JumpTo(Math.Clamp(leaderboardDisplayRankPosition, 0, count - 1));

@@ -25,7 +25,8 @@ public sealed class TaskMenuItem : Component
     {
         if (shown.TaskDesign is not { } design) return;
         task = shown;
-        (titleText.Text, descriptionText.Text) = (design.Name, design.Description);
+        titleText.Text = design.Name;
+        descriptionText.Text = design.Description;
         taskIcon.SetImageSprite(design.IconSprite);
         taskIcon.Object.LocalScale = design.IconSprite?.Width <= SmallIcon ? new(2, 2, 1) : Vector3.One;
         rewardPanel.DestroyChildren();

@@ -7,7 +7,6 @@ namespace Quorvane.Screens;
 /// <summary>A captain's place in a leaderboard; the player's own is green.</summary>
 public sealed class TopCaptainsMenuItem : EnhancedScrollCellController<RankedCaptain>
 {
-    private static readonly Color Own = new(6 / 255f, 1, 59 / 255f);
     private static readonly Color Manager = new(1, 0, 1);
 
     public Label indexText = null!;
@@ -40,12 +39,8 @@ public sealed class TopCaptainsMenuItem : EnhancedScrollCellController<RankedCap
         trophyText.Align = Row.IsOfTheYear ? Alignment.MiddleLeft : Alignment.MiddleRight;
         var isPlayer = user.Id == UserManager.Instance.user.Id;
         inspectButton.Interactable = !isPlayer;
-        Mark(Get<Image>()!, isPlayer);
+        Get<Image>()!.ShowAsOwn(isPlayer);
     }
-
-    /// <summary>The player's own row is dark green with a bright edge.</summary>
-    internal static void Mark(Image row, bool isOwn) =>
-        (row.Sprite, row.Color) = (Sprites.Current.Find(isOwn ? "cell.own" : "cell"), isOwn ? Own : Color.White);
 
     private void InspectShip()
     {

@@ -30,7 +30,7 @@ public sealed partial class ResearchMenuPanel : MenuPanel
     {
         researchMenuItemsList.Clear();
         var (available, locked, completed) = Sort();
-        var wanted = ResearchManager.GetCurrentResearch(true)?.ResearchDesign;
+        var wanted = ResearchManager.GetCurrentResearch(getFirstResearchIfNull: true)?.ResearchDesign;
         if (currentResearchDesignSelection is { } picked
                 && (wanted == null || picked != wanted && ResearchManager.AvailableForResearch(picked, LabLevel)))
             wanted = picked;
@@ -74,11 +74,14 @@ public sealed partial class ResearchMenuPanel : MenuPanel
     {
         var type = (int)(ShipManager.Instance.PlayerShip?.ShipDesign?.ShipType ?? ShipType.Player);
         var fitting = ResearchManager.GetResearchDesigns().FindAll(design => (design.AvailabilityMask & type) != 0);
-        var open = fitting.ToLookup(design => ResearchManager.AvailableForResearch(design, LabLevel)
-            && !IsDesignBoostGauge(design));
-        var others = open[false].Where(static design => design.VisibilityFlags != VisibilityFlags.AlwaysHide)
-            .ToLookup(static design => ResearchManager.HasCompletedResearch(design.ResearchDesignId));
-        return ([.. open[true]], [.. others[false].GroupBy(static design => design.LogoSpriteId)],
-            [.. others[true].GroupBy(static design => design.LogoSpriteId)]);
+        var available = fitting.FindAll(design =>
+            ResearchManager.AvailableForResearch(design, LabLevel) && !IsDesignBoostGauge(design));
+        var others = fitting.Except(available).Where(static design =>
+            design.VisibilityFlags != VisibilityFlags.AlwaysHide).ToList();
+        var completed = others.FindAll(static design => ResearchManager.HasCompletedResearch(design.ResearchDesignId));
+        return (available, Chains(others.Except(completed)), Chains(completed));
+
+        static List<IGrouping<int, ResearchDesign>> Chains(IEnumerable<ResearchDesign> designs) =>
+            [.. designs.GroupBy(static design => design.LogoSpriteId)];
     }
 }

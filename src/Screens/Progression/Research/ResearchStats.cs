@@ -135,7 +135,10 @@ public static class ResearchStats
             _ => Numbers.Write(number, format),
         };
 
-        private float Share(double part, double whole) =>
-            (float)(LowerIsBetter ? part <= 0 ? 0 : whole / part : whole == 0 ? 0 : Math.Clamp(part / whole, 0, 1));
+        private float Share(double part, double whole)
+        {
+            if (LowerIsBetter) return part <= 0 ? 0 : (float)(whole / part);
+            return whole == 0 ? 0 : (float)Math.Clamp(part / whole, 0, 1);
+        }
     }
 }

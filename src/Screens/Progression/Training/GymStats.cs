@@ -1,4 +1,3 @@
-using System.Globalization;
 using Quorvane.Game;
 
 namespace Quorvane.Screens;
@@ -24,8 +23,8 @@ internal static class GymStats
             var isTrained = untrained > 0 && points > 0;
             yield return new(stat.ToSpriteDesign(),
                 new(title.Translate(), Text("{0:0.#}/{1:0.#}", trained, top), Share(untrained, top),
-                    new(true, Text("{0}%", isTrained ? points : 0), Share(trained, top))),
-                isTrained, false);
+                    new(IsBetter: true, Text("{0}%", isTrained ? points : 0), Share(trained, top))),
+                IsMarked: isTrained, IsTrained: false);
             if (stat == EnhancementType.Ability)
                 yield return Stamina(EnhancementType.Stamina.ToSpriteDesign(), crew.StaminaImprovement, 0,
                     Text("{0}", Math.Max(0, crew.StaminaImprovement)), crew.StaminaImprovement >= 1);
@@ -43,7 +42,7 @@ internal static class GymStats
             var most = after - now + At(crew, Top, basic, final, points);
             yield return new(Rise,
                 new(title.Translate(), Text("{0:0.#}/{1:0.#}", after, most), Share(now, most),
-                    new(true, Text("≤{0:0.#}", after - now), Share(after, most))),
+                    new(IsBetter: true, Text("≤{0:0.#}", after - now), Share(after, most))),
                 chance >= 1, points >= 1);
             if (stat == EnhancementType.Ability)
                 yield return Stamina(Rise, crew.StaminaImprovement + training.StaminaChance, crew.StaminaImprovement,
@@ -54,11 +53,11 @@ internal static class GymStats
 
     private static Row Stamina(SpriteDesign? icon, int points, int before, string change, bool isMarked) =>
         new(icon, new("Stamina".Translate(), Text("{0}/{0}", points),
-            Share(before, points), new(true, change, points > 0 ? 1 : 0)), isMarked, before >= 1);
+            Share(before, points), new(IsBetter: true, change, points > 0 ? 1 : 0)), isMarked, before >= 1);
 
     /// <summary>No training raises the shield, so it stays empty.</summary>
     private static Row Shield(SpriteDesign? icon) =>
-        new(icon, new("Shield".Translate(), "", 0), false, false);
+        new(icon, new("Shield".Translate(), "", 0), IsMarked: false, IsTrained: false);
 
     private static IEnumerable<(string Title, EnhancementType Stat, double Basic, double Final)> Scaled(
         CharacterDesign? design) => design == null ? [] :

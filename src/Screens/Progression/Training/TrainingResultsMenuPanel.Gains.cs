@@ -40,7 +40,8 @@ public sealed partial class TrainingResultsMenuPanel
         if (Before is not { } crew) return;
         characterPortrait.SetImageSprite(crew.ProfileSprite);
         var rarity = crew.CharacterDesign?.Rarity ?? Rarity.Common;
-        (characterName.Text, characterName.Color) = (crew.ShownName, rarity.RarityColor());
+        characterName.Text = crew.ShownName;
+        characterName.Color = rarity.RarityColor();
         rarityContainer.Show(rarity);
         trainingNameText.Text = trainingDesign?.TrainingName ?? "";
         ShowLevel(crew);
@@ -56,7 +57,7 @@ public sealed partial class TrainingResultsMenuPanel
         foreach (var stat in TrainingGain.Stats.Where(static stat => trainingDesign?.ChanceOf(stat) > 0))
             rows[stat] = Add(stat.ToSpriteDesign(), stat != EnhancementType.Stamina, crew.ImprovementOf(stat));
         xpRow = xpOverride || trainingDesign?.XpChance > 0
-            ? Add(SpriteManager.GetSpriteByKey("Training_XP_icon"), false, crew.Xp)
+            ? Add(SpriteManager.GetSpriteByKey("Training_XP_icon"), isPercentage: false, crew.Xp)
             : null;
     }
 

@@ -54,7 +54,7 @@ public sealed partial class TrainingResultsMenuPanel : MenuPanel
         var isRunning = stored == null && !canceled && !rushed && crew.TrainingTimeRemaining > 0;
         Await(isRunning ? "Training In Progress" : canceled ? "Training Canceled" : "Training Complete",
             canClose: isRunning);
-        if (stored != null) done.Invoke(stored, false, null, null);
+        if (stored != null) done.Invoke(stored, xpOverride: false, null, null);
         else if (canceled) TrainingManager.Instance.CancelTraining(crew.CharacterId, done);
         else if (rushed)
             TrainingManager.Instance.RushTraining(crew.CharacterId,

@@ -70,7 +70,7 @@ public sealed class BPSubTaskPanelController : Component
         while (true)
         {
             var left = (nextRefreshTime - SharedManager.CurrentTime()).TotalSeconds;
-            timerText.Text = SharedManager.ConvertTimeToChatDateString((int)Math.Max(0, left), true);
+            timerText.Text = SharedManager.ConvertTimeToChatDateString((int)Math.Max(0, left), twoWeekCap: true);
             if (left <= 0)
             {
                 // An open question names the tasks and the price of the day that is over.

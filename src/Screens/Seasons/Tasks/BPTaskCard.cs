@@ -27,8 +27,7 @@ public sealed class BPTaskCard : Component
         var most = task.TaskDesign?.ObjectiveAmount ?? 0;
         return $"{Short(Math.Min(task.ProgressValue, most))}/{Short(most)}";
 
-        static string Short(int value) =>
-            value.ToFormattedString(roundUp: true);
+        static string Short(int value) => value.ToFormattedString(roundUp: true);
     }
 
     public static float ShareOf(QVTask task) =>
@@ -41,14 +40,16 @@ public sealed class BPTaskCard : Component
         if (task.TaskDesign is not { } design) return;
         taskIcon.SetImageSprite(design.IconSprite);
         titleText.Text = design.Description;
-        (timerText.Object.Active, taskProgressBarFrame.Active) = (!task.HasStarted, task.HasStarted);
+        timerText.Object.Active = !task.HasStarted;
+        taskProgressBarFrame.Active = task.HasStarted;
         if (task.HasStarted)
         {
             taskProgressBarFrame.Get<Bar>()!.Value = ShareOf(task);
             taskProgressBarText.Text = CountOf(task);
         }
         else Run(CountDown(design.AvailableFrom));
-        (taskRewardPanel.Active, taskCompletedIcon.Active) = (!task.Collected, task.Collected);
+        taskRewardPanel.Active = !task.Collected;
+        taskCompletedIcon.Active = task.Collected;
         if (!task.HasStarted || task.Collected)
             foreach (var picture in Object.GetAll<Image>())
                 picture.Color *= Dim;

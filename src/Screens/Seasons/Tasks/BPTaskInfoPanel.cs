@@ -49,7 +49,8 @@ public sealed class BPTaskInfoPanel : MenuPanel
     {
         if (task.TaskDesign is not { } design) return;
         countdown?.Stop();
-        (titleText.Text, taskDescription.Text) = (design.Name, design.Description);
+        titleText.Text = design.Name;
+        taskDescription.Text = design.Description;
         taskIcon.SetImageSprite(design.IconSprite);
         taskProgressBar.Value = BPTaskCard.ShareOf(task);
         taskProgressBarText.Text = BPTaskCard.CountOf(task);
@@ -58,7 +59,8 @@ public sealed class BPTaskInfoPanel : MenuPanel
             if (reward.GetSpriteForReward() is { } sprite) rewardIcon.SetImageSprite(sprite);
             rewardQuantityText.Text = reward.quantity.ToString(CultureInfo.InvariantCulture);
         }
-        (rewardPanel.Active, unlockTimeText.Object.Active) = (task.HasStarted, !task.HasStarted);
+        rewardPanel.Active = task.HasStarted;
+        unlockTimeText.Object.Active = !task.HasStarted;
         if (!task.HasStarted) countdown = Run(CountDown(design.AvailableFrom));
         var settings = SettingsManager.Instance.settings;
         refreshButton.Object.Active = task is { IsCollectable: false, Collected: false }

@@ -8,6 +8,12 @@ public sealed partial class GeneralSettingsTab : SerializableSettingTab
 {
     private const string LanguageKey = "LanguageKey";
 
+    private static readonly (string Text, bool ClearsData, bool ClearsAssets)[] Restarts =
+    [
+        ("Delete All Assets/Data", true, true), ("Delete Assets Only", false, true), ("Delete Data Only", true, false),
+        ("Don't Delete Assets/Data", false, false),
+    ];
+
     public SettingRow language = null!, security = null!, ads = null!, galaxyMap = null!, account = null!,
         server = null!, bankOffers = null!, preference = null!, quiz = null!;
 
@@ -51,15 +57,13 @@ public sealed partial class GeneralSettingsTab : SerializableSettingTab
         SoundManager.Instance.PlaySound("Click.ogg");
         if (Configuration.IsProdEnvironment && !Player.HasSpecialDebugAccess)
         {
-            AlertController.ForceDisconnect(true);
+            AlertController.ForceDisconnect(clearCache: true);
             return;
         }
         AlertController.ShowOptionPanel("Force Restart".Translate(), "Choose the following options:".Translate(),
-            [.. ((string[])
-            [
-                "Delete All Assets/Data", "Delete Assets Only", "Delete Data Only", "Don't Delete Assets/Data"
-            ]).Select(static text => new AlertOptionButton(text.Translate()))],
-            static choice => GameController.ReloadGame(clearData: choice is 0 or 2, clearAssets: choice is 0 or 1));
+            [.. Restarts.Select(static restart => new AlertOptionButton(restart.Text.Translate()))],
+            static choice => GameController.ReloadGame(clearData: Restarts[choice].ClearsData,
+                clearAssets: Restarts[choice].ClearsAssets));
     }
 
     /// <summary>

@@ -21,6 +21,7 @@ public sealed class PerformanceSettingsTab : SerializableSettingTab
     private bool IsWindowPending => IsPending(PCConfiguration.WindowModeKey)
         || IsPending(PCConfiguration.ResolutionWidthKey) || IsPending(PCConfiguration.ResolutionHeightKey);
 
+    /// <summary>Stored as its opposite: 1 switches it off.</summary>
     public void ToggleBattleOptimizer() => Save("BattleOptimizerEnabled", Configuration.BattleOptimizerEnabled ? 1 : 0);
     public void ToggleBattleShake() => Save("BattleShakeEnabled", Configuration.BattleShakeEnabled ? 0 : 1);
 

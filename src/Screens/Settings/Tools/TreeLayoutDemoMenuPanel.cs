@@ -14,7 +14,7 @@ public sealed class TreeLayoutDemoMenuPanel : MenuPanel
     {
         var rooms = (ShipManager.Instance.PlayerShip?.Rooms ?? []).Select(static room => room.RoomDesign)
             .OfType<RoomDesign>().Take(1 + Children + Grandchildren)
-            .Select(static design => new RoomDesignGenericTree(design, true)).ToList();
+            .Select(static design => new RoomDesignGenericTree(design, parentChildLink: true)).ToList();
         for (var i = 1; i < rooms.Count; i++) (i <= Children ? rooms[0] : rooms[i - Children]).AddChild(rooms[i]);
         return rooms.FirstOrDefault();
     }

@@ -46,7 +46,7 @@ public sealed class BankButtonSubscription : BankButtonGeneric
         descriptionText.Color = isMember ? new Color(0.5f, 0.5f, 0.5f) : Color.White;
         daysText.Text = isMember
             ? "{0} Left".Filled(SharedManager.ConvertTimeToString(
-                (int)(Player.VipExpiryDate - SharedManager.CurrentTime()).TotalSeconds, TimeFormat.Suffix, true))
+                (int)(Player.VipExpiryDate - SharedManager.CurrentTime()).TotalSeconds))
             : (IsNew
                 ? "Your first week is free, then 30 days more. It never renews itself."
                 : "30 days from the practice store. It never renews itself.").Translate();

@@ -50,7 +50,8 @@ public sealed partial class BankPanelPurchaseButton
         Object.ScaleTo(scale with { X = 0 }, HalfTurn).Then(() =>
         {
             _showSaleInfo = !_showSaleInfo;
-            (shown.Active, back.Object.Active) = (!_showSaleInfo, _showSaleInfo);
+            shown.Active = !_showSaleInfo;
+            back.Object.Active = _showSaleInfo;
             // The gift is only shown on the front, where it has the place of the button that turns the card.
             if (saleProfile.OrNone() is { Object.Active: true }) turnButton.OrNone()?.Active = _showSaleInfo;
             if (_showSaleInfo) back.UpdateSaleRewardsInfo(productId, HasSale, PromotionDesign);

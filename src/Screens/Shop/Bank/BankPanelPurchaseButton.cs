@@ -168,8 +168,7 @@ public sealed partial class BankPanelPurchaseButton : BankButtonGeneric
         // countdown ends there, and the bank builds its buttons anew.
         for (var before = double.MaxValue; left() is > 0 and var seconds && seconds <= before; before = seconds)
         {
-            timerText!.Text =
-                "{0} Left".Filled(SharedManager.ConvertTimeToString((int)seconds, TimeFormat.Suffix, true));
+            timerText!.Text = "{0} Left".Filled(SharedManager.ConvertTimeToString((int)seconds));
             yield return Wait.Seconds(1);
         }
         BankMenuPanel.ShouldRefreshBankUI = true;

@@ -146,8 +146,7 @@ public sealed partial class BankPurchaseInfoPanel : MenuPanel
             {
                 if (left <= 0 || left > before) break;
                 before = left;
-                purchaseTimeText.Text =
-                    "{0} Left".Filled(SharedManager.ConvertTimeToString((int)left, TimeFormat.Suffix, true));
+                purchaseTimeText.Text = "{0} Left".Filled(SharedManager.ConvertTimeToString((int)left));
             }
             yield return Wait.Seconds(1);
         }

@@ -48,6 +48,7 @@ public sealed class VIPDetailsUI : Component
         rewardsList.DestroyChildren();
         foreach (var (icon, prefix, title, description) in Benefits)
         {
+            // An abbreviation, which other places write as a word.
             var name = title == "Xp" ? title.Translate().Capitals() : title.Translate();
             subscriptionReward.Make<SubscriptionReward>(rewardsList).UpdateSubscriptionReward(SpriteDesign.ByKey(icon),
                 $"{prefix}{name}</color>", description.Translate());

@@ -10,11 +10,24 @@ public sealed class UGCShopMenuPanel : MenuPanel
     private const double AfterTyping = 1.5;
 
     /// <summary>Each sort has its own direction at first.</summary>
-    private static readonly (string Name, bool IsDescending)[] Sorts =
+    private static readonly (string Name, bool IsDescending, Func<Skin, string> Key)[] Sorts =
     [
-        ("Newest", true), ("Name", false), ("Popularity", true), ("Creator", false), ("Owned", true)
+        ("Newest", true, CreatedAt),
+        ("Name", false, static skin => skin.SkinSet!.SkinSetName ?? ""),
+        ("Popularity", true, static skin => skin.SkinSet!.PurchaseCount.ToString("D9", CultureInfo.InvariantCulture)),
+        ("Creator", false, static skin => skin.SkinSet!.SkinSetMetadata!.CreatorUserName ?? ""),
+        ("Owned", true, static skin => IsOwned(skin) ? "1" : "0"),
     ];
-    private static readonly string[] Types = ["All", "Weapons", "Defense", "Support", "Resources", "Stickers"];
+
+    private static readonly (string Name, Predicate<Skin> Holds)[] Types =
+    [
+        ("All", static _ => true),
+        ("Weapons", static skin => skin.RoomDesign?.CategoryType is CategoryType.Weapon or CategoryType.Superweapon),
+        ("Defense", static skin => skin.RoomDesign?.CategoryType == CategoryType.Defence),
+        ("Support", static skin => skin.RoomDesign?.CategoryType == CategoryType.Support),
+        ("Resources", static skin => skin.RoomDesign?.CategoryType == CategoryType.Resources),
+        ("Stickers", static skin => skin.SkinType == SkinType.Sticker),
+    ];
 
     public DropDown sortFilterButton = null!, typeFilterButton = null!;
     public Image orderToggleButtonIcon = null!;
@@ -32,7 +45,7 @@ public sealed class UGCShopMenuPanel : MenuPanel
     {
         base.ShowMenu();
         sortFilterButton.Options = [.. Sorts.Select(static sort => sort.Name.Translate())];
-        typeFilterButton.Options = [.. Types.Select(static type => type.Translate())];
+        typeFilterButton.Options = [.. Types.Select(static type => type.Name.Translate())];
         InitializeSkins();
         UserManager.Instance.DownloadSkinSales(() =>
         {
@@ -60,12 +73,14 @@ public sealed class UGCShopMenuPanel : MenuPanel
         searchingText.Active = false;
         sortFilterButton.Label.Text = "Sort".Translate().WithValue(sortFilterButton.Options[sortFilterButton.Value]);
         typeFilterButton.Label.Text = "Type".Translate().WithValue(typeFilterButton.Options[typeFilterButton.Value]);
-        var (type, text) = (typeFilterButton.Value, searchTextField.Text.Trim());
-        var shown = allUGCSkins.FindAll(skin => IsOfType(skin, type) && (text.Length == 0
+        var type = Types[typeFilterButton.Value];
+        var text = searchTextField.Text.Trim();
+        var shown = allUGCSkins.FindAll(skin => type.Holds(skin) && (text.Length == 0
             || Holds(skin.SkinSet!.SkinSetName) || Holds(skin.SkinSet.SkinSetMetadata!.CreatorUserName)));
+        var key = Sorts[sortFilterButton.Value].Key;
         var sorted = isDescendingOrder
-            ? shown.OrderByDescending(Key, StringComparer.OrdinalIgnoreCase)
-            : shown.OrderBy(Key, StringComparer.OrdinalIgnoreCase);
+            ? shown.OrderByDescending(key, StringComparer.OrdinalIgnoreCase)
+            : shown.OrderBy(key, StringComparer.OrdinalIgnoreCase);
         foreach (var skin in sorted.DistinctBy(static skin => skin.SkinSetId))
             skinCell.Make<ShopUGCSelection>(skinListContainer).SetSkin(skin);
         orderToggleButtonIcon.Object.LocalScale = new(1, isDescendingOrder ? -1 : 1, 1);
@@ -73,17 +88,6 @@ public sealed class UGCShopMenuPanel : MenuPanel
 
         bool Holds(string? words) => words?.Contains(text, StringComparison.OrdinalIgnoreCase) == true;
     }
-
-    private string Key(Skin skin) => sortFilterButton.Value switch
-    {
-        0 => skin.SkinSet!.SkinSetMetadata!.CreationDate.ToString("s", CultureInfo.InvariantCulture),
-        1 => skin.SkinSet!.SkinSetName ?? "",
-        2 => skin.SkinSet!.PurchaseCount.ToString("D9", CultureInfo.InvariantCulture),
-        3 => skin.SkinSet!.SkinSetMetadata!.CreatorUserName ?? "",
-        _ => (skin.SkinType == SkinType.Sticker ? ShopUGCSelection.OwnedStickers(skin) > 0 : SkinOffer.IsUnlocked(skin))
-            ? "1"
-            : "0",
-    };
 
     /// <summary>Another sort or type begins in the sort's own direction.</summary>
     private void FilterChosen(int index)
@@ -119,7 +123,8 @@ public sealed class UGCShopMenuPanel : MenuPanel
     private void SearchInput()
     {
         skinListContainer.DestroyChildren();
-        (searchingText.Active, nothingFound.Active) = (true, false);
+        searchingText.Active = true;
+        nothingFound.Active = false;
         search?.Stop();
         search = Run(Search());
     }
@@ -146,13 +151,9 @@ public sealed class UGCShopMenuPanel : MenuPanel
         || skin is { SkinType: SkinType.RoomSkin, SpriteType: (int)SpriteType.Interior }
             && skin.RoomDesignPurchase is null or { RequirementsMet: true };
 
-    private static bool IsOfType(Skin skin, int type) => Types[type] switch
-    {
-        "All" => true,
-        "Stickers" => skin.SkinType == SkinType.Sticker,
-        "Weapons" => skin.RoomDesign?.CategoryType is CategoryType.Weapon or CategoryType.Superweapon,
-        "Defense" => skin.RoomDesign?.CategoryType == CategoryType.Defence,
-        "Support" => skin.RoomDesign?.CategoryType == CategoryType.Support,
-        _ => skin.RoomDesign?.CategoryType == CategoryType.Resources,
-    };
+    private static string CreatedAt(Skin skin) =>
+        skin.SkinSet!.SkinSetMetadata!.CreationDate.ToString("s", CultureInfo.InvariantCulture);
+
+    private static bool IsOwned(Skin skin) =>
+        skin.SkinType == SkinType.Sticker ? ShopUGCSelection.OwnedStickers(skin) > 0 : SkinOffer.IsUnlocked(skin);
 }

@@ -1,8 +1,18 @@
 namespace Quorvane.Game;
 
-/// <summary>Single steps of a search, for code that looks for a way by itself.</summary>
+/// <summary>Offered, and not used by the game itself.</summary>
 public partial class GridMap
 {
+    /// <summary>The shortest way from cell to cell, both included, or an empty list.</summary>
+    public List<Grid> ImproveFromStart(Grid start, Grid des)
+    {
+        var found = new List<Grid>();
+        FindWay(start, des, found);
+        return found;
+    }
+
+    public List<Grid> FindPathFromStart(Grid start, Grid des) => ImproveFromStart(start, des);
+
     /// <summary>Leads the path on to the cell. False if there is no way, or the path has been there.</summary>
     public bool MoveAStarPath(AStarPath path, Grid point, Grid des)
     {
@@ -25,4 +35,11 @@ public partial class GridMap
     public static List<AStarPath> CompareStep(int step, List<AStarPath> paths, Grid des) =>
         [.. paths.GroupBy(path => DistanceBetweenGridPoints(path.path[step], des)).MinBy(static same => same.Key)
             ?? Enumerable.Empty<AStarPath>()];
+
+    public List<Grid> GetValidNeighbors(Grid current)
+    {
+        var found = new List<Grid>(Neighbours.Length);
+        AddValidNeighbors(current, found);
+        return found;
+    }
 }

@@ -1,0 +1,23 @@
+namespace Quorvane.Game;
+
+/// <summary>Offered, and not used by the game itself.</summary>
+public partial class QVUser
+{
+    public void MapPusherModelUpdateDataFromUser(QVUser source)
+    {
+        BoostEndDate = source.BoostEndDate;
+        VipExpiryDate = source.VipExpiryDate;
+        UserStatus = source.UserStatus;
+        BoostAmount = source.BoostAmount;
+        Email = source.Email;
+        EmailStatus = source.EmailStatus;
+        LeagueType = source.LeagueType;
+        DailyPVPAttacks = source.DailyPVPAttacks;
+        TotalBattleSearches = source.TotalBattleSearches;
+        MapDayFromUser(source);
+    }
+
+    public SpriteDesign? RibbonSprite => Designs.Find<SpriteDesign>(RibbonSpriteId);
+
+    public bool RewardsCollectable => RewardsCollectableAmount > 0;
+}

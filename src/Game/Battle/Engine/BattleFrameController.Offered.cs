@@ -1,0 +1,24 @@
+namespace Quorvane.Game;
+
+/// <summary>Offered, and not used by the game itself.</summary>
+public partial class BattleFrameController
+{
+    public List<QVCommand> GetCommandsByCommandType(BattleCommandType type, GameEntity? target) => type switch
+    {
+        BattleCommandType.Escape => allBattleCommands.FindAll(c => c.CommandType == type),
+        BattleCommandType.SetPower or BattleCommandType.SetItem or BattleCommandType.SetTarget
+            or BattleCommandType.UseSpecialPower or BattleCommandType.SetTargetMode =>
+            allBattleCommands.FindAll(c => c.CommandType == type && c.target is { } aim && target != null
+                && aim.GameEntityType == target.GameEntityType && aim.Id == target.Id),
+        _ => [],
+    };
+
+    /// <summary>Takes over an adventure's battle. Adventures have no frame loop, and need nothing else here.</summary>
+    public void InitAdventureFrameController(QVBattle battle) => CurrentBattle = battle;
+
+    public RoomBattleEntity? FindRoomEntityByRoomIdNotOnShip(int roomId, int shipId) =>
+        allRoomEntities.TryGetValue(roomId, out var room) && room.Room!.ShipId != shipId ? room : null;
+
+    /// <summary>Whether the outcome is none of the four that a fought battle can have.</summary>
+    public static bool CheckOutcomeTypeValidity(OutcomeType outcome) => (int)outcome is not (>= 1 and <= 4);
+}

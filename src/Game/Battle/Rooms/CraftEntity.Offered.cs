@@ -1,0 +1,53 @@
+namespace Quorvane.Game;
+
+/// <summary>Offered, and not used by the game itself.</summary>
+public partial class CraftEntity
+{
+    public bool IsSlowed => SlowCount > 0;
+
+    /// <summary>
+    /// A factor for the power that the carrier has left. It comes from settings that only this device has, so steps use
+    /// 1: the server must get the same result when it judges the battle.
+    /// </summary>
+    public decimal PowerModifiers
+    {
+        get
+        {
+            if (SourceRoomEntity is not { Room: { } record } carrier || carrier.MaxHp == 0) return 1;
+            var least = FeatureManager.minCraftReloadPowerMod;
+            var most = FeatureManager.maxCraftReloadPowerMod;
+            return most == least
+                ? (decimal)(double)least
+                : (decimal)(record.AssignedPower / (carrier.MaxHp / 100) * (most - least) + least);
+        }
+    }
+
+    /// <summary>The nearest room in range of the same kind as the target.</summary>
+    public RoomBattleEntity? GetAlternateTarget()
+    {
+        if (targetRoom is not { ShipBattleEntity: { } ship } room) return null;
+        var design = room.RoomDesign;
+        RoomBattleEntity? nearest = null;
+        var best = double.MaxValue;
+        foreach (var other in ship.GetRoomEntitiesWithPowerByCategoryAndRoomType(
+            design?.CategoryType ?? CategoryType.None, design?.RoomType ?? RoomType.None, true, Id, 0, false))
+        {
+            var distance = Vector2Double.Distance(Position, other.PositionInWorld);
+            if (distance <= Design.AttackRange && distance < best)
+            {
+                nearest = other;
+                best = distance;
+            }
+        }
+        return nearest;
+    }
+
+    /// <summary>Shows a pulse over the whole squadron. In battles each craft shows its own.</summary>
+    public void PlayBlockerPulseAnimation()
+    {
+        if (Frames.frameSkipping) return;
+        SoundManager.Instance.PlaySound("ShieldImpact.ogg", Object.Position, isGlobal: false);
+        AnimationManager.CreateAnimationObject(AnimationManager.Instance.GetAnimationByKey("ECMDronePulse"),
+            "AnimationObjectNew", Object.Position, Object).Name = Object.Name + "-PulseAnim";
+    }
+}

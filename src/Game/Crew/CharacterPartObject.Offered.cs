@@ -1,0 +1,26 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>Offered, and not used by the game itself.</summary>
+public partial class CharacterPartObject
+{
+    /// <summary>A click on what is worn does nothing.</summary>
+    public void GearButtonClicked(string itemSpriteKey) { }
+
+    public void SetSubPartSortingOrder(int sortingOrder)
+    {
+        if (subPart.IsAlive()) subPart.Get<Image>()!.SortingOrder = sortingOrder;
+    }
+
+    public void ShowRun() => Pose(Type != CharacterPartType.Body, 0.1f);
+
+    /// <summary>One change of picture and back. The head rests on its second one.</summary>
+    public IEnumerator<Wait> AnimatePartOnce()
+    {
+        var isHead = Type == CharacterPartType.Head;
+        Show(isHead ? StandardSprite : ActionSprite);
+        yield return Wait.Seconds(animTime);
+        Show(isHead ? ActionSprite : StandardSprite);
+    }
+}

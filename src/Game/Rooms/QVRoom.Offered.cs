@@ -1,0 +1,17 @@
+namespace Quorvane.Game;
+
+/// <summary>Offered, and not used by the game itself.</summary>
+public partial class QVRoom
+{
+    public QVRoom ShallowCopy() => Clone();
+    public QVRoom DeepCopy() => Clone();
+
+    public Skin? PreviousSkin =>
+        previousSkin?.SkinId == PreviousSkinId ? previousSkin : previousSkin = Designs.Find<Skin>(PreviousSkinId);
+    public SkinSet? CurrentSkinSet => CurrentSkin?.SkinSet;
+    public SkinSet? PreviousSkinSet => PreviousSkin?.SkinSet;
+
+    /// <summary>When a room that gathers something is full.</summary>
+    public DateTime ManufactureFullDate => RoomDesign is { ManufactureRate: > 0 } design
+        ? ManufactureStartDate.AddSeconds(design.ManufactureCapacity / design.ManufactureRate) : ManufactureStartDate;
+}

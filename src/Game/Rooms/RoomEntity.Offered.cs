@@ -1,0 +1,27 @@
+using System.Collections.Immutable;
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>Offered, and not used by the game itself.</summary>
+public partial class RoomEntity
+{
+    private static readonly ImmutableArray<(int Right, int Down)> Around = [(-1, 0), (1, 0), (0, -1), (0, 1)];
+
+    public List<CharacterEntity> OwnedFriendlyCharactersInRoom =>
+        friendlyCharactersInRoom.FindAll(static member => member.Character.IsOwnedByPlayer);
+
+    /// <summary>Whether a crew member here is being merged, or can't leave for another reason.</summary>
+    public bool HasPrestigingCrew => friendlyCharactersInRoom.Exists(static member => !member.Character.IsAvailable);
+
+    /// <summary>Shows the range if it is hidden, and hides it otherwise.</summary>
+    public void ToggleRangeMarker() => ToggleRangeMarker(maxRangeMarker.OrNone()?.Active != true);
+
+    public List<ModuleBattleEntity> ModuleBattleEntities =>
+        [.. modules.OfType<ModuleBattleEntity>().Where(static module => module.IsAlive())];
+
+    public void ActivateAllModules()
+    {
+        foreach (var module in modules) module.Object.Active = true;
+    }
+}

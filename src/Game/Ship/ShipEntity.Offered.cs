@@ -1,0 +1,50 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>Offered, and not used by the game itself.</summary>
+public partial class ShipEntity
+{
+    public List<CharacterEntity> AlliedCharacterEntities =>
+        characterEntities.FindAll(static crew => crew.Character.IsBorrowedCrew);
+    public List<CharacterEntity> DonatedOwnedCharacterEntities =>
+        characterEntities.FindAll(static crew => crew.Character.IsOwnCrewDonatedToFleet);
+
+    /// <summary>The first whose cells hold the crew member's own.</summary>
+    public RoomEntity? FindRoomEntityWithCharacter(CharacterEntity characterEntity) =>
+        roomEntities.Find(room => characterEntity.currentGrid is { } cell && room.occupiedGrids.Contains(cell));
+
+    /// <summary>
+    /// Cells around an entity on which rooms of several rows stand. The radius counts hundredths of a cell.
+    /// </summary>
+    public List<Grid> GetGridsWithinRadiusOfPosition(GameEntity target, double radius)
+    {
+        var found = new List<Grid>();
+        FindGridsWithinRadiusOfPosition(target, radius, found);
+        return found;
+    }
+
+    public List<Grid> GetAllGridsFromPositionByRadius(Vector2Double position, double radius)
+    {
+        var (left, right, top, bottom) = Around(position.x, position.y, radius);
+        return CellsOf(left, right, top, bottom);
+    }
+
+    public void SetRoomLayersOpacity(float alpha) =>
+        roomLayer.Get<OpacityGroup>()!.Alpha = frameLayer.Get<OpacityGroup>()!.Alpha = alpha;
+
+    /// <summary>The more outer weapons there are, the thinner the skin lies.</summary>
+    public void UpdateSkinOpacity()
+    {
+        var ramp = DEFAULT_SKIN_OPACITY;
+        for (var (i, step) = (0, SKIN_OPACITY_BASE_MOD); i < RoomsWithExterior.Count; i++, step /= 2) ramp -= step;
+        QVShip.skinMaterial?.Set("_OpacityRamp", ramp);
+    }
+
+    /// <summary>Makes the ship's materials anew after a change of its colours.</summary>
+    public void RefreshSharedMaterial()
+    {
+        QVShip.MakeMaterials();
+        shipInterior.Get<Image>()!.Material = shipExterior.Get<Image>()!.Material = QVShip.LightingMaterial;
+    }
+}
