@@ -67,6 +67,9 @@ public sealed class Preferences : IDisposable
     /// <summary>The file can't be opened: its values are unknown, and changes aren't saved.</summary>
     public bool IsShut { get; }
 
+    /// <summary>All changes are in the file.</summary>
+    public bool IsSaved => !isChanged && !IsShut;
+
     /// <summary>The values are lost: the file is damaged, and so is its copy, if it has one.</summary>
     public bool IsLost { get; }
 

@@ -93,13 +93,15 @@ internal sealed partial class TemplateReader
             return;
         }
         // The other element may stand further below in the file.
-        atEnd.Add((at, () =>
+        atEnd.Add((at, SetReference));
+
+        void SetReference()
         {
             if (member.ItemType == null)
                 member.Write(component, at.Value.Length == 0 ? null : Refer(thing, at.Value, wanted, at));
             else member.Write(component, Member.MakeList(member.Type, wanted, [.. ValueReader.Items(wanted, at.Value)
                 .Select(n => Refer(thing, n, wanted, at)).Where(static r => r != null)]));
-        }));
+        }
     }
 
     /// <summary>The nearest element of a name: each row of a list can call its parts alike.</summary>

@@ -26,11 +26,11 @@ public partial class QVUser
         : null;
 
     /// <summary>Why the player can't pay for goods of the market with premium currency. {0} is the setting.</summary>
-    public string? VorazirTradeObstacle => CurrentPlayer.Instance.Settings is var settings
-        && (Trophy >= settings.MinTrophiesForVorazirTrading
-                || PurchaseRewardPoints >= settings.MinPurchaseRewardPointsForVorazirTrading)
+    public string? VorazirTradeObstacle =>
+        Trophy >= CurrentPlayer.Instance.Settings.MinTrophiesForVorazirTrading
+        || PurchaseRewardPoints >= CurrentPlayer.Instance.Settings.MinPurchaseRewardPointsForVorazirTrading
             ? null
-        : "Vorazir Transactions unavailable until you have a minimum of {0} Trophies or have made a purchase in the Bank(excluding Subscriptions).";
+            : "Vorazir Transactions unavailable until you have a minimum of {0} Trophies or have made a purchase in the Bank(excluding Subscriptions).";
 
     public SpriteDesign? IconSprite => Designs.Find<SpriteDesign>(IconSpriteId);
     public SpriteDesign? AllianceSprite => Designs.Find<SpriteDesign>(AllianceSpriteId);

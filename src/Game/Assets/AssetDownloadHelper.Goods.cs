@@ -85,7 +85,9 @@ public static partial class AssetDownloadHelper
     {
         switch (reward?.resourceType)
         {
-            case CurrencyType.Item: Item(ids, Designs.Find<ItemDesign>(reward.resourceId), false, seen); break;
+            case CurrencyType.Item:
+                Item(ids, Designs.Find<ItemDesign>(reward.resourceId), includeContent: false, seen);
+                break;
             case CurrencyType.Character: ExtractFileIds(ids, Designs.Find<CharacterDesign>(reward.resourceId)); break;
             case CurrencyType.Room: ExtractFileIds(ids, Designs.Find<RoomDesign>(reward.resourceId)); break;
             case CurrencyType.Skin: ExtractFileIds(ids, Designs.Find<SkinSet>(reward.resourceId)); break;

@@ -100,8 +100,8 @@ public partial class AssetFileManager : SingletonManager<AssetFileManager>
         if (transfer.Error == null && file.DoesFileExist())
         {
             file.InMemory = false;
-            textures.Remove((target, true));
-            textures.Remove((target, false));
+            textures.Remove((target, Repeats: true));
+            textures.Remove((target, Repeats: false));
             payload.Tell(url, 100, file, success: true);
             yield break;
         }

@@ -115,10 +115,10 @@ public sealed partial class MessageManager
     {
         var both = Both(mark, loaded);
         if (FeatureManager.useAdvancedMarketFilters)
-            ListActiveMarketplaceMessagesFromServerByCategory(MarketFilterItemCategory.All, 0, Rarity.None,
-                CurrencyType.Unknown, 0, false, both, null);
-        else ListActiveMarketplaceMessagesFromServerBySubType(ItemSubType.None, Rarity.None, CurrencyType.Unknown, 0,
-            false, both, null);
+            ListActiveMarketplaceMessagesFromServerByCategory(MarketFilterItemCategory.All, type: 0, Rarity.None,
+                CurrencyType.Unknown, itemDesignId: 0, myListingSearch: false, both, endAction: null);
+        else ListActiveMarketplaceMessagesFromServerBySubType(ItemSubType.None, Rarity.None, CurrencyType.Unknown,
+            itemDesignId: 0, myListingSearch: false, both, endAction: null);
     });
 
     // The home display fetches letters each time it is shown, to count unread ones. Only unknown ones are worth a call.

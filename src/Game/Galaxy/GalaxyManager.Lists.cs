@@ -37,10 +37,9 @@ public partial class GalaxyManager
         var near = new List<(QVSystemMarker Marker, double Seconds)>();
         foreach (var marker in galaxyMap.GetAllSystemMarkers())
         {
-            if (!marker.IsStillThere
-                    || GetTravelTimeFromToStarSystem(here, marker.NextStarSystemId) is not (>= 0 and var seconds))
-                continue;
-            if (includeInaccessible || ship.HasValidPathToStarSystem(marker.NextStarSystemId))
+            if (!marker.IsStillThere) continue;
+            var seconds = GetTravelTimeFromToStarSystem(here, marker.NextStarSystemId);
+            if (seconds >= 0 && (includeInaccessible || ship.HasValidPathToStarSystem(marker.NextStarSystemId)))
                 near.Add((marker, seconds));
         }
         return Limited(near.OrderByDescending(static found => found.Marker.MissionDesignId == MissionDesign.First)

@@ -29,9 +29,16 @@ public partial class GalaxyManager
     }
 
     /// <param name="returnOnlyNew">Returns only the markers that weren't known. All are taken over in any case.</param>
-    public List<QVSystemMarker> ParseSystemMarkers(string xml, bool returnOnlyNew = false) =>
-        [.. QVObject.DeserializeList<QVSystemMarker>(xml)
-            .Where(marker => galaxyMap.AddMarker(marker) || !returnOnlyNew)];
+    public List<QVSystemMarker> ParseSystemMarkers(string xml, bool returnOnlyNew = false)
+    {
+        var found = new List<QVSystemMarker>();
+        foreach (var marker in QVObject.DeserializeList<QVSystemMarker>(xml))
+        {
+            var isNew = galaxyMap.AddMarker(marker);
+            if (isNew || !returnOnlyNew) found.Add(marker);
+        }
+        return found;
+    }
 
     public void ParseUserMarkers(string xml) => QVObject.DeserializeList<UserMarker>(xml).ForEach(StoreUserMarker);
     public void ParseUserMarker(string xml) => StoreUserMarker(QVObject.Deserialize<UserMarker>(xml));

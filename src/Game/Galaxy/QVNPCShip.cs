@@ -13,5 +13,5 @@ public class QVNPCShip : QVObject
     public string StockString { get; set; } = "";
 
     public List<QVResourceGroup> Stock =>
-        stock.Of(StockString, static text => SharedManager.ParseRewardStrings(text, false, '|').ToList())!;
+        stock.Of(StockString, static text => SharedManager.ParseRewardStrings(text).ToList())!;
 }

@@ -28,9 +28,9 @@ public partial class QVSystemMarker
 
     /// <summary>The rewards, without those whose quantity is 0.</summary>
     public List<QVResourceGroup> Rewards =>
-        rewards.Of(RewardString, static text => SharedManager.ParseRewardStrings(text, false, '|').ToList())!;
+        rewards.Of(RewardString, static text => SharedManager.ParseRewardStrings(text).ToList())!;
     public List<QVResourceGroup> Costs =>
-        costs.Of(CostString, static text => SharedManager.ParseRewardStrings(text, true, '|').ToList())!;
+        costs.Of(CostString, static text => SharedManager.ParseRewardStrings(text, includeZero: true).ToList())!;
 
     /// <summary>The player's own progress.</summary>
     public UserMarker? UserMarker

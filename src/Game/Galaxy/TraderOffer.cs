@@ -32,5 +32,5 @@ public sealed record TraderOffer(int Index, QVResourceGroup Reward, QVResourceGr
     }
 
     private static QVResourceGroup? Read(string text) =>
-        SharedManager.ParseRewardStrings(text, true, '|').FirstOrDefault();
+        SharedManager.ParseRewardStrings(text, includeZero: true).FirstOrDefault();
 }

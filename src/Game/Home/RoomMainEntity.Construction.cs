@@ -39,7 +39,8 @@ public partial class RoomMainEntity
         // A room that the server sent as finished works already.
         else if (room.HasConstruction) room.FinishConstruction(now);
         if (room.RoomDesign is not { } design) return;
-        RoomManager.ReplaceRoomNew(ship.QVShip, this, design, false, isMainSceneEntity, room.CurrentSkinId);
+        RoomManager.ReplaceRoomNew(ship.QVShip, this, design, constructing: false, isMainSceneEntity,
+            room.CurrentSkinId);
         GameController.CurrentUIManager?.UpdateUI();
         GameController.CurrentUIManager?.UpdateAllResourcePanels();
         foreach (var step in (TutorialStep[])[TutorialStep.WaitConstruction, TutorialStep.WaitBedroomUpgrade])

@@ -78,7 +78,7 @@ public partial class RoomMainEntity
             IHomeScene.Current?.RoomInputEvent(Object, PointerKind.Click, tap);
             return;
         }
-        CollectResources(true, true, true, true);
+        CollectResources(animate: true, notifyServer: true, updateResources: true, checkCapacity: true);
         NotificationController.UpdateResourceNotification();
     }
 
@@ -108,7 +108,7 @@ public partial class RoomMainEntity
     private void WatchResearch()
     {
         ResearchManager.CompleteWhatIsOver();
-        var underWay = ResearchManager.GetCurrentResearch(false);
+        var underWay = ResearchManager.GetCurrentResearch();
         var before = researched;
         researched = underWay?.ResearchDesignId ?? 0;
         // An open panel may have ended the research.

@@ -24,7 +24,7 @@ public partial class ShipMainEntity
             upgradeTimer = Templates.Current.Get("ShipUpgradeTimer").Make<ShipUpgradeTimer>(Object);
             upgradeTimer.ship = this;
         }
-        ToggleShipUpgradeTimer(true);
+        ToggleShipUpgradeTimer(show: true);
     }
 
     public void ToggleShipUpgradeTimer(bool show)

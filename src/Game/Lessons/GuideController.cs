@@ -68,7 +68,7 @@ public sealed partial class GuideController
     }
 
     /// <summary>The guide goes on, out of sight.</summary>
-    public void HideGuide() => canvas.OrNone()?.ToggleArrow(false);
+    public void HideGuide() => canvas.OrNone()?.ToggleArrow(isShown: false);
 
     /// <summary>
     /// Called when the player presses something. Only the event that the guide waits for counts, unless it is forced.
@@ -101,7 +101,7 @@ public sealed partial class GuideController
     public void ForceArrowTarget(SceneObject target)
     {
         Arrow.SetArrowTarget(target);
-        Arrow.ToggleArrow(true, force: true);
+        Arrow.ToggleArrow(isShown: true, force: true);
     }
 
     /// <summary>The achievement that the player is led to; panels mark what belongs to it when they open.</summary>

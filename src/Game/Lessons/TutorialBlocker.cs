@@ -259,7 +259,11 @@ public sealed partial class TutorialBlocker : Component, ILiesOver
         if (referenceObject.OrNone() is { } end)
         {
             if (end == currentObject) (start.Y, goal.Y) = dragR ? (high.Y - Inset, low.Y) : (low.Y + Inset, high.Y);
-            else if (Bounds(end) is var there) goal = (there.Low + there.High) / 2;
+            else
+            {
+                var there = Bounds(end);
+                goal = (there.Low + there.High) / 2;
+            }
         }
         DragShown = start == goal ? null : (start * Surface.ScaleFactor, goal * Surface.ScaleFactor);
         var (hand, place) = (guidingSymbol.Object, Vector2.Lerp(start, goal, part));

@@ -63,7 +63,7 @@ public static partial class TutorialManager
         var isSecond = step >= TutorialStep.EndPhase;
         CurrentStep = isSecond ? TutorialStep.EndAITutorial : TutorialStep.EndPhase;
         UserManager.Instance.UpdateTutorialStep((int)step);
-        if (!isSecond) UserManager.Instance.SetUserStatusState(UserStatus.SkippedTutorial, true);
+        if (!isSecond) UserManager.Instance.SetUserStatusState(UserStatus.SkippedTutorial, isOn: true);
         SwitchOffTutorial();
     }
 

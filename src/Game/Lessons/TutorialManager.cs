@@ -61,8 +61,9 @@ public static partial class TutorialManager
             room is { RoomStatus: RoomStatus.Normal or RoomStatus.Upgrading,
                 RoomDesign.RootRoomDesignId: CommandCenter }) == true;
 
-    public static bool IsEndPhaseSatisfied => tutorialSkipped || step >= TutorialStep.EndPhase && Level is 2 or 3
-        || !(step < LastTutorialStep && CanRunAITutorial) && Level >= FirstFreeLevel;
+    public static bool IsEndPhaseSatisfied => tutorialSkipped || (Level >= FirstFreeLevel
+        ? step >= LastTutorialStep || !CanRunAITutorial
+        : step >= TutorialStep.EndPhase && Level > 1);
 
     /// <summary>Camera and selection stand still.</summary>
     public static bool ScreenLock => tutorialing && !TutorialCompleted && TutorialBlocker.blockersAreUp;
@@ -77,7 +78,7 @@ public static partial class TutorialManager
     /// <summary>Escape would lead out of a lesson's scene.</summary>
     public static bool ShortcutsDisabled =>
         isKnown && !tutorialSkipped && GameController.CurrentScene != GameSceneName.IntroScene
-            && step is < TutorialStep.MidBreak or > TutorialStep.MidBreak and <= TutorialStep.ExpMoreRoom;
+            && step is <= TutorialStep.ExpMoreRoom and not TutorialStep.MidBreak;
 
     /// <summary>The bedroom gets another bed, by its details.</summary>
     public static bool TeachesToUpgrade =>

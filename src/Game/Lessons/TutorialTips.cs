@@ -197,7 +197,7 @@ public static partial class TutorialTips
         tipsSkipped = true;
         // The starbase is logged in in place of the player, whose status can't be changed then.
         if (UserManager.stationLogin) KnowAllTips();
-        else UserManager.Instance.SetUserStatusState(UserStatus.SkippedTips, true);
+        else UserManager.Instance.SetUserStatusState(UserStatus.SkippedTips, isOn: true);
     }
 
     /// <summary>Marks all tips as told.</summary>
@@ -222,12 +222,21 @@ public static partial class TutorialTips
     /// </summary>
     internal static void FollowRoom(QVRoom room)
     {
-        var hasChanged = room is { IsNew: true, Locked: false } ? newRooms.Add(room.RoomId)
-            : newRooms.Contains(room.RoomId) && Clock.Current.Steady - LastTold >= BetweenRooms
-                && !MenuPanelController.IsMenuPanelOpen && room.RoomDesign is { } built && TellOfRoom(built)
-                && newRooms.Remove(room.RoomId);
-        if (hasChanged) Preferences.Current.SetString(RoomsKey, string.Join(',', newRooms));
+        if (room is { IsNew: true, Locked: false })
+        {
+            if (newRooms.Add(room.RoomId)) KeepRooms();
+            return;
+        }
+        if (!newRooms.Contains(room.RoomId) || Clock.Current.Steady - LastTold < BetweenRooms
+                || MenuPanelController.IsMenuPanelOpen || room.RoomDesign is not { } built)
+            return;
+        var isOver = TellOfRoom(built);
+        if (!isOver) return;
+        newRooms.Remove(room.RoomId);
+        KeepRooms();
     }
+
+    private static void KeepRooms() => Preferences.Current.SetString(RoomsKey, string.Join(',', newRooms));
 
     /// <summary>A new room sparkles, or a new league is celebrated: no tip darkens it.</summary>
     public static void LetSee(double seconds) => seesUntil = Math.Max(seesUntil, Clock.Current.Steady + seconds);

@@ -15,7 +15,7 @@ public partial class MissionManager : SingletonManager<MissionManager>
 
     /// <summary>All missions that the player can play; none aboard the fleet's starbase.</summary>
     public List<MissionDesign> GetAllValidMissions() =>
-        CurrentPlayer.Instance.IsAtStarbase ? [] : GetValidMissionsFromList(GetAllMissionDesigns(), false);
+        CurrentPlayer.Instance.IsAtStarbase ? [] : GetValidMissionsFromList(GetAllMissionDesigns(), revert: false);
 
     /// <param name="revert">True gives the missions for which the ship is still too small, instead of those that it can
     /// play.</param>

@@ -16,7 +16,7 @@ public partial class ResearchManager
     /// </summary>
     public static void CompleteWhatIsOver()
     {
-        if (GetCurrentResearch(false) is not { rushedResearch: false, ResearchTimeRemaining: <= 0 } research) return;
+        if (GetCurrentResearch() is not { rushedResearch: false, ResearchTimeRemaining: <= 0 } research) return;
         SoundManager.Instance.PlaySound("chemistry.ogg");
         CompleteResearch(research, restartIfNew: true);
         GameController.CurrentUIManager?.UpdateUI();

@@ -47,18 +47,18 @@ public partial class ResearchManager : SingletonManager<ResearchManager>
     /// <summary>The research under way.</summary>
     /// <param name="getFirstResearchIfNull">Whether to return another research that isn't completed if none is under
     /// way.</param>
-    public static QVResearch? GetCurrentResearch(bool getFirstResearchIfNull) =>
+    public static QVResearch? GetCurrentResearch(bool getFirstResearchIfNull = false) =>
         Designs.All<QVResearch>().FirstOrDefault(static research => research.ResearchState == ResearchState.Researching)
         ?? (getFirstResearchIfNull ? GetFirstUncompletedResearch() : null);
 
     /// <summary>The reason why the laboratory can't begin another research.</summary>
-    public static string? ResearchObstacle => GetCurrentResearch(false) == null
+    public static string? ResearchObstacle => GetCurrentResearch() == null
         ? null
         : "There is currently a research in progress. Try again later once the research is completed.";
 
     /// <summary>The reason why an item can't speed research up.</summary>
     public static string? SpeedUpObstacle =>
-        GetCurrentResearch(false) != null ? null : "You are not currently researching anything!";
+        GetCurrentResearch() != null ? null : "You are not currently researching anything!";
 
     public static QVResearch? GetFirstUncompletedResearch() =>
         Designs.All<QVResearch>().FirstOrDefault(static research => research.ResearchState != ResearchState.Completed);

@@ -22,7 +22,7 @@ public static partial class GameController
             SharedManager.ClearPlayerPrefVersionNumbers();
             SharedManager.DeleteDataFiles();
         }
-        if (clearAssets) SharedManager.DeleteAssetFiles(false);
+        if (clearAssets) SharedManager.DeleteAssetFiles(deleteLanguageOnly: false);
         // The heartbeat belongs to the login that ends here.
         Heartbeat.Instance.StopHeartbeatCheck(disconnectHub: true);
         AssetFileManager.Instance.StopAllCoroutines();
@@ -30,7 +30,7 @@ public static partial class GameController
         AlertController.HideDisconnectPanel();
         AlertController.ForgetAlert();
         // The screen that announces a battle would stay, and keep all taps from the game.
-        AlertController.ToggleVSTransitionScreen(false);
+        AlertController.ToggleVSTransitionScreen(show: false);
 
         // A laptop may have travelled since the start. Hours and days have to be those of the new place.
         TimeZoneInfo.ClearCachedData();

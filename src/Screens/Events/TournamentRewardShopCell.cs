@@ -117,7 +117,7 @@ public sealed class TournamentRewardShopCell : Component
             {
                 if (error == null && MainSceneUIManager.Instance.OrNone() is { } home)
                 {
-                    home.UpdateInventories(items, crew, rooms, true);
+                    home.UpdateInventories(items, crew, rooms);
                     if (this.IsAlive()) home.resourcePanel.Receive(offer.Goods, iconImage.Object);
                 }
                 Finish(error, "Oops".Translate().WithColon());

@@ -50,7 +50,8 @@ public sealed class EngagementBattleLogPanel : MenuPanel
         foreach (var battle in returnedBattles)
         {
             var line = row.Make(battleLogContainer).GetBelow<StarlogMenuItem>()!;
-            line.SetBattleLog(battle, true, true, false, false);
+            line.SetBattleLog(battle, showButtons: true, showTime: true, showTrophyRewardsOnly: false,
+                hasDefeatWins: false);
             line.shareReplayAction =
                 () => shareReplayControlPanel.CellClickedWithBattleReplay(battle, line.replayButton);
         }

@@ -86,9 +86,9 @@ public sealed partial class EngagementMember : Component
     private void Select()
     {
         panel.ChosenGroupUserId = engagementGroupUser.EngagementGroupUserId;
-        lastSelectedMember.OrNone()?.Choose(false);
+        lastSelectedMember.OrNone()?.Choose(isChosen: false);
         lastSelectedMember = this;
-        Choose(true);
+        Choose(isChosen: true);
         var canAttack = panel.engagement.DurationRemaining > 0 && Self is { AttackObstacle: null } self
             && self.EngagementGroupId != engagementGroupUser.EngagementGroupId;
         // The second line tells what a victory is worth.
@@ -102,8 +102,11 @@ public sealed partial class EngagementMember : Component
     private void ShowLivesInfo() => WarFacts.OfLives();
     private void ShowPowerScoreInfo() => WarFacts.OfPower();
 
-    private void Choose(bool isChosen) =>
-        (attackButton.Object.Active, miniShipImage.Object.Active) = (isChosen, !isChosen);
+    private void Choose(bool isChosen)
+    {
+        attackButton.Object.Active = isChosen;
+        miniShipImage.Object.Active = !isChosen;
+    }
 
     private void AttackMember()
     {

@@ -73,9 +73,7 @@ public sealed partial class EngagementPanel : MenuPanel
     {
         var place = GalaxyManager.GetStarSystemDesignById(engagement.StarSystemId ?? 0);
         titleText.Text = engagement.TitleAt(place);
-        star.SetImageSprite(place?.IconSprite is { } icon
-            ? SpriteDesign.ByKey(icon.SpriteKey.Replace(".small", "", StringComparison.Ordinal))
-            : null);
+        star.SetImageSprite(SystemNodeEntity.PictureOf(place));
         ShowJoining();
         var attackers = engagement.AttackingEngagementGroup;
         var defenders = engagement.DefendingEngagementGroup;
@@ -135,7 +133,7 @@ public sealed partial class EngagementPanel : MenuPanel
         rewardPanelTitleText.Text = (engagement.EngagementType == EngagementType.Invasion
             ? "Fleet Rewards"
             : "Personal Rewards").Translate() + ":";
-        var rewards = SharedManager.ParseRewardStrings(engagement.RewardString, false, '|').ToList();
+        var rewards = SharedManager.ParseRewardStrings(engagement.RewardString, includeZero: false, '|').ToList();
         foreach (var each in rewards) reward.Make<MarkerInfoReward>(rewardContainer).InitializeReward(each);
         rewardPanel.Active = rewards.Count > 0 && IsAttacker;
     }
@@ -143,7 +141,8 @@ public sealed partial class EngagementPanel : MenuPanel
     private void ShowResults()
     {
         UpdateEngagementUI();
-        (engagementTimerText.Text, engagementTimerText.Color) = ("Completed".Translate(), Over);
+        engagementTimerText.Text = "Completed".Translate();
+        engagementTimerText.Color = Over;
         var winner = engagement.DefendingPoints < engagement.AttackingPoints
             ? engagement.AttackingAllianceId
             : engagement.DefendingAllianceId;
@@ -194,8 +193,11 @@ public sealed partial class EngagementPanel : MenuPanel
         SetMembersPanelsState(true);
     }
 
-    private void SetMembersPanelsState(bool active) =>
-        (membersPanel.Interactable, membersPanel.Alpha) = (active, active ? 1 : 0.5f);
+    private void SetMembersPanelsState(bool active)
+    {
+        membersPanel.Interactable = active;
+        membersPanel.Alpha = active ? 1 : 0.5f;
+    }
 
     internal void InfoButtonClicked()
     {

@@ -8,6 +8,10 @@ public sealed class GSBeam : Component
 {
     public Route route = null!;
 
-    public void StartFromPosToPos(Vector2 origin, Vector2 destination, Color color) =>
-        (route.From, route.To, route.Color) = (origin, destination, color);
+    public void StartFromPosToPos(Vector2 origin, Vector2 destination, Color color)
+    {
+        route.From = origin;
+        route.To = destination;
+        route.Color = color;
+    }
 }

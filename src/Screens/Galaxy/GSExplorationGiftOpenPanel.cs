@@ -13,8 +13,11 @@ public sealed class GSExplorationGiftOpenPanel : Component
     private IReadOnlyList<QVResourceGroup> _resourceGroups = [];
     private StarSystemDesign? star;
 
-    public void UpdateRewardInfo(StarSystemDesign? explored, IReadOnlyList<QVResourceGroup> groups) =>
-        (star, _resourceGroups) = (explored, groups);
+    public void UpdateRewardInfo(StarSystemDesign? explored, IReadOnlyList<QVResourceGroup> groups)
+    {
+        star = explored;
+        _resourceGroups = groups;
+    }
 
     protected override void OnStart() => Motion.After(this, OpenTime, OpenDetailPanel);
 

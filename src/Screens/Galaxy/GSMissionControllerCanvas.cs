@@ -40,7 +40,8 @@ public sealed class GSMissionControllerCanvas : Component
     protected override void OnFrame()
     {
         if (!IsBeingRead) Turned += GSPlanetRotate.Turn;
-        (flag.Object.Active, flag.Color) = (node.ownerIcon.Object.Active, node.ownerIcon.Color);
+        flag.Object.Active = node.ownerIcon.Object.Active;
+        flag.Color = node.ownerIcon.Color;
     }
 
     public void StartWithStarsystem(SystemNodeEntity chosen)
@@ -55,7 +56,7 @@ public sealed class GSMissionControllerCanvas : Component
             light.Object.ScaleTo(new Vector3(2, 2, 1), OpenTime).With(Ease.QuadOut);
         }
         MissionManager.Instance.GetValidMissionsForSystem(chosen.Id,
-            new(Object, (missions, _, _, _) => Order(chosen.Id, missions ?? [])), false);
+            new(Object, (missions, _, _, _) => Order(chosen.Id, missions ?? [])), revert: false);
         if (!FeatureManager.enableAutoCollectExplorationGift)
             ExplorationGiftController.StartWithStarSystemId(chosen.Id);
         panel.OnSystemNodeSelected(chosen);
@@ -113,7 +114,7 @@ public sealed class GSMissionControllerCanvas : Component
         {
             MissionManager.Instance.GetValidMissionsForSystem(starSystemId, new(Object, (later, _, _, _) =>
                 SetActivePlanet([.. ordered, .. (later ?? []).OrderByDescending(static mission =>
-                    mission.MinShipLevel > CurrentPlayer.Instance.ShipLevel)], starSystemId)), true);
+                    mission.MinShipLevel > CurrentPlayer.Instance.ShipLevel)], starSystemId)), revert: true);
         }
     }
 

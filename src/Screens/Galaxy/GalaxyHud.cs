@@ -196,7 +196,8 @@ public sealed class GalaxyHud : MapPart
     private IEnumerator<Wait> ShowSeasonButton()
     {
         var group = seasonButton.GetOrAdd<OpacityGroup>();
-        (group.Alpha, group.CatchesPointer) = (0, false);
+        group.Alpha = 0;
+        group.CatchesPointer = false;
         yield return Wait.Seconds(SeasonDelay);
         group.CatchesPointer = true;
         group.FadeTo(1, SeasonFade);

@@ -49,8 +49,14 @@ public abstract class MapScenario : HomeOfACaptain
         ]);
     }
 
-    protected static void Place(int star) => (Ship.OriginStarSystemId, Ship.OriginNextStarSystemId,
-        Ship.FromStarSystemId, Ship.NextStarSystemId, Ship.DestinationStarSystemId) = (star, star, star, star, star);
+    protected static void Place(int star)
+    {
+        Ship.OriginStarSystemId = star;
+        Ship.OriginNextStarSystemId = star;
+        Ship.FromStarSystemId = star;
+        Ship.NextStarSystemId = star;
+        Ship.DestinationStarSystemId = star;
+    }
 
     /// <summary>Opens the map; the scenario goes on once it is there.</summary>
     protected sealed override void Play()

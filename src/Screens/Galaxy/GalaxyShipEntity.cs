@@ -88,8 +88,7 @@ public sealed class GalaxyShipEntity : GalaxySystemIndicator
     public void RefreshPath()
     {
         journey = null;
-        IsTravelling = !Flies;
-        CheckTravelStatus();
+        ShowTravelStatus();
     }
 
     /// <summary>Moves it along its way, or to its star.</summary>
@@ -98,7 +97,8 @@ public sealed class GalaxyShipEntity : GalaxySystemIndicator
         if (isWarping || !IsTravelling) return;
         var leg = currentPath.At(SharedManager.CurrentTime());
         var (from, to) = (Map.Node(leg.From), Map.Node(leg.To));
-        (Traveller.FromStarSystemId, Traveller.NextStarSystemId) = (leg.From, leg.To);
+        Traveller.FromStarSystemId = leg.From;
+        Traveller.NextStarSystemId = leg.To;
         if (from == null || to == null) return;
         Place = Vector2.Lerp(from.Place, to.Place, leg.Part);
         picture.FlipX = to.Place.X < from.Place.X;
@@ -173,8 +173,12 @@ public sealed class GalaxyShipEntity : GalaxySystemIndicator
 
     private void CheckTravelStatus()
     {
-        if (Flies == IsTravelling) return;
-        IsTravelling = !IsTravelling;
+        if (Flies != IsTravelling) ShowTravelStatus();
+    }
+
+    private void ShowTravelStatus()
+    {
+        IsTravelling = Flies;
         notification.Active = false;
         if (IsTravelling) Leave();
         else Rest();

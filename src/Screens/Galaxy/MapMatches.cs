@@ -36,21 +36,29 @@ public sealed class MapMatches : MapPart, IInspectScene
         if (TutorialManager.tutorialing && UserManager.Instance.user.TutorialStatus
                 is >= (int)TutorialStep.SelectUpgradeCharacter and <= (int)TutorialStep.AdvanceBattleMonitor)
             UserManager.Instance.UpdateTutorialStep((int)TutorialStep.TapSecondMission);
-        Begin(BattleType.PVP, static () => { });
+        if (IsUnderWay) return;
+        MatchStart.ForgetLastMatch(BattleType.PVP);
+        LookForOpponent();
     }
 
     /// <param name="wayBack">Opens the event again, after the battle or when the player runs away.</param>
-    public void StartTournamentMatch(Action? wayBack) => Begin(BattleType.PVP, () =>
+    public void StartTournamentMatch(Action? wayBack)
     {
+        if (IsUnderWay) return;
+        MatchStart.ForgetLastMatch(BattleType.PVP);
         MatchmakingController.isTournamentMatching = true;
         MatchStart.ComeBackHere(wayBack);
-    });
+        LookForOpponent();
+    }
 
     /// <summary>A battle against a ship of the map, after which the player is at home again.</summary>
     public void StartInterception(QVSystemMarker marker) => ShipReadiness.AskArmed(() =>
     {
         HomeScene.returnToGalaxyView = false;
-        Begin(BattleType.PVE, () => MatchmakingController.battleMarkerId = marker.StarSystemMarkerId);
+        if (IsUnderWay) return;
+        MatchStart.ForgetLastMatch(BattleType.PVE);
+        MatchmakingController.battleMarkerId = marker.StarSystemMarkerId;
+        LookForOpponent();
     });
 
     /// <summary>The player looks at an opponent: Escape runs away, if that is possible now.</summary>
@@ -75,8 +83,8 @@ public sealed class MapMatches : MapPart, IInspectScene
 
     public void BattleCanceled()
     {
-        Panel.ResetMatchmakingUI(false);
-        Panel.SetAnimateString("RUN AWAY", true);
+        Panel.ResetMatchmakingUI(showCancelButton: false);
+        Panel.SetAnimateString("RUN AWAY", animate: true);
         BattleManager.runAwayClicked = true;
     }
 
@@ -85,7 +93,7 @@ public sealed class MapMatches : MapPart, IInspectScene
     {
         DropAnswers();
         Opponent.matches.RemoveAllShipEntities();
-        Panel.ResetMatchmakingUI(false);
+        Panel.ResetMatchmakingUI(showCancelButton: false);
         Panel.Object.Active = false;
         Opponent.shipLayer.DestroyChildren();
         Stage.Active = false;
@@ -106,17 +114,10 @@ public sealed class MapMatches : MapPart, IInspectScene
         HomeScene.GoBack();
     }
 
-    private void Begin(BattleType type, Action set)
+    private void LookForOpponent()
     {
-        if (IsUnderWay) return;
         GuideController.Instance.HideGuide();
         View.ResetUIToDefault();
-        BattleManager.ClearBattleStaticData();
-        MatchmakingController.ClearStaticMatchmakingData();
-        BattleManager.Instance.ClearBattleData();
-        BattleManager.currentBattleType = type;
-        BattleManager.runAwayClicked = false;
-        set();
         GalaxyTransitionController.SetUILayerVisibility(false);
         Map.view.Enabled = false;
         Stage.Active = true;
@@ -124,7 +125,7 @@ public sealed class MapMatches : MapPart, IInspectScene
         Map.inspectUIBlockScreen.FadeTo(Dark, DarkTime);
         Panel.Fade(1);
         Opponent.RegisterMatchmakingDelegates(this, Panel);
-        Opponent.matches.InitializeMatchmaking(true);
+        Opponent.matches.InitializeMatchmaking(galaxyState: true);
     }
 
     private void DropAnswers()

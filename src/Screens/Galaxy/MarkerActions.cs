@@ -79,7 +79,7 @@ public sealed partial class MarkerActions : MapPart
             InterceptMarker(marker);
             return;
         }
-        RewardHelper.ProcessResourceGroup(marker.Rewards, true, out var lost, out var full);
+        RewardHelper.ProcessResourceGroup(marker.Rewards, acceptPartialLosses: true, out var lost, out var full);
         if (full == 0) Collect();
         else if (full < marker.Rewards.Count)
         {

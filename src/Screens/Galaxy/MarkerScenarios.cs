@@ -19,7 +19,8 @@ public abstract class MarkerScenario : MapScenario
         sold.NextStarSystemArrivalDate = SharedManager.CurrentTime().AddHours(2);
         sold.RewardString = "item:60x5|item:62x2|item:377x2|item:376x2|item:71|item:67";
         sold.CostString = "mineral:400|mineral:720|mineral:240|gas:400|vorazir:50|mineral:3200";
-        (sold.OriginStarSystemId, sold.MetadataString) = (1, sold.StarSystemMarkerGenerator!.Metadata);
+        sold.OriginStarSystemId = 1;
+        sold.MetadataString = sold.StarSystemMarkerGenerator!.Metadata;
         var pirate = GalaxyManager.Instance.galaxyMap.GetMarkerById(Pirate)!;
         pirate.Description = "You owe a fee. It is for being late.";
         pirate.RewardString = "mineral:1500";

@@ -113,7 +113,7 @@ public sealed partial class MissionListPanel : Component, IListSource
         if (!row.isExpanded)
         {
             ShowOnMap(row);
-            if (rows.Find(static other => other.isExpanded) is { } open) Grow(open, false);
+            if (rows.Find(static other => other.isExpanded) is { } open) Grow(open, isExpanding: false);
         }
         if (rows.Contains(row)) Grow(row, !row.isExpanded);
     }

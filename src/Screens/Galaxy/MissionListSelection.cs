@@ -42,7 +42,8 @@ public sealed class MissionListSelection : Component
         travelTimeText.Text = isOver
             ? "Tomorrow".Translate()
             : SharedManager.ConvertTimeToString((int)Math.Max(0, seconds), TimeFormat.Single);
-        (descriptionText.Text, descriptionText.Object.Active) = (row.Description, row.isExpanded);
+        descriptionText.Text = row.Description;
+        descriptionText.Object.Active = row.isExpanded;
         ownerPanel.Active = row.Owner != null;
         if (row.Owner is { } owner) ShowOwner(owner.Name, owner.Badge);
         missionAttemptContainer.Object.Active = row.Mission != null;

@@ -31,9 +31,7 @@ public sealed class SystemAttackPanel : MenuPanel
     public override void ShowMenu()
     {
         base.ShowMenu();
-        star.SetImageSprite(Star?.IconSprite is { } icon
-            ? SpriteDesign.ByKey(icon.SpriteKey.Replace(".small", "", StringComparison.Ordinal))
-            : null);
+        star.SetImageSprite(SystemNodeEntity.PictureOf(Star));
         UpdateAttackPanel();
     }
 

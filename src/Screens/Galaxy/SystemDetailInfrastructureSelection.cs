@@ -71,9 +71,9 @@ public sealed partial class SystemDetailInfrastructureSelection : Component
         perText.Text = IsInvestment ? "Per Day".Translate() : "";
         ShowAction(now);
         var isLapsed = IsInvestment && canInvest && starSystemInfrastructure.InvestmentExpired;
+        var isProducing = IsInvestment && !isLapsed && (canInvest || (canCollect && IsCollected));
         infoTitleText.Text = !IsInvestment ? "Permanent".Translate()
-            : isLapsed ? ""
-            : canInvest || (canCollect && IsCollected) ? "Producing".Translate() + "..."
+            : isProducing ? "Producing".Translate() + "..."
             : canCollect && !IsNew ? "Ready".Translate()
             : "";
         infoTimerText.Text = isLapsed
@@ -82,10 +82,9 @@ public sealed partial class SystemDetailInfrastructureSelection : Component
         progressFrame.Active = IsInvestment && (canInvest || canCollect);
         progressBar.Fill = 0;
         Object.StopTasks("Time");
-        if (IsInvestment && canInvest && !isLapsed)
-            Run(Timer(starSystemInfrastructure.InvestmentEndDate, Design.RewardDuration * SecondsOfADay), "Time");
-        else if (IsInvestment && canCollect && IsCollected)
-            Run(Timer(SharedManager.CurrentTime().Date.AddDays(1).AddSeconds(5), SecondsOfADay), "Time");
+        if (!isProducing) return;
+        Run(canInvest ? Timer(starSystemInfrastructure.InvestmentEndDate, Design.RewardDuration * SecondsOfADay)
+            : Timer(SharedManager.CurrentTime().Date.AddDays(1).AddSeconds(5), SecondsOfADay), "Time");
     }
 
     private void ShowAction(int now)
@@ -96,10 +95,17 @@ public sealed partial class SystemDetailInfrastructureSelection : Component
         actionButton.Interactable = canRise || (canCollect && IsInvestment && !IsCollected && !IsNew);
         actionIcon.Object.Active = canRise && cost != null;
         if (canRise && cost != null) actionIcon.SetImageSprite(cost.GetSpriteForReward(), nativeSize: false);
-        actionText.Text = canInvest
-            ? !canRise ? "MAX".Translate() : $"{(IsInvestment ? "Invest" : "Upgrade").Translate()} {(cost == null ? "FREE".Translate() : cost.quantity.ToFormattedString(roundUp: true))}"
-            : (!IsInvestment ? "Active" : IsCollected || IsNew ? "Collected" : "Collect").Translate();
+        actionText.Text = ActionText(canRise, cost);
         actionButton.Dress(actionButton.Interactable ? "button.green" : "button.quiet");
+    }
+
+    private string ActionText(bool canRise, QVResourceGroup? cost)
+    {
+        if (!canInvest)
+            return (!IsInvestment ? "Active" : IsCollected || IsNew ? "Collected" : "Collect").Translate();
+        if (!canRise) return "MAX".Translate();
+        var price = cost?.quantity.ToFormattedString(roundUp: true) ?? "FREE".Translate();
+        return $"{(IsInvestment ? "Invest" : "Upgrade").Translate()} {price}";
     }
 
     private IEnumerator<Wait> Timer(DateTime end, double whole)

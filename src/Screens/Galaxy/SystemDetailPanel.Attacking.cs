@@ -25,7 +25,7 @@ public sealed partial class SystemDetailPanel
             bottomText.Text = (IsFleetMember
                 ? "This system can only be managed via the Starbase by a member of appropriate rank."
                 : "Attacks on a star system can only be initiated via the Starbase by the Vice or Fleet Admiral.").Translate();
-        else if (protection is var (why, until)) Run(CooldownTimer(until, why), "Cooldown");
+        else if (protection is (var why, var until)) Run(CooldownTimer(until, why), "Cooldown");
         else if (tooFar != null) bottomText.Text = tooFar.Translate();
         else if (tooMany != null) bottomText.Text = tooMany.Filled(Settings.MaxStarSystemsPerFleet);
     }
@@ -53,8 +53,10 @@ public sealed partial class SystemDetailPanel
     {
         SoundManager.Instance.PlaySound("Click.ogg");
         MenuPanelController.Open<SystemAttackPanel>(panel =>
-                (panel.starSystemDetail, panel.selectedEngagementType) = (starSystemDetail, type),
-            "FleetWar/SystemAttackPanel");
+        {
+            panel.starSystemDetail = starSystemDetail;
+            panel.selectedEngagementType = type;
+        }, "FleetWar/SystemAttackPanel");
     }
 
     private void StarbaseButtonClicked()

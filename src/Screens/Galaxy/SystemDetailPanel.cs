@@ -63,9 +63,7 @@ public sealed partial class SystemDetailPanel : MenuPanel
     {
         base.ShowMenu();
         titleText.Text = Star?.StarSystemTitle ?? "System Management".Translate();
-        star.SetImageSprite(Star?.IconSprite is { } icon
-            ? SpriteDesign.ByKey(icon.SpriteKey.Replace(".small", "", StringComparison.Ordinal))
-            : null);
+        star.SetImageSprite(SystemNodeEntity.PictureOf(Star));
         UpdateUI();
         ShowInfrastructurePanel();
     }
@@ -98,7 +96,7 @@ public sealed partial class SystemDetailPanel : MenuPanel
         }
     }
 
-    private void ShowInfrastructurePanel() => ShowTab(true,
+    private void ShowInfrastructurePanel() => ShowTab(isInfrastructure: true,
         !IsFleetMember ? "Infrastructure grants temporary or permanent rewards over time to the owning fleet."
             : HasInvestPermission
                 ? "Infrastructure grants temporary or permanent rewards over time to the owning fleet. This can only be upgraded via the Starbase."
@@ -106,8 +104,9 @@ public sealed partial class SystemDetailPanel : MenuPanel
         TutorialTip.SystemInfrastructure);
 
     private void ShowSystemDefensePanel() =>
-        ShowTab(false, IsFleetMember ? "Build or station Defense forces to protect the system from attacks"
-            : "System Defense forces will automatically join any Engagements initiated on this star system",
+        ShowTab(isInfrastructure: false,
+            IsFleetMember ? "Build or station Defense forces to protect the system from attacks"
+                : "System Defense forces will automatically join any Engagements initiated on this star system",
                 TutorialTip.SystemDefenses);
 
     private void ShowTab(bool isInfrastructure, string description, TutorialTip tip)

@@ -34,8 +34,8 @@ public sealed class SystemNodeEntity : Component
     public Vector2 Place => new(Object.LocalPosition.X, Object.LocalPosition.Y);
 
     /// <summary>The star's own picture; lists show a small one.</summary>
-    public SpriteDesign? LargePicture => Picture("");
-    public SpriteDesign? Cloud => Picture(".light");
+    public SpriteDesign? LargePicture => PictureOf(Design);
+    public SpriteDesign? Cloud => PictureOf(Design, ".light");
 
     public void Initialise(StarSystemDesign design, Action<SystemNodeEntity> selected)
     {
@@ -128,8 +128,9 @@ public sealed class SystemNodeEntity : Component
 
     private static void Scale(SceneObject thing, float size) => thing.LocalScale = new Vector3(size, size, 1);
 
-    private SpriteDesign? Picture(string kind) =>
-        Design.IconSprite is { } icon
+    /// <summary>The star's large picture, or another kind of it. Its own icon is the small one.</summary>
+    internal static SpriteDesign? PictureOf(StarSystemDesign? star, string kind = "") =>
+        star?.IconSprite is { } icon
             ? SpriteDesign.ByKey(icon.SpriteKey.Replace(".small", kind, StringComparison.Ordinal))
             : null;
 }

@@ -19,7 +19,7 @@ public sealed class SystemSelection : MapPart
     private bool isOpenAgain;
     private double openedAt;
 
-    /// <summary>A drag has ended: its release chooses nothing.</summary>
+    /// <summary>Where the view stood when the closer look opened.</summary>
     private Vector2 lastCameraPosition;
 
     [NotCopied] public SystemNodeEntity? Selected { get; private set; }
@@ -95,7 +95,7 @@ public sealed class SystemSelection : MapPart
 
     public void HideGalaxyMissionPanelUI()
     {
-        if (Selected.IsAlive()) SetShown(Selected, true);
+        if (Selected.IsAlive()) SetShown(Selected, isShown: true);
         chosen.OrNone()?.Close();
         chosen = null;
     }
@@ -162,7 +162,7 @@ public sealed class SystemSelection : MapPart
         chosen = starNodeSelectedBackgroundPreb.Make<GSMissionControllerCanvas>(starLayer);
         chosen.StartWithStarsystem(node);
         chosen.Follow(1);
-        SetShown(node, false);
+        SetShown(node, isShown: false);
     }
 
     /// <summary>The closer look takes the star's place, and that of what hangs there.</summary>

@@ -19,7 +19,7 @@ public sealed partial class Voyage
     /// <summary>Gifts of a star that the player hasn't got yet.</summary>
     internal static List<MissionDesign> Gifts(int starSystemId) => MissionManager.Instance.GetValidMissionsFromList(
         MissionManager.GetAllMissionDesigns().FindAll(mission => mission.StarSystemId == starSystemId
-            && mission.MissionType == MissionDesignType.Exploration), false);
+            && mission.MissionType == MissionDesignType.Exploration), revert: false);
 
     public void ExplorationGiftClicked(SceneObject gift)
     {

@@ -99,8 +99,10 @@ public sealed class InvasionPlanned : WarScenario
             PenaltyEndDate = SharedManager.CurrentTime().AddHours(17)
         }];
         MenuPanelController.Open<SystemAttackPanel>(panel =>
-                (panel.starSystemDetail, panel.selectedEngagementType) = (detail, EngagementType.Invasion),
-            "FleetWar/SystemAttackPanel");
+        {
+            panel.starSystemDetail = detail;
+            panel.selectedEngagementType = EngagementType.Invasion;
+        }, "FleetWar/SystemAttackPanel");
     }
 }
 

@@ -37,7 +37,7 @@ public sealed partial class CrewHandling
     {
         if (Hud.dictCharacterInventory.GetValueOrDefault(character.CharacterId).OrNone() is { } card)
             card.Character = character;
-        Hud.UpdateInventories(false, true, false, false);
+        Hud.UpdateInventories(refreshCrews: true);
     }
 
     public void StartPrestigeMerge(int prestigeCost, QVServerMessage? error)

@@ -58,7 +58,7 @@ public sealed partial class CrewHandling : HomePart
         if (!hand.IsAlive()) return false;
         hand.Object.Destroy();
         hand = null;
-        Drag(false);
+        Drag(isOn: false);
         return true;
     }
 
@@ -85,7 +85,7 @@ public sealed partial class CrewHandling : HomePart
             crew.ShowBubbleAnimation();
             return;
         }
-        Drag(true);
+        Drag(isOn: true);
         hand = CrewInHand.Take(Hud.selectionGhostLayerContainer, ship, crew);
         hand.Follow(Home.mouseTracker.Position);
     }
@@ -133,7 +133,7 @@ public sealed partial class CrewHandling : HomePart
             AlertController.ReloadOnFailure);
         var member = CharacterManager.Instance.MoveCrewToRoom(crew, room, ship);
         member.InitializeAnimation();
-        Settle();
+        RefreshCrewAndCounters();
         if (room.RoomDesign?.RoomType == RoomType.Laser)
             TutorialManager.StepComplete(TutorialStep.DragCharacterToLaserRoom);
         // The lesson asks for another drag, and only selected crew can be dragged.
@@ -146,8 +146,9 @@ public sealed partial class CrewHandling : HomePart
     {
         if (Ship is not { } ship || ship.roomEntities.Find(room => room.Room?.RoomId == member.RoomId) is not { } room)
             return;
-        CharacterManager.Instance.CreateCrew(EntityCategory.Main, ship, room, member, Home.CrewInputEvent, false);
-        Settle();
+        CharacterManager.Instance.CreateCrew(EntityCategory.Main, ship, room, member, Home.CrewInputEvent,
+            showsStats: false);
+        RefreshCrewAndCounters();
     }
 
     /// <summary>Brings a member's crew from the inventory to its post, aboard the starbase.</summary>
@@ -166,9 +167,10 @@ public sealed partial class CrewHandling : HomePart
                 CharacterManager.Instance.MoveCharacterToRoom(guest.CharacterId, room.Room.RoomId,
                     AlertController.ReloadOnFailure);
             guest.RoomId = room.Room.RoomId;
-            CharacterManager.Instance.CreateCrew(EntityCategory.Main, ship, room, guest, Home.CrewInputEvent, false)
+            CharacterManager.Instance.CreateCrew(EntityCategory.Main, ship, room, guest, Home.CrewInputEvent,
+                showsStats: false)
                 .Get<CharacterEntity>()!.StartDonationTimer();
-            Settle();
+            RefreshCrewAndCounters();
         });
     }
 
@@ -196,7 +198,7 @@ public sealed partial class CrewHandling : HomePart
                     if (!crew.IsAlive() || !office.IsAlive()) return;
                     Hud.Deselect(Hud.selectedObject);
                     CharacterManager.Instance.MoveCrewToRoom(crew, office, ship).InitializeAnimation();
-                    Settle();
+                    RefreshCrewAndCounters();
                 });
             });
     }
@@ -209,7 +211,7 @@ public sealed partial class CrewHandling : HomePart
         Hud.Deselect(Hud.selectedObject);
         CharacterManager.Instance.MoveCharacterToRoom(crew.Character.CharacterId, 0, AlertController.ReloadOnFailure);
         CharacterManager.StoreCharacter(crew);
-        Settle();
+        RefreshCrewAndCounters();
         TutorialTips.ShowTip(TutorialTip.RemoveCrew);
     }
 
@@ -235,8 +237,8 @@ public sealed partial class CrewHandling : HomePart
                         // else, which stays.
                         if (Hud.selectedObject.OrNone()?.Get<CharacterEntity>()?.Character == member)
                             Hud.Deselect(Hud.selectedObject);
-                        Hud.UpdateInventories(true, true, false, true);
-                        Settle();
+                        Hud.UpdateInventories(refreshItems: true, refreshCrews: true);
+                        RefreshCrewAndCounters();
                     }
                 }));
     }
@@ -251,7 +253,7 @@ public sealed partial class CrewHandling : HomePart
         foreach (var crew in aboard) crew.CheckCollections("MainScene");
     }
 
-    private static void Settle()
+    private static void RefreshCrewAndCounters()
     {
         Home.CheckCharacterCollections();
         Hud.UpdateAllResourcePanels();

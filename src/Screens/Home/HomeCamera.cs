@@ -105,9 +105,8 @@ public sealed class HomeCamera : SpaceCamera
     /// <param name="lift">How far it stands above the middle, for what hangs below it.</param>
     public void EnvelopCanvasOverShip(float scaleMod, float time, float lift = 0)
     {
-        var isFar = scaleMod >= zoomExteriorDisplayThresholdMax;
-        var steps = Rests.Where(step => step >= Farthest && step <= Nearest
-            && near / step >= zoomExteriorDisplayThresholdMax == isFar).ToList();
+        var steps = Rests.Where(step =>
+            step >= Farthest && step <= Nearest && IsFar(near / step) == IsFar(scaleMod)).ToList();
         wanted = steps.Count == 0 ? near : steps.MinBy(step => Math.Abs(near / step - scaleMod));
         var fromEye = eye;
         var fromScale = near / pixels;
@@ -118,6 +117,8 @@ public sealed class HomeCamera : SpaceCamera
             pixels = part >= 1 ? wanted : near / (fromScale + (toScale - fromScale) * part);
             eye = Vector2.Lerp(fromEye, Resting - new Vector2(0, lift * Unit / pixels), part);
         });
+
+        bool IsFar(float scale) => scale >= zoomExteriorDisplayThresholdMax;
     }
 
     /// <summary>A ship at rest gives way to notices below the status bars, if there is room.</summary>
@@ -136,9 +137,10 @@ public sealed class HomeCamera : SpaceCamera
         var from = eye;
         var fromPixels = pixels;
         var isNear = FitAnew();
-        // A view that is moving goes on to the new place by itself. One that the player has moved stays, unless its
-        // scale is no step any more.
-        if (isMoving || !isAtRest && (!isNear || near == fromPixels)) return;
+        // A view that is moving goes on to the new place by itself.
+        if (isMoving) return;
+        // One that the player has moved stays, unless its scale is no step any more.
+        if (!isAtRest && (!isNear || near == fromPixels)) return;
         isFitting = true;
         // The map puts this view to sleep, and nothing moves then: the change takes no time.
         Travel(Object.ActiveInScene ? 0.3f : 0, 0, Ease.QuadInOut, part =>
@@ -163,7 +165,7 @@ public sealed class HomeCamera : SpaceCamera
     }
 
     public void PanCameraToTarget(SceneObject target) =>
-        SetFocusTarget(target, true, 0.5f, 0, Ease.QuadInOut, false, true);
+        SetFocusTarget(target, animate: true, 0.5f, 0, Ease.QuadInOut, refocusOnShip: false, final: true);
 
     /// <summary>The window's middle stays over the ship.</summary>
     protected override Vector2 Inside(Vector2 wish) => Vector2.Clamp(wish, Resting - reach, Resting + reach);

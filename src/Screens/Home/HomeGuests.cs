@@ -51,7 +51,7 @@ public sealed class HomeGuests : HomePart
         if (UserManager.Instance.user.AllianceId == 0)
         {
             EndLoans();
-            Hud.notices.RefreshGiftMessageUI(true);
+            Hud.notices.RefreshGiftMessageUI(enable: true);
         }
         // Tasks of the fleet come and go with it, and are counted on the buttons.
         Hud.notices.UpdateCompletedAchievements();

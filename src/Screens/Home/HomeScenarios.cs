@@ -113,10 +113,14 @@ public sealed class HomeLogWithGifts : HomeScenario
         SampleShip.Fill(SampleShip.Largest, aboard: 6, stored: 0, stacks: 0);
         var (player, day, now) =
             (UserManager.Instance.user, SettingsManager.Instance.liveOps, SharedManager.CurrentTime());
-        (player.AllianceId, player.TutorialStatus, player.CreationDate) =
-            (1, (int)TutorialStep.EndAITutorial, now.AddYears(-1));
-        (day.SaleType, day.SaleArgument, day.SaleQuantity, day.SaleItemMask, day.SaleEndDate) =
-            (SaleType.FleetGift, 70, 5, 31, now.AddHours(9));
+        player.AllianceId = 1;
+        player.TutorialStatus = (int)TutorialStep.EndAITutorial;
+        player.CreationDate = now.AddYears(-1);
+        day.SaleType = SaleType.FleetGift;
+        day.SaleArgument = 70;
+        day.SaleQuantity = 5;
+        day.SaleItemMask = 31;
+        day.SaleEndDate = now.AddHours(9);
     }
 
     protected override void Play()
@@ -207,7 +211,7 @@ public sealed class HomeCrewTab : HomeOfACaptain
             CharacterId = -1, CharacterDesignId = 2, CharacterName = "Guest", ShipId = ship.ShipId, OwnerShipId = -1,
             DeploymentDate = SharedManager.CurrentTime().AddHours(-2)
         });
-        Hud.UpdateInventories(false, true, false, false);
+        Hud.UpdateInventories(refreshCrews: true);
         Hud.ShowCharacterInventory();
     }
 }
@@ -251,7 +255,7 @@ public sealed class HomeGift : HomeOfACaptain
             MessageId = 1, UserId = 2, UserName = "Neeva", ActivityType = ActivityType.Gift,
             ActivityArgument = "item:70x3", MessageDate = SharedManager.CurrentTime()
         };
-        Hud.notices.RefreshGiftMessageUI(true);
+        Hud.notices.RefreshGiftMessageUI(enable: true);
     }
 }
 
@@ -280,8 +284,8 @@ public sealed class HomePurchase : HomeScenario
         var sale = SettingsManager.Instance.liveOps;
         sale.SaleType = SaleType.Character;
         sale.SaleArgument = Designs.All<CharacterDesign>().First(static design => !design.IsCaptain).CharacterDesignId;
-        Hud.CreateUINotificationForPurchasingSuccessfully(0, true, Home.GetUICanvas()!, Hud.resourcePanel.vorazirIcon,
-            Hud.resourcePanel.crewPanel.icon.Object);
+        Hud.CreateUINotificationForPurchasingSuccessfully(0, isSale: true, Home.GetUICanvas()!,
+            Hud.resourcePanel.vorazirIcon, Hud.resourcePanel.crewPanel.icon.Object);
     }
 }
 

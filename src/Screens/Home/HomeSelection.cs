@@ -47,7 +47,7 @@ public sealed partial class HomeSelection : HomePart
         Frame(thing);
         DimOthers(entity);
         Hud.SelectionMenu.Show(entity);
-        Hud.inventory.MakeRoomForSelection(true);
+        Hud.inventory.MakeRoomForSelection(isSelected: true);
     }
 
     /// <summary>Ends the selection, whatever it is; without one it tidies the marks.</summary>
@@ -56,8 +56,8 @@ public sealed partial class HomeSelection : HomePart
         switch (selected.OrNone()?.Get<GameEntity>())
         {
             case RoomEntity: DeselectRoom(selected, !purchasingRoomWithTouchInput); break;
-            case CharacterEntity: DeselectCrew(selected, true, true); break;
-            case ModuleEntity: DeselectModule(selected, true); break;
+            case CharacterEntity: DeselectCrew(selected, resetCrewPos: true, reanimateCrew: true); break;
+            case ModuleEntity: DeselectModule(selected, resetModulePos: true); break;
             default: Tidy(); break;
         }
     }
@@ -86,8 +86,8 @@ public sealed partial class HomeSelection : HomePart
         selectionGhostLayerContainer.DestroyChildren();
     }
 
-    public void OpenRoomProfileMenu() => Open("RoomMenuPanel", resetRoom: true);
-    public void OpenCharacterProfileMenu() => Open("CharacterMenuPanel", resetRoom: false);
+    public void OpenRoomProfileMenu() => Open("RoomMenuPanel");
+    public void OpenCharacterProfileMenu() => Open("CharacterMenuPanel");
 
     public override IEnumerable<SelectionAction> ActionsFor(GameEntity selected)
     {
@@ -123,7 +123,7 @@ public sealed partial class HomeSelection : HomePart
         Undim();
         if (Home.playerShipEntity.OrNone() is { } ship) ship.clickDetector.Active = false;
         Hud.SelectionMenu.Hide();
-        Hud.inventory.MakeRoomForSelection(false);
+        Hud.inventory.MakeRoomForSelection(isSelected: false);
     }
 
     private void Frame(SceneObject thing)
@@ -135,7 +135,7 @@ public sealed partial class HomeSelection : HomePart
     }
 
     /// <summary>A panel about what is selected, which it lets go.</summary>
-    internal void Open(string panel, bool resetRoom)
+    internal void Open(string panel)
     {
         if (selectedObject.OrNone() is not { } selected) return;
         var opened = MenuPanelController.CreateMenuPanel(panel, Home.GetMenuPanel());
@@ -143,7 +143,6 @@ public sealed partial class HomeSelection : HomePart
         opened.Active = true;
         opened.Get<ISelectionPanel>()?.Show(selected);
         opened.Get<MenuPanel>()!.ShowMenu();
-        if (resetRoom) DeselectRoom(selected, true);
-        else DeselectCrew(selected, true, true);
+        Deselect(selected);
     }
 }

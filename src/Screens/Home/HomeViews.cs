@@ -94,7 +94,7 @@ public sealed partial class HomeViews : HomePart
         Hud.frame.ShowForMap(false);
         PlayMusic();
         Hud.menus.EnableGalaxyButton();
-        Hud.UpdateAllResourcePanels(true);
+        Hud.UpdateAllResourcePanels(refreshInventory: true);
         Hud.CheckUILayerEnable();
         ToggleRaycasters(true);
         // The lessons for the map light things that only the map has. A player who comes home in the midst of them

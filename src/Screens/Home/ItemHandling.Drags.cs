@@ -61,9 +61,9 @@ public sealed partial class ItemHandling
     {
         if (carrying == null) return false;
         carrying = null;
-        Outline(null, false);
+        Outline(null, takesIt: false);
         hand.OrNone()?.Object.Destroy();
-        Drag(false);
+        Drag(isOn: false);
         return true;
     }
 
@@ -78,7 +78,7 @@ public sealed partial class ItemHandling
     private void Carry(PointerEvent finger, QVMainItem item, ModuleEntity? fitted, Func<SceneObject?, Drop?> find)
     {
         carrying = (finger, find);
-        Drag(true);
+        Drag(isOn: true);
         hand = itemInHand.Make<ItemInHand>(Hud.foreLayer);
         hand.Take(item, fitted);
     }

@@ -89,7 +89,8 @@ public sealed partial class MainSceneUIManager
         get => HomeScene.characterInventoryUpdated;
         set => HomeScene.characterInventoryUpdated = value;
     }
-    public void UpdateInventories(bool refreshItems, bool refreshCrews, bool refreshRooms, bool fullScreenInven) =>
+    public void UpdateInventories(bool refreshItems = false, bool refreshCrews = false, bool refreshRooms = false,
+        bool fullScreenInven = true) =>
         inventory.UpdateInventories(refreshItems, refreshCrews, refreshRooms, fullScreenInven);
     public void ShowCharacterInventory() => inventory.ShowCharacterInventory();
     public void ShowRoomInventory() => inventory.ShowRoomInventory();
@@ -125,12 +126,12 @@ public sealed partial class MainSceneUIManager
         UpdatePowerText();
     }
 
-    public void UpdateAllResourcePanels() => UpdateAllResourcePanels(true);
+    public void UpdateAllResourcePanels() => UpdateAllResourcePanels(refreshInventory: true);
 
     /// <summary>The bars, the counters, the power score, and if asked the inventory.</summary>
     public void UpdateAllResourcePanels(bool refreshInventory)
     {
-        UpdateAllResourcePanels(refreshInventory, refreshInventory, refreshInventory, true);
+        UpdateAllResourcePanels(refreshInventory, refreshInventory, refreshInventory, fullScreenInv: true);
         UpdatePowerText();
     }
 

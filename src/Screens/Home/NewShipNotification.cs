@@ -19,7 +19,11 @@ public sealed partial class NewShipNotification : Component
     /// </summary>
     [PerSession] public static partial bool IsFresh { get; set; }
 
-    internal static void Forget() => (Arrived, IsFresh) = (null, false);
+    internal static void Forget()
+    {
+        Arrived = null;
+        IsFresh = false;
+    }
 
     public static void Check(QVShip ship)
     {

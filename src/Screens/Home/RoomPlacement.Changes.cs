@@ -42,10 +42,10 @@ public sealed partial class RoomPlacement
         {
             if (error == null) return;
             if (made.OrNone() is RoomMainEntity refused) RoomManager.TakeAway(refused, ship);
-            Count();
+            RefreshCounters();
             AlertController.ShowReloadAlert(error.Message);
         });
-        Count();
+        RefreshCounters();
         if (design.IsSingleGrid || design.ConstructionTime < 1 || design.RoomType == RoomType.Gas)
             TutorialTips.TellOfRoom(design);
     }
@@ -88,13 +88,14 @@ public sealed partial class RoomPlacement
             // The old place is only read for a swap. A damaged record may name one outside the ship, which can be left
             // but not read.
             var old = other == null ? null : ship.gridMap.grid[room.Column, room.Row];
-            RoomManager.MoveRoomToGrid(ship.GetRoomEntityOnShipByID(room.RoomId)?.Object, cell, ship, true,
-                other == null);
-            if (other != null) RoomManager.MoveRoomToGrid(other.Object, old, ship, true, false);
+            RoomManager.MoveRoomToGrid(ship.GetRoomEntityOnShipByID(room.RoomId)?.Object, cell, ship,
+                playSmokeAnim: true, other == null);
+            if (other != null)
+                RoomManager.MoveRoomToGrid(other.Object, old, ship, playSmokeAnim: true, unassignGrids: false);
         }
         if (other?.Room is { } swap) RoomManager.Instance.SwapRoom(room, swap, AlertController.ReloadOnFailure);
         else RoomManager.Instance.MoveRoom(room, cell.row, cell.column, AlertController.ReloadOnFailure);
-        Settle();
+        DeselectAndRefresh();
         if (!wasStored) Choose(ship.GetRoomEntityOnShipByID(room.RoomId)?.Object);
         if (wasStored && room.RoomDesign?.RootRoomDesignId == TutorialManager.CommandCenter)
             TutorialManager.StartAITutorial();
@@ -118,7 +119,7 @@ public sealed partial class RoomPlacement
         {
             PutAway(ship, entity);
             RoomManager.Instance.RemoveRoom(ship.QVShip.ShipId, room.RoomId, AlertController.ReloadOnFailure);
-            Settle();
+            DeselectAndRefresh();
             TutorialTips.ShowTip(TutorialTip.RemoveRoom);
         });
     }
@@ -133,13 +134,13 @@ public sealed partial class RoomPlacement
         HomeScene.roomInventoryUpdated = true;
     }
 
-    private static void Settle()
+    private static void DeselectAndRefresh()
     {
         Hud.Deselect(Hud.selectedObject);
-        Count();
+        RefreshCounters();
     }
 
-    private static void Count()
+    private static void RefreshCounters()
     {
         Hud.UpdateAllResourcePanels();
         Hud.UpdateShopAvailablePurchases();

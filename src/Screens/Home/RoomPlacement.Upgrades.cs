@@ -28,8 +28,9 @@ public sealed partial class RoomPlacement
             AlertController.ReloadOnFailure);
         // The room's goods are collected after the price is paid, which makes space for them in the stores.
         entity.CollectResources(animate: false, notifyServer: false, updateResources: true, checkCapacity: true);
-        RoomManager.ReplaceRoomNew(ship.QVShip, entity, upgradeRoomDesign, true, true, skin?.SkinId ?? 0);
-        Settle();
+        RoomManager.ReplaceRoomNew(ship.QVShip, entity, upgradeRoomDesign, constructing: true, isMainSceneEntity: true,
+            skin?.SkinId ?? 0);
+        DeselectAndRefresh();
     }
 
     /// <summary>Ends a construction without its result. Half of the price comes back.</summary>
@@ -49,7 +50,7 @@ public sealed partial class RoomPlacement
                     {
                         // The player may have selected something else by now.
                         if (Hud.selectedObject == entity.Object) Hud.Deselect(entity.Object);
-                        Count();
+                        RefreshCounters();
                     }
                 });
             });
@@ -64,5 +65,6 @@ public sealed partial class RoomPlacement
     }
 
     public static QVResourceGroup RushPrice(QVRoom room) =>
-        SharedManager.GetSpeedUpCostWithConstructionTime(room.ConstructionTimeRemaining, true).ToVorazirObject();
+        SharedManager.GetSpeedUpCostWithConstructionTime(room.ConstructionTimeRemaining, freeTime: true)
+            .ToVorazirObject();
 }

@@ -87,7 +87,7 @@ public sealed partial class RoomPlacement : HomePart
         catcher = null;
         bar = null;
         HomeScene.mouseAttached = false;
-        Drag(false);
+        Drag(isOn: false);
         HudFrame.ShowButtons(true);
         foreach (var card in Home.dictRoomInventory.Values.ToArray()) card.CheckNotifications();
     }
@@ -133,7 +133,7 @@ public sealed partial class RoomPlacement : HomePart
         // A room that is still being bought can't be moved, since the server doesn't know it yet.
         if (record is not { Locked: false }) return;
         if (room is RoomMainEntity && IsArranging) Choose(room.Object);
-        Drag(true);
+        Drag(isOn: true);
         Take(ship, design, record, room is RoomUIEntity ? null : room.Object);
         if (room is RoomUIEntity shown) shown.EnableStackEffect(false);
     }

@@ -57,12 +57,12 @@ public sealed class RoomRefill : HomePart
                 || Missing(room, design) < 1 || !MayFill())
             return;
         var cost = RushPriceOf(room);
-        if (!CanPay(cost)) return;
+        if (TellShortage(cost)) return;
         var price = string.Create(CultureInfo.InvariantCulture, $"{cost.Written} {cost.GetRewardName()}");
         AlertController.ShowOptionPanel("Rush".Translate(),
             "Speed up ammo refill for {0}?".Filled(price), () =>
             {
-                if (CanPay(cost)) RefillRoomCharges(entity, room);
+                if (!TellShortage(cost)) RefillRoomCharges(entity, room);
             });
     }
 
@@ -96,11 +96,12 @@ public sealed class RoomRefill : HomePart
         SharedManager.GetSpeedUpCostWithConstructionTime(
             RoomPrices.SecondsToRecharge(room, SharedManager.CurrentTime()), freeTime: false).ToVorazirObject();
 
-    private static bool CanPay(QVResourceGroup price)
+    /// <summary>Offers the player what is missing. False when nothing is.</summary>
+    internal static bool TellShortage(QVResourceGroup price)
     {
-        if (UserManager.Vorazir >= price.quantity) return true;
+        if (UserManager.Vorazir >= price.quantity) return false;
         SharedManager.ShowInsufficientVorazirDialogue(price);
-        return false;
+        return true;
     }
 
     /// <summary>The server reckons the price itself.</summary>

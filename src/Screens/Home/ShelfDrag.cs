@@ -31,6 +31,9 @@ public sealed class ShelfDrag
     }
 
     /// <summary>A list that shows all it has doesn't scroll.</summary>
-    private static bool IsAlong(ScrollArea list, Vector2 way) =>
-        list.Range != Vector2.Zero && list.Horizontal == MathF.Abs(way.X) >= MathF.Abs(way.Y);
+    private static bool IsAlong(ScrollArea list, Vector2 way)
+    {
+        var isSideways = MathF.Abs(way.X) >= MathF.Abs(way.Y);
+        return list.Range != Vector2.Zero && list.Horizontal == isSideways;
+    }
 }

@@ -38,7 +38,7 @@ public sealed class ShipPurchase : HomePart
         else if (BoostGaugeUI.CanUseBoostGauge)
             BoostGaugeUI.Ask(Title, "Speed up ship upgrade by {0}?", Ship.UpgradeSecondsLeft(Player, now),
                 RushShipBoostGaugeUpgrade);
-        else if (UserManager.Vorazir < cost.quantity) Pay();
+        else if (UserManager.Vorazir < cost.quantity) SharedManager.ShowInsufficientVorazirDialogue(cost);
         else AlertController.ShowOptionPanel(Title,
             "Speed up ship upgrade for {0} {1}?".Filled(cost.Written, cost.GetRewardName()), Pay);
 
@@ -106,7 +106,7 @@ public sealed class ShipPurchase : HomePart
             else if (!restart)
             {
                 AnnounceEnd();
-                Hud.UpdateAllResourcePanels(false);
+                Hud.UpdateAllResourcePanels(refreshInventory: false);
             }
         });
     }

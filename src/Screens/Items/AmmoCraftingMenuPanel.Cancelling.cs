@@ -54,7 +54,7 @@ public sealed partial class AmmoCraftingMenuPanel
                 || Room is not { ManufactureString.Length: > 0 } room)
             return;
         var price = SharedManager.GetSpeedUpCostWithConstructionTime(
-            RoomPrices.SecondsToBuild(room, SharedManager.CurrentTime()), false).ToVorazirObject();
+            RoomPrices.SecondsToBuild(room, SharedManager.CurrentTime()), freeTime: false).ToVorazirObject();
         if (UserManager.Vorazir < price.quantity)
         {
             SharedManager.ShowInsufficientVorazirDialogue(price);

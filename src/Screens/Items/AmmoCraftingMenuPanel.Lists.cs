@@ -103,9 +103,9 @@ public sealed partial class AmmoCraftingMenuPanel
         ammoCraftingMenuRushButton.Object.Active = time > 0;
         ammoCraftingMenuRushCostIcon.SetImageSprite(
             SpriteDesign.ByKey(UserManager.stationLogin ? "iconCash2" : "iconCash"));
-        UpdateAmmoRushCostUI(SharedManager.GetSpeedUpCostWithConstructionTime(time, false));
+        UpdateAmmoRushCostUI(SharedManager.GetSpeedUpCostWithConstructionTime(time, freeTime: false));
         ammoCraftingMenuRushTimeText.Text =
-            time > 0 ? SharedManager.ConvertTimeToString((int)time, TimeFormat.NoSuffix, true) : "";
+            time > 0 ? SharedManager.ConvertTimeToString((int)time, TimeFormat.NoSuffix, showSeconds: true) : "";
     }
 
     private IEnumerator<Wait> Retry()

@@ -58,7 +58,9 @@ public sealed partial class AmmoCraftingMenuPanel : MenuPanel
         Run(Refresh());
     }
 
-    /// <summary>Goes to the player's next ammunition room, once all changes were sent.</summary>
+    /// <summary>
+    /// Goes to the player's next ammunition room. While changes are on their way it waits for them, and the room stays.
+    /// </summary>
     public void SwitchAmmoCraftingRoom(int mod)
     {
         if (mod != 0) SoundManager.Instance.PlaySound("Click.ogg");
@@ -107,8 +109,8 @@ public sealed partial class AmmoCraftingMenuPanel : MenuPanel
         if (place >= 0)
         {
             selectedRoom = rooms[(place + mod + rooms.Count) % rooms.Count].Object;
-            MainSceneController.Instance.OrNone()?.SetFocusTarget(selectedRoom, true, ViewTime, 0, Ease.Linear, true,
-                false);
+            MainSceneController.Instance.OrNone()?.SetFocusTarget(selectedRoom, animate: true, ViewTime, 0, Ease.Linear,
+                refocusOnShip: true, final: false);
         }
         UpdateAmmoCraftingMenu();
     }

@@ -49,7 +49,7 @@ public sealed class AndroidInfoPanel : Component
             return;
         }
         AlertController.ShowAlert(design.SpecialAbilityType.ToNameString(), SharedManager.GetAbilityDescriptionString(
-            design.SpecialAbilityType, false, androidQVCharacter.currentStats.ABL),
+            design.SpecialAbilityType, adventure: false, androidQVCharacter.currentStats.ABL),
             sprite: SpriteDesign.ByKey(CharacterManager.AbilitySpriteKeyFromEnum(design.SpecialAbilityType)));
     }
 

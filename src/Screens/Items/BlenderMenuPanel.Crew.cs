@@ -39,7 +39,7 @@ public sealed partial class BlenderMenuPanel
 
     public void UpdateCurrentRarityCrews(int index)
     {
-        rarityFilterButtonText.Text = ItemManager.RarityEnumString(CurrentCrewRarity, true).Capitals();
+        rarityFilterButtonText.Text = ItemManager.RarityEnumString(CurrentCrewRarity, userReadable: true).Capitals();
         currentRarityCrews = availableCrews.FindAll(member => RarityOf(member) == CurrentCrewRarity);
         selectedCrewIndex = index;
         UpdateLists();
@@ -120,12 +120,12 @@ public sealed partial class BlenderMenuPanel
             return;
         }
         SoundManager.Instance.PlaySound("Blend.ogg");
-        MainSceneUIManager.Instance.OrNone()?.UpdateInventories(true, true, false, true);
+        MainSceneUIManager.Instance.OrNone()?.UpdateInventories(refreshItems: true, refreshCrews: true);
         if (!this.IsAlive()) return;
         BlendCrewAnimation();
         selectedDuplicateCrew.OrNone()?.Object.Destroy();
         RefreshPoints();
-        InitializeAvailableCrews(false);
+        InitializeAvailableCrews(resetRarity: false);
         UpdateCurrentRarityCrews(Math.Max(0, selectedCrewIndex - 1));
     }
 

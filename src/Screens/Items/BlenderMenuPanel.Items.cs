@@ -126,7 +126,7 @@ public sealed partial class BlenderMenuPanel
         {
             RefreshPoints();
             UpdateLists();
-            MainSceneUIManager.Instance.OrNone()?.UpdateInventories(true, false, false, true);
+            MainSceneUIManager.Instance.OrNone()?.UpdateInventories(refreshItems: true);
         }
     }
 

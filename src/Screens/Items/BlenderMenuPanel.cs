@@ -35,7 +35,7 @@ public sealed partial class BlenderMenuPanel : MenuPanel
     {
         titleText.Text = BlenderQVRoom?.RoomName ?? "";
         base.ShowMenu();
-        InitializeAvailableCrews(true);
+        InitializeAvailableCrews(resetRarity: true);
         RefreshPoints();
         UpdateCurrentRarityCrews(0);
     }

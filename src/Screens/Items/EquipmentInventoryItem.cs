@@ -108,7 +108,7 @@ public sealed partial class EquipmentInventoryItem : Component, IPointerTarget
             if (notification.IsAlive()) notification.Active = isLocked;
             if (isLocked && notificationText.IsAlive())
                 notificationText.Text =
-                    SharedManager.ConvertTimeToString((int)left.TotalSeconds, TimeFormat.Suffix, true);
+                    SharedManager.ConvertTimeToString((int)left.TotalSeconds, TimeFormat.Suffix, showSeconds: true);
             ShowPicture(isLocked ? SpriteDesign.ByKey("immi_lock") : item?.ItemDesign?.ImageSprite);
             yield return Wait.Seconds(1);
         }

@@ -13,8 +13,8 @@ public sealed partial class ItemActivation
     public void RewardsReceived(List<QVResourceGroup>? returnedResourceGroups, QVServerMessage? error,
         QVMainItem usedItem)
     {
-        if (Failed(error, reloads: error != null && !IsWarning(error))) return;
-        var rewards = MergeResourceGroupsByTypeAndDesign(returnedResourceGroups, false);
+        if (TellFailure(error, reloads: error != null && !IsWarning(error))) return;
+        var rewards = MergeResourceGroupsByTypeAndDesign(returnedResourceGroups, mergeRegardlessOfEnhancement: false);
         foreach (var reward in rewards)
         {
             if (reward.resourceType == CurrencyType.Item)
@@ -25,7 +25,7 @@ public sealed partial class ItemActivation
         if (rewards.Count > 0)
             AlertController.ShowRewardsAlert("Rewards".Translate(),
                 "You have received the following rewards:".Translate(), rewards);
-        Hud()?.UpdateInventories(Has(CurrencyType.Item), Has(CurrencyType.Character), Has(CurrencyType.Room), true);
+        Hud()?.UpdateInventories(Has(CurrencyType.Item), Has(CurrencyType.Character), Has(CurrencyType.Room));
         Refresh(usedItem);
         CloseIfOpen();
 
@@ -35,11 +35,11 @@ public sealed partial class ItemActivation
     public void RearmCompleted(List<QVResourceGroup>? returnedResourceGroups, QVServerMessage? error,
         QVMainItem usedItem)
     {
-        if (Failed(error, reloads: true)) return;
+        if (TellFailure(error, reloads: true)) return;
         AlertController.ShowAlert("Rearm Complete".Translate(),
             "You have successfully completed rearming of all ammo!".Translate(), closeAction: CloseIfOpen);
         IHomeScene.Current?.playerShipEntity.OrNone()?.UpdateShipRooms();
-        Hud()?.UpdateInventories(true, false, false, true);
+        Hud()?.UpdateInventories(refreshItems: true);
         Hud()?.CheckRearm();
     }
 
@@ -60,7 +60,7 @@ public sealed partial class ItemActivation
     public void SituationItemUsed(List<QVResourceGroup>? returnedResourceGroups, QVServerMessage? error,
         QVMainItem usedItem)
     {
-        if (Failed(error, reloads: true)) return;
+        if (TellFailure(error, reloads: true)) return;
         Refresh(usedItem);
         AlertController.ShowAlert("Situation Created".Translate(),
             "The {0} Situation event has been successfully created!".Filled(
@@ -71,7 +71,7 @@ public sealed partial class ItemActivation
     public void ReviveCompleted(List<QVResourceGroup>? returnedResourceGroups, QVServerMessage? error,
         QVMainItem usedItem)
     {
-        if (Failed(error, reloads: true)) return;
+        if (TellFailure(error, reloads: true)) return;
         Refresh(usedItem);
         AlertController.ShowAlert("Ship Repairs".Translate(),
             "Your ship has been successfully restored to full hp!".Translate(), closeAction: CloseIfOpen);
@@ -80,7 +80,7 @@ public sealed partial class ItemActivation
     public void ImmunityActivated(List<QVResourceGroup>? returnedResourceGroups, QVServerMessage? error,
         QVMainItem usedItem)
     {
-        if (Failed(error, reloads: true)) return;
+        if (TellFailure(error, reloads: true)) return;
         Hud()?.StartScheduleImmunityTimer();
         Refresh(usedItem);
         CloseIfOpen();
@@ -89,7 +89,7 @@ public sealed partial class ItemActivation
     public void ScratchItemsReceived(List<QVResourceGroup>? returnedResourceGroups, QVServerMessage? error,
         QVMainItem usedItem)
     {
-        if (Failed(error, reloads: true)) return;
+        if (TellFailure(error, reloads: true)) return;
         LotterySceneController.Open(usedItem, returnedResourceGroups?.FirstOrDefault());
     }
 
@@ -105,7 +105,7 @@ public sealed partial class ItemActivation
 
     public void CrewDrawItemComplete(QVServerMessage? error, QVMainCharacter? returnedCharacter, QVMainItem usedItem)
     {
-        if (Failed(error) || IsMissing(usedItem)) return;
+        if (TellFailure(error) || TellMissing(usedItem)) return;
         if (CharacterManager.GetDrawDesignById(usedItem.ItemDesign!.ModuleArgument) is not { } draw
             || returnedCharacter is not { CharacterDesign: { } design })
         {
@@ -161,7 +161,7 @@ public sealed partial class ItemActivation
 
     private void Activated(QVServerMessage? error, QVMainItem usedItem, string title, string message)
     {
-        if (Failed(error) || IsMissing(usedItem)) return;
+        if (TellFailure(error) || TellMissing(usedItem)) return;
         Refresh(usedItem);
         AlertController.ShowAlert(title.Translate(), message, closeAction: CloseIfOpen);
     }

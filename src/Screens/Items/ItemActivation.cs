@@ -84,7 +84,7 @@ public sealed partial class ItemActivation : ItemPart
 
     internal void SpeedUpResearch()
     {
-        var research = ResearchManager.GetCurrentResearch(false);
+        var research = ResearchManager.GetCurrentResearch();
         Use((_, error, item) => SpeedUpResearchItemUsed(research, error, item));
     }
 

@@ -126,8 +126,11 @@ public abstract partial class ItemInfoMenuPanel : MenuPanel
     private static bool HasCharges(ItemDesign design) => design.ModuleType is ModuleType.Recall or ModuleType.Bouncer
         || design is { ModuleType: ModuleType.Turret, EnhancementValue: > 0 };
 
-    internal void ShowTitle(ItemDesign design) =>
-        (titleText.Text, titleText.Color) = (design.ItemDesignName, design.Rarity.RarityColor());
+    internal void ShowTitle(ItemDesign design)
+    {
+        titleText.Text = design.ItemDesignName;
+        titleText.Color = design.Rarity.RarityColor();
+    }
 
     private void ShowBonus(SpriteDesign? icon, string name, string value)
     {

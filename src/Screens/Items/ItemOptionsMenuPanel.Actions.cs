@@ -53,7 +53,7 @@ public sealed partial class ItemOptionsMenuPanel
         AlertController.ShowOptionPanel("Reforge Gear".Translate(),
             "Are you sure you want to spend a {0} to re-roll this item's bonus stats?".Filled(
                 $"<color=lime>{name}</color>"),
-            () => ReforgeConfirmed(true, rerollItem));
+            () => ReforgeConfirmed(yes: true, rerollItem));
     }
 
     public void ReforgeConfirmed(bool yes, QVItem? rerollItem)
@@ -67,7 +67,7 @@ public sealed partial class ItemOptionsMenuPanel
     public void UseRerollItemComplete(List<QVResourceGroup>? rewards, QVServerMessage? error, QVItem rerolledItem,
         QVItem rerollItem)
     {
-        if (ItemPart.Failed(error)) return;
+        if (ItemPart.TellFailure(error)) return;
         // The reply has brought the piece's new bonus.
         AlertController.ShowAlert(rerolledItem.ItemDesign?.ItemDesignName,
             "You have successfully rerolled this item's bonus stats!".Translate()

@@ -29,7 +29,7 @@ public abstract class ItemPart : Component
     }
 
     /// <summary>Ends the wait and tells a refusal, after which the game may have to start anew.</summary>
-    internal static bool Failed(QVServerMessage? error, bool reloads = false)
+    internal static bool TellFailure(QVServerMessage? error, bool reloads = false)
     {
         AlertController.HideWaitPanel();
         if (error != null && reloads) AlertController.ShowReloadAlert(error.Message);
@@ -44,9 +44,9 @@ public abstract class ItemPart : Component
     }
 
     internal static string TimeText(double seconds) =>
-        SharedManager.ConvertTimeToString((int)seconds, TimeFormat.Suffix, true);
+        SharedManager.ConvertTimeToString((int)seconds, TimeFormat.Suffix, showSeconds: true);
 
-    protected static bool IsMissing(QVMainItem? usedItem)
+    protected static bool TellMissing(QVMainItem? usedItem)
     {
         if (usedItem?.ItemDesign != null) return false;
         ShowMissing();

@@ -63,7 +63,10 @@ public sealed class ItemForCrew : ItemScenario
     {
         // The item can only be used on tired crew.
         foreach (var member in ShipManager.Instance.PlayerShip!.Characters)
-            (member.Fatigue, member.TrainingEndDate) = (60, SharedManager.CurrentTime());
+        {
+            member.Fatigue = 60;
+            member.TrainingEndDate = SharedManager.CurrentTime();
+        }
         panel.useItemPanel.ShowUseItemPanel();
     }
 }

@@ -17,7 +17,7 @@ internal static class ItemUses
     {
         Refused = static _ => UserManager.MayAct(static may => may.canPaint)
             ? null
-            : new CannotUse("Access Denied", AlliancePermissions.RightObstacle, true),
+            : new CannotUse("Access Denied", AlliancePermissions.RightObstacle, IsError: true),
         Open = static (part, _) => part.OpenColours(),
     };
 
@@ -26,7 +26,7 @@ internal static class ItemUses
         Refused = static design => !Situations.Exists(active => RaisesTheSame(active, design))
             ? null
             : new CannotUse("Active Situation Event",
-                "You cannot use this item while there is an active situation event.", false),
+                "You cannot use this item while there is an active situation event.", IsError: false),
         Question = static (_, _) =>
             "Activate to apply item's bonus for the next battle? (Item will only be consumed when battle has started, regardless of outcome)".Translate(),
         Activate = static part => part.KeepForNextBattle(),
@@ -42,7 +42,7 @@ internal static class ItemUses
         [ItemSubType.Immunity] = new()
         {
             Refused = static _ => UserManager.Instance.user.ImmunityObstacle is { } reason
-                ? new CannotUse("Immunity On Cooldown", reason, false)
+                ? new CannotUse("Immunity On Cooldown", reason, IsError: false)
                 : null,
             Question = static (_, design) =>
                 "Activate this pack to obtain {0} of Immunity?".Filled(ItemPart.TimeText(design.EnhancementValue)),
@@ -51,23 +51,24 @@ internal static class ItemUses
         [ItemSubType.Revive] = new()
         {
             Refused = static _ =>
-                Ship?.RepairObstacle is { } reason ? new CannotUse("Ship HP Full", reason, true) : null,
+                Ship?.RepairObstacle is { } reason ? new CannotUse("Ship HP Full", reason, IsError: true) : null,
             Question = static (_, _) => "Activate to repair ship to full Hp?".Translate(),
             Activate = static part => part.Revive(),
         },
         [ItemSubType.Rearm] = new()
         {
             Refused = static _ =>
-                Ship?.RearmObstacle is { } reason ? new CannotUse("Nothing to rearm", reason, true) : null,
+                Ship?.RearmObstacle is { } reason ? new CannotUse("Nothing to rearm", reason, IsError: true) : null,
             Question = static (_, _) => "Activate to rearm all ammo?".Translate(),
             Activate = static part => part.Use(part.RearmCompleted),
         },
         [ItemSubType.Situation] = new()
         {
             Refused = static design =>
-                IsUsedUp(design) ? new CannotUse("Daily Limit Reached", "You have reached today's limit.", false)
+                IsUsedUp(design)
+                        ? new CannotUse("Daily Limit Reached", "You have reached today's limit.", IsError: false)
                     : design.SituationDesign?.BeginObstacle(Situations) is { } reason
-                        ? new CannotUse("Active Situation Event", reason, false)
+                        ? new CannotUse("Active Situation Event", reason, IsError: false)
                     : null,
             Question = static (_, _) => "Activate this item to apply the specified temporary situation?".Translate(),
             Activate = static part => part.Use(part.SituationItemUsed),
@@ -75,7 +76,7 @@ internal static class ItemUses
         [ItemSubType.SpeedUpResearch] = new()
         {
             Refused = static _ => ResearchManager.SpeedUpObstacle is { } reason
-                ? new CannotUse("No Active Research", reason, false)
+                ? new CannotUse("No Active Research", reason, IsError: false)
                 : null,
             Question = static (_, design) => design.ItemDesignName,
             Activate = static part => part.SpeedUpResearch(),
@@ -87,7 +88,7 @@ internal static class ItemUses
                 ? null
                 : new CannotUse("Missing AI Room",
                     "You do not have a valid AI room on your ship. Place a Command Room on your ship to use this item.",
-                    false),
+                    IsError: false),
             Open = static (part, _) => part.OpenBook(),
         },
         [ItemSubType.Scratchy] = new() { Activate = static part => part.Scratch() },
@@ -119,7 +120,8 @@ internal static class ItemUses
     {
         Refused = _ => Ship?.HasFullResources(type) == false
             ? null
-            : new CannotUse("Storage Full", "Your {0} has reached maximum capacity!".Filled(storage.Translate()), true),
+            : new CannotUse("Storage Full", "Your {0} has reached maximum capacity!".Filled(storage.Translate()),
+                IsError: true),
         Question = (_, design) => question.Filled((int)design.EnhancementValue),
         Activate = static part => part.Use(part.RewardsReceived),
     };

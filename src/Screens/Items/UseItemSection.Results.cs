@@ -55,7 +55,7 @@ public sealed partial class UseItemSection
     /// <summary>Construction goes on from the earlier date once the news were read.</summary>
     public void UseItemCompleteGeneric(QVRoom room, QVServerMessage? error, QVMainItem usedItem)
     {
-        if (Failed(error) || IsMissing(usedItem)) return;
+        if (TellFailure(error) || TellMissing(usedItem)) return;
         Refresh(usedItem);
         var design = usedItem.ItemDesign!;
         AlertController.ShowAlert(design.ItemDesignName, !IsBeingBuilt(room)
@@ -79,7 +79,7 @@ public sealed partial class UseItemSection
     public void UseItemComplete(QVServerMessage? error, QVCharacter? trainedQVCharacter, QVMainItem usedItem,
         CharacterUIEntity updatedCharacterEntity)
     {
-        if (Failed(error) || IsMissing(usedItem) || trainedQVCharacter == null) return;
+        if (TellFailure(error) || TellMissing(usedItem) || trainedQVCharacter == null) return;
         if (CrewNews.TryGetValue(usedItem.ItemDesign!.ItemSubType, out var news))
         {
             if (updatedCharacterEntity.IsAlive()) updatedCharacterEntity.Character.MapItemData(trainedQVCharacter);

@@ -187,13 +187,13 @@ public sealed partial class UseItemSection : ItemPart
             && RoomManager.Instance.CreateRoomPrefab(design, ship, ghostRoom: false, room.CurrentSkin, isUI: true,
                 useHsbMaterial: false).container.OrNone() is { } figure)
         {
-            figure.SetParent(useItemTargetsContainer, false);
+            figure.SetParent(useItemTargetsContainer, keepPlace: false);
             figure.LocalScale = new Vector3(0.5f, 0.5f, 1);
             figure.LocalPosition = Vector3.Zero;
             figure.GetAll<Image>().ForEach(static image => image.CatchesPointer = false);
         }
         useItemTargetNameText.Text = room.RoomName + (room.ConstructionTimeRemaining > 0
-            ? $"\n({SharedManager.ConvertTimeToString((int)room.ConstructionTimeRemaining, TimeFormat.Suffix, false)})"
+            ? $"\n({SharedManager.ConvertTimeToString((int)room.ConstructionTimeRemaining, TimeFormat.Suffix, showSeconds: false)})"
             : "");
     }
 

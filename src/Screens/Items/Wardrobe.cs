@@ -32,34 +32,44 @@ public static class Wardrobe
     }
 
     /// <summary>Worn once the server has answered, as in all menus of the crew.</summary>
-    public static void AskToWear(QVCharacter member, QVMainItem item) =>
-        CharacterManager.Instance.WearItem(member.CharacterId, item.ItemId, Answer(member, [item], GearWith));
+    public static void AskToWear(QVCharacter member, QVMainItem item)
+    {
+        NoteAsked(member, [item]);
+        CharacterManager.Instance.WearItem(member.CharacterId, item.ItemId,
+            error => Answered(error, member, [item], GearWith));
+    }
 
-    public static void AskToTakeOff(QVCharacter member, QVMainItem item) =>
-        CharacterManager.Instance.RemoveItem(member.CharacterId, item.ItemId, Answer(member, [item], GearWithout));
+    public static void AskToTakeOff(QVCharacter member, QVMainItem item)
+    {
+        NoteAsked(member, [item]);
+        CharacterManager.Instance.RemoveItem(member.CharacterId, item.ItemId,
+            error => Answered(error, member, [item], GearWithout));
+    }
 
     public static void AskToTakeOffAll(QVCharacter member)
     {
         var gear = member.EquippedItems.Union(member.AskedItems).ToList();
-        CharacterManager.Instance.RemoveAllItems(member.CharacterId, Answer(member, gear, GearWithout));
+        NoteAsked(member, gear);
+        CharacterManager.Instance.RemoveAllItems(member.CharacterId,
+            error => Answered(error, member, gear, GearWithout));
     }
 
-    /// <summary>
-    /// Takes the server's answer. It belongs to no menu, so the crew is dressed even if the menu was closed.
-    /// </summary>
-    private static Action<QVServerMessage?> Answer(QVCharacter member, List<QVItem> gear,
-        Func<QVCharacter, List<QVItem>, List<QVItem>> change)
+    /// <summary>Heard at once, though nothing changes yet.</summary>
+    private static void NoteAsked(QVCharacter member, List<QVItem> gear)
     {
         SoundManager.Instance.PlaySound("Arm.ogg");
         member.AskedItems.AddRange(gear);
-        return error =>
-        {
-            // Newer gear for the same place has taken the asked one off this list, and stays on.
-            var changed = gear.FindAll(member.AskedItems.Remove);
-            if (error != null) AlertController.ReloadOnFailure(error);
-            else if (changed.Count > 0) Dress(member, change(member, changed));
-            foreach (var page in World.Current.FindAll<CrewGearPage>(alsoInactive: true)) page.ShowDressed(member);
-        };
+    }
+
+    /// <summary>No menu's own method, so the crew is dressed even if the menu was closed.</summary>
+    private static void Answered(QVServerMessage? error, QVCharacter member, List<QVItem> gear,
+        Func<QVCharacter, List<QVItem>, List<QVItem>> change)
+    {
+        // Newer gear for the same place has taken the asked one off this list, and stays on.
+        var changed = gear.FindAll(member.AskedItems.Remove);
+        if (error != null) AlertController.ReloadOnFailure(error);
+        else if (changed.Count > 0) Dress(member, change(member, changed));
+        foreach (var page in World.Current.FindAll<CrewGearPage>(alsoInactive: true)) page.ShowDressed(member);
     }
 
     private static List<QVItem> GearWith(QVCharacter member, List<QVItem> gear) =>
@@ -81,7 +91,7 @@ public static class Wardrobe
             if (aboard is CharacterMainEntity) aboard.InitializeAnimation();
         }
         if (MainSceneUIManager.Instance.OrNone() is not { } home) return;
-        home.UpdateInventories(true, true, false, true);
+        home.UpdateInventories(refreshItems: true, refreshCrews: true);
         home.UpdatePowerText();
     }
 }

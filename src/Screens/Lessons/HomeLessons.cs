@@ -132,11 +132,12 @@ public sealed class HomeLessons : HomePart
         if (Ship() is not { } ship || Home.rooms.InHand is not { } design
                 || RoomsOf(RoomType.Bridge).FirstOrDefault()?.Room is not { } bridge)
             return null;
-        var (row, column) = (from at in Enumerable.Range(0, ship.QVShip.rows * ship.QVShip.columns)
+        var free = from at in Enumerable.Range(0, ship.QVShip.rows * ship.QVShip.columns)
             let cell = (Row: at / ship.QVShip.columns, Column: at % ship.QVShip.columns)
             where RoomSpace.Judge(ship.QVShip, design, cell.Row, cell.Column, null) is { IsInvalid: false, Swap: null }
             orderby Math.Abs(cell.Row - bridge.Row) + Math.Abs(cell.Column - bridge.Column - 3)
-            select cell).FirstOrDefault();
+            select cell;
+        var (row, column) = free.FirstOrDefault();
         place = new SceneObject("Place", ship.Object) { Size = new Vector2(design.Columns, design.Rows) * Cell };
         place.LocalPosition = new Vector3((column + design.Columns / 2f) * Cell - (float)ship.Width / 2,
             (float)ship.Height / 2 - (row + design.Rows / 2f) * Cell, 0);

@@ -23,7 +23,7 @@ public sealed class RoomInHand : Component
     public QVRoom? Moving { get; private set; }
 
     /// <summary>What would happen if it was let go.</summary>
-    public RoomSpace.Verdict Verdict { get; private set; } = new(true);
+    public RoomSpace.Verdict Verdict { get; private set; } = new(IsInvalid: true);
 
     /// <summary>What speaks against this place. Beside the ship it needs no words.</summary>
     public string? Objection => RoomSpace.TouchesHull(ship.QVShip, Design, Row, Column) ? Verdict.Message : null;
@@ -63,9 +63,12 @@ public sealed class RoomInHand : Component
         aim = newest;
         Verdict = RoomSpace.Judge(ship.QVShip, Design, row, column, Moving);
         if (Verdict.IsInvalid && Fitting(aim.CellRow, aim.CellColumn)
-            .OrderBy(place => MathF.Abs(place.Row - top) + MathF.Abs(place.Column - left))
-            .FirstOrDefault((-1, -1)) is { Item1: >= 0 } near)
-            ((row, column), Verdict) = (near, new RoomSpace.Verdict(false));
+            .OrderBy(place => MathF.Abs(place.Row - top) + MathF.Abs(place.Column - left)).ToList() is [var nearest,
+                ..])
+        {
+            (row, column) = nearest;
+            Verdict = new RoomSpace.Verdict(IsInvalid: false);
+        }
         at = (row, column);
         frame.Sprite = Sprites.Current.Find(Verdict.IsInvalid ? "hud.selection.bad" : "hud.selection.good");
         Object.Position = ship.Object.ToWorldPoint(new Vector3(
@@ -83,7 +86,11 @@ public sealed class RoomInHand : Component
     /// <summary>Shakes the room: it can't stand here.</summary>
     public void Shake() => Run(Shaking());
 
-    protected override void OnDestroyed() => Dim(1);
+    protected override void OnDestroyed()
+    {
+        marks.ForEach(static mark => mark.Destroy());
+        Dim(1);
+    }
 
     private void Build()
     {
@@ -140,7 +147,6 @@ public sealed class RoomInHand : Component
 
     private void Dim(float alpha)
     {
-        if (alpha >= 1) marks.ForEach(static mark => mark.Destroy());
         if (!ship.IsAlive()) return;
         foreach (var layer in (SceneObject[])[ship.roomLayer, ship.frameLayer])
             layer.GetOrAdd<OpacityGroup>().FadeTo(alpha, 0.15);

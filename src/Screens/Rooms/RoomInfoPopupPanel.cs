@@ -21,7 +21,8 @@ public sealed class RoomInfoPopupPanel : MenuPanel, IDesignInfoPanel<RoomDesign>
 
     public void UpdateRoomInfo(RoomDesign roomDesign, Skin? skin)
     {
-        (roomNameText.Text, roomDescriptionText.Text) = (roomDesign.RoomName, roomDesign.RoomDescription);
+        roomNameText.Text = roomDesign.RoomName;
+        roomDescriptionText.Text = roomDesign.RoomDescription;
         roomContainer.SetImageSprite(RoomPicture.Of(roomDesign, skin));
         RoomPicture.Animate(roomContainer, roomDesign, skin);
         roomWeaponInfoButton.Active = WeaponStats.Has(roomDesign);

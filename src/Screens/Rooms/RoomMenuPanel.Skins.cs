@@ -23,7 +23,11 @@ public sealed partial class RoomMenuPanel
         ShowFace(skins: false);
     }
 
-    private void ShowFace(bool skins) => (skinPanel.Object.Active, mainPanel.Active) = (skins, !skins);
+    private void ShowFace(bool skins)
+    {
+        skinPanel.Object.Active = skins;
+        mainPanel.Active = !skins;
+    }
 
     private void InitializeSkins(QVRoom room, RoomDesign design)
     {

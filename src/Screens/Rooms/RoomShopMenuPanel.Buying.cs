@@ -24,7 +24,7 @@ public sealed partial class RoomShopMenuPanel
             && IHomeScene.Current?.playerShipEntity.OrNone()?.GetRoomWithShortestConstructionTime()
                 is RoomMainEntity { Room: { } first } busy)
             MakeRoomForAnother(busy, first, wanted);
-        else Begin(wanted);
+        else BuildOrUpgrade(wanted);
     }
 
     /// <summary>Makes sure of the price of an upgrade and starts it. A switch within a level costs nothing.</summary>
@@ -51,7 +51,7 @@ public sealed partial class RoomShopMenuPanel
         MenuPanelController.CloseAllMenuPanels();
     }
 
-    private void Begin(RoomDesign wanted)
+    private void BuildOrUpgrade(RoomDesign wanted)
     {
         if (upgrading)
         {
@@ -83,7 +83,7 @@ public sealed partial class RoomShopMenuPanel
                 if (!yes) return;
                 // The construction may have ended by itself meanwhile.
                 if (room.constructing) Rush();
-                else Begin(wanted);
+                else BuildOrUpgrade(wanted);
             });
 
         void Rush()
@@ -93,7 +93,7 @@ public sealed partial class RoomShopMenuPanel
                 // The player may have gone on without waiting, and closed the panel by that.
                 if (!isShown) return;
                 roomsSubMenuBuyButton.Interactable = true;
-                Begin(wanted);
+                BuildOrUpgrade(wanted);
             });
             // The button rests until the server has answered.
             roomsSubMenuBuyButton.Interactable = room.constructing;

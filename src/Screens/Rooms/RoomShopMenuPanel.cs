@@ -24,7 +24,7 @@ public sealed partial class RoomShopMenuPanel : MenuPanel
     /// <summary>What the player may build of a category, then what a larger ship could.</summary>
     public void UpdateRoomsList(CategoryType category, bool beginsWithLaser = false)
     {
-        Begin(category);
+        StartList(category);
         if (Ship is not { } ship) return;
         var rules = RoomManager.GetRoomDesignPurchaseList()
             .Where(rule => rule.RoomDesign?.CheckPurchaseCategory(category) == true && rule.IsForPlayer
@@ -43,7 +43,7 @@ public sealed partial class RoomShopMenuPanel : MenuPanel
     /// <summary>Every first design of a category, whatever the rules say.</summary>
     public void UpdateDeveloperRoomsList(CategoryType roomCategory)
     {
-        Begin(roomCategory);
+        StartList(roomCategory);
         foreach (var design in Designs.All<RoomDesign>()
             .Where(design => design.Level <= 1 && design.CheckPurchaseCategory(roomCategory)))
         {
@@ -68,7 +68,7 @@ public sealed partial class RoomShopMenuPanel : MenuPanel
         ChooseFirst();
     }
 
-    private void Begin(CategoryType category)
+    private void StartList(CategoryType category)
     {
         string? title = category switch
         {

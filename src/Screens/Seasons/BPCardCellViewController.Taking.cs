@@ -89,7 +89,7 @@ public sealed partial class BPCardCellViewController
         SoundManager.Instance.PlaySound("RewardReveal.ogg");
         if (GameController.CurrentUIManager is MainSceneUIManager home)
         {
-            home.UpdateInventories(refreshItems, refreshCrews, refreshRooms, true);
+            home.UpdateInventories(refreshItems, refreshCrews, refreshRooms);
             home.UpdateHeadquartersCounterText();
         }
         // The card jumps up with a white flash, and the stamp lands on it.

@@ -18,7 +18,8 @@ public sealed class ShipPicture : Component
         {
             shown.MapFrom(own);
             // The copy has no items, so its stickers would count as lost.
-            (shown.ShipId, shown.UsedStickers) = (0, [.. own.StickersToShow()]);
+            shown.ShipId = 0;
+            shown.UsedStickers = [.. own.StickersToShow()];
         }
         Show(shown, interior);
     }

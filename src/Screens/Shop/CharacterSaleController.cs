@@ -150,7 +150,7 @@ public sealed class CharacterSaleController : Component
             if (this.IsAlive()) ShowBoughtState();
             MainSceneUIManager.Instance.OrNone()?.UpdateAllResourcePanels();
             if (response.Character is { RoomId: not 0 } hired) CrewHandling.Arrive(hired);
-            MainSceneUIManager.Instance.OrNone()?.UpdateInventories(false, true, false, false);
+            MainSceneUIManager.Instance.OrNone()?.UpdateInventories(refreshCrews: true);
             AlertController.ShowAlert("Purchase Successful".Translate(),
                 "You have successfully recruited {0} to join your crew!".Filled(
                     $"<color=lime>{design.CharacterDesignName}</color>"));

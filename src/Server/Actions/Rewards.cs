@@ -55,7 +55,7 @@ internal static class Rewards
                     });
                 Researches.Complete(ask, research);
                 reply.Add(research);
-                reply.Add(Researches.Brought(ask, research));
+                reply.Add(Researches.BringStacks(ask, research));
                 break;
             default:
                 reply.Add(onlyWhatFits ? ask.GiveWhatFits(reward) : ask.Give(reward));

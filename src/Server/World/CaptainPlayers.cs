@@ -33,6 +33,9 @@ internal sealed class CaptainPlayers(World world, string folder)
     /// <summary>The captains' records by the ids of their players.</summary>
     private Dictionary<int, XElement> All => all ??= Renew();
 
+    /// <summary>Makes the captains, if nobody has looked for one yet. They are ranked like players.</summary>
+    public void MakeIfMissing() => _ = All;
+
     /// <summary>Captains who fly around, the weakest first; the others wait in missions.</summary>
     public List<int> Ranked => [.. All.Where(static captain => !Captains.IsOfMissions(captain.Value))
         .OrderBy(static captain => World.Number(captain.Value, "Trophy")).ThenBy(static captain => captain.Key)

@@ -12,7 +12,6 @@ internal sealed partial class World
     public List<string> Texts(int owner, string kind) =>
         store.All<string>("select text from records where owner = $0 and kind = $1 order by id", owner, kind);
 
-
     /// <summary>Keeps a record under its element's name. One without an id gets the next.</summary>
     public void Save(int owner, XElement row)
     {

@@ -403,7 +403,7 @@ public sealed class MatchTests : IDisposable
         var battle = Fight();
         player.Finish(battle, OutcomeType.AttackerWon);
         var told = new[] { player, friend }.Select(side => server.As(side,
-            static ask => Messages.Own(ask).Single(static message => message.IsResult))).ToList();
+            static ask => Messages.Tidy(ask).Single(static message => message.IsResult))).ToList();
         Assert.All(told, message => Assert.Equal((player.Id, $"{battle.BattleId}", "WON against Captain"),
             (message.UserId, message.ActivityArgument, message.ShownText)));
         // The other one is about the friendship.
@@ -413,7 +413,7 @@ public sealed class MatchTests : IDisposable
         battle = Fight();
         Befriend("RemoveFriend", friend, player);
         player.Finish(battle, OutcomeType.AttackerWon);
-        Assert.Single(server.As(friend, static ask => Messages.Own(ask).FindAll(static message => message.IsResult)));
+        Assert.Single(server.As(friend, static ask => Messages.Tidy(ask).FindAll(static message => message.IsResult)));
 
         void Befriend(string action, TestPlayer who, TestPlayer whom) =>
             Assert.Equal("", who.Ask("/UserService/" + action, ("friendUserId", whom.Id)).Message);

@@ -12,10 +12,10 @@ public static class RuleTargets
         ShipBattleEntity targetShip, ShipBattleEntity ownShip, bool includingDestructionRoom, int callerID,
         bool ignoreMaxHp) => conditionTypeCategory switch
     {
-        ConditionTypeCategory.YourShip => ownShip.GetRoomEntitiesWithPowerByCategoryAndRoomType(roomCategoryType,
-            roomType, true, callerID, 0, ignoreMaxHp),
-        ConditionTypeCategory.EnemyShip => targetShip.GetRoomEntitiesWithPowerByCategoryAndRoomType(roomCategoryType,
-            roomType, includingDestructionRoom, callerID, 0, ignoreMaxHp),
+        ConditionTypeCategory.YourShip => ownShip.GetRoomEntitiesWithPowerByCategoryAndRoomType(
+            roomCategoryType, roomType, true, callerID, 0, ignoreMaxHp),
+        ConditionTypeCategory.EnemyShip => targetShip.GetRoomEntitiesWithPowerByCategoryAndRoomType(
+            roomCategoryType, roomType, includingDestructionRoom, callerID, 0, ignoreMaxHp),
         _ => targetShip.Frames.Lists.Rooms.New(),
     };
 

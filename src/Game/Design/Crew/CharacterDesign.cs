@@ -97,7 +97,7 @@ public partial class CharacterDesign : QVObject
     public int Flags { get; set; }
     public int CollectionDesignId { get; set; }
 
-    /// <summary>The most that the day's limited offer lets a player own.</summary>
+    /// <summary>A limited offer of the day lets a player own so many, even if it names fewer.</summary>
     public int MaxCount { get; set; }
     [XmlName("Metadata")] public string MetadataString { get; set; } = "";
     public List<QVCharacterPart> CharacterParts { get; set; } = [];

@@ -12,8 +12,9 @@ internal sealed class ColorJson : JsonConverter<Color>
         reader.GetString() is { } text && text.Split(',') is [var red, var green, var blue, ..]
             ? ColorText.Read($"{red},{green},{blue}") : throw new JsonException("A colour has three parts.");
 
-    public override void Write(Utf8JsonWriter writer, Color value, JsonSerializerOptions options) =>
-        writer.WriteStringValue(value.To32() is var (red, green, blue, _)
-            ? string.Create(CultureInfo.InvariantCulture, $"{red},{green},{blue}")
-            : "");
+    public override void Write(Utf8JsonWriter writer, Color value, JsonSerializerOptions options)
+    {
+        var (red, green, blue, _) = value.To32();
+        writer.WriteStringValue(string.Create(CultureInfo.InvariantCulture, $"{red},{green},{blue}"));
+    }
 }

@@ -13,7 +13,7 @@ public partial class ResearchDesign : QVObject
     public string ResearchDescription { get; set; } = "";
 
     /// <summary>
-    /// The picture of the chain. Steps of the same one stand together in the list until they can be researched.
+    /// The picture of the chain. In the list its steps stand together, but for what can be researched now.
     /// </summary>
     public int LogoSpriteId { get; set; }
     public int ImageSpriteId { get; set; }

@@ -65,8 +65,14 @@ public partial class TaskDesign : QVObject
         : FirstFrom;
 
     public DateTime AvailableFrom => RoundFrom.AddDays(OpensAfterDays);
-    public DateTime AvailableTo =>
-        RepeatDays > 0 && RoundFrom.AddDays(RepeatDays) is var end && end < LastTo ? end : LastTo;
+    public DateTime AvailableTo
+    {
+        get
+        {
+            var endOfRound = RoundFrom.AddDays(RepeatDays);
+            return RepeatDays > 0 && endOfRound < LastTo ? endOfRound : LastTo;
+        }
+    }
 
     public SpriteDesign? IconSprite => Designs.Find<SpriteDesign>(IconSpriteId);
     public List<QVResourceGroup> RewardItems => rewards.Of(RewardString, RewardText.Read)!;

@@ -93,6 +93,9 @@ public sealed class RequirementValues
             ? ship.CountRoomsByRootRoomDesignAndLevel(design.RootRoomDesignId, design.Level, includeInventory)
             : null;
 
-    private static bool IsNow(SituationDesign situation) =>
-        SharedManager.CurrentTime() is var now && now > situation.FromDate && now < situation.EndDate;
+    private static bool IsNow(SituationDesign situation)
+    {
+        var now = SharedManager.CurrentTime();
+        return now > situation.FromDate && now < situation.EndDate;
+    }
 }

@@ -9,9 +9,13 @@ public partial class RoomDesign : QVObject
     /// </summary>
     public string RoomName
     {
-        get => LevelSign is > 0 and var at && "Lv.".Translate() is var sign and not "Lv."
-            ? nameInTable[..at] + sign + nameInTable[(at + 2)..]
-            : nameInTable;
+        get
+        {
+            var at = LevelSign;
+            if (at < 1) return nameInTable;
+            var sign = "Lv.".Translate();
+            return sign == "Lv." ? nameInTable : nameInTable[..at] + sign + nameInTable[(at + 2)..];
+        }
         set => nameInTable = value;
     }
     public string RoomShortName { get; set => field = value.Capitals(); } = "";
@@ -79,7 +83,7 @@ public partial class RoomDesign : QVObject
     public bool FlipOnEnemyShip { get; set; }
     public int RootRoomDesignId { get; set; }
 
-    /// <summary>The price of one charge. Without it the room needs none.</summary>
+    /// <summary>The price of one charge.</summary>
     public string RefillCostString { get; set; } = "";
 
     /// <summary>The armour: 100 halves the damage, 300 leaves a quarter.</summary>
@@ -90,7 +94,7 @@ public partial class RoomDesign : QVObject
     /// <summary>The sum of values of <see cref="RoomFlags"/>. HideOnUGC changes nothing.</summary>
     public int Flags { get; set; }
 
-    /// <summary>The stat by which crew makes the room better.</summary>
+    /// <summary>The stat by which crew makes the room better; of a wall, what it strengthens.</summary>
     public EnhancementType EnhancementType { get; set; }
 
     /// <summary>The pause after a volley, in steps of the battle.</summary>
@@ -104,7 +108,8 @@ public partial class RoomDesign : QVObject
     [XmlName("Metadata")] public string MetadataString { get; set; } = "";
 
     /// <summary>
-    /// The most that the day's limited offer lets a player own. How many a ship may have stands in RoomDesignPurchases.
+    /// A limited offer of the day lets a player own so many, even if it names fewer. How many a ship may have stands in
+    /// RoomDesignPurchases.
     /// </summary>
     public int MaxCount { get; set; }
 

@@ -13,8 +13,8 @@ public partial class ActionTypeDesign : QVObject
     public string ActionTypeKey { get; set; } = "";
 
     /// <summary>
-    /// Power, the number of rules to skip, the way to aim, or the place of ammunition in the room's list, from 0. Of
-    /// abilities only 1 uses them.
+    /// Power, the number of rules to skip, the way to aim, or the place of ammunition in the room's list, from 0.
+    /// Abilities are used with 1, and kept with 0.
     /// </summary>
     public int ActionTypeParameterValue { get; set; }
     public string ActionTypeDescription { get; set; } = "";

@@ -7,6 +7,8 @@ public partial class LiveOps : QVObject
 
     public string News { get; set; } = "";
     public DailyRewardType DailyRewardType { get; set; }
+
+    /// <summary>The amount; of an item or crew member the id.</summary>
     public int DailyRewardArgument { get; set; }
     public SaleType SaleType { get; set; }
     public int SaleArgument { get; set; }
@@ -23,15 +25,23 @@ public partial class LiveOps : QVObject
     public int SaleQuantity { get; set; }
     public SaleType LimitedCatalogType { get; set; }
     public int LimitedCatalogArgument { get; set; }
+
+    /// <summary>The stock for all players together.</summary>
     public int LimitedCatalogQuantity { get; set; }
     public DateTime LimitedCatalogExpiryDate { get; set; }
     public CurrencyType LimitedCatalogCurrencyType { get; set; }
     public int LimitedCatalogCurrencyAmount { get; set; }
+
+    /// <summary>The most that a player may own; 0 sets no limit.</summary>
     public int LimitedCatalogMaxTotal { get; set; }
     [XmlName("CargoItems")] public string CargoItemsString { get; set; } = "";
     [XmlName("CargoPrices")] public string CargoPricesString { get; set; } = "";
     public string TournamentNews { get; set; } = "";
+
+    /// <summary>The new stock at the next full hour after all were sold.</summary>
     public int LimitedCatalogRestockQuantity { get; set; }
+
+    /// <summary>Not used.</summary>
     public DateTime SupportTaskRanDate { get; set; }
     public string SaleRewardString { get; set; } = "";
 

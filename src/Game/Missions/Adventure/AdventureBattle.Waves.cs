@@ -29,7 +29,7 @@ public sealed partial class AdventureBattle
         figure.EnterBattle(line + 1);
         battleCharacterEntities.Add(figure);
         selectedCharacterEntities.Add(figure);
-        stage.MoveCharacterToSlot(figure, new(AdventureSpotKind.Start, line, true), 0, null);
+        stage.MoveCharacterToSlot(figure, new(AdventureSpotKind.Start, line, IsPlayers: true), seconds: 0);
         return true;
     }
 
@@ -45,7 +45,7 @@ public sealed partial class AdventureBattle
         for (var i = 0; i < left.Count; i++)
         {
             left[i].ShowNumber(i + 1);
-            stage.MoveCharacterToSlot(left[i], new(AdventureSpotKind.Start, i, true), 0, null);
+            stage.MoveCharacterToSlot(left[i], new(AdventureSpotKind.Start, i, IsPlayers: true), seconds: 0);
         }
     }
 
@@ -81,7 +81,7 @@ public sealed partial class AdventureBattle
             battleLines[line].enemySlotEntity = figure;
             enemyCharacterEntities.Add(figure);
             battleCharacterEntities.Add(figure);
-            stage.MoveCharacterToSlot(figure, new(AdventureSpotKind.Spawn, line, false), 0, null);
+            stage.MoveCharacterToSlot(figure, new(AdventureSpotKind.Spawn, line, IsPlayers: false), seconds: 0);
         }
     }
 
@@ -119,7 +119,7 @@ public sealed partial class AdventureBattle
         for (var line = 0; line < battleLines.Length; line++)
         {
             if (battleLines[line].enemySlotEntity.OrNone() is { IsAlive: true } enemy)
-                stage.MoveCharacterToSlot(enemy, new(AdventureSpotKind.Start, line, false), WalkInSeconds, null);
+                stage.MoveCharacterToSlot(enemy, new(AdventureSpotKind.Start, line, IsPlayers: false), WalkInSeconds);
         }
         stage.After(WalkInSeconds, NextWaveReady);
     }

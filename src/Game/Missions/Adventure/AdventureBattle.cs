@@ -115,7 +115,8 @@ public sealed partial class AdventureBattle(IAdventureStage stage, AdventureWave
     }
 
     /// <summary>
-    /// Whether the fight is over. If the last figures of both sides fall together, the player has lost.
+    /// Ends the fight if it is over, and tells so. If the last figures of both sides fall together, the player
+    /// has lost.
     /// </summary>
     private bool BattleEnded()
     {

@@ -46,13 +46,13 @@ public partial class CharacterAdventureEntity
         else Strike();
         Stage.After(AttackSeconds, endAction);
 
-        void Strike() => DealDamage(target, Character.currentStats.ATK, false);
+        void Strike() => DealDamage(target, Character.currentStats.ATK, ignoreDefense: false);
     }
 
     public void AdventureCriticalAttackAction(CharacterAdventureEntity target, Action endAction)
     {
         if (IsSeen) ShowAttack(target, "BlasterAnimation_middile");
-        DealDamage(target, Character.currentStats.ABL, false);
+        DealDamage(target, Character.currentStats.ABL, ignoreDefense: false);
         Stage.Shake();
         Stage.After(AttackSeconds, endAction);
     }

@@ -19,7 +19,8 @@ public interface IAdventureStage
     /// <summary>
     /// Moves a figure to its place, and calls back on arrival. A walk that takes no time ends at once.
     /// </summary>
-    void MoveCharacterToSlot(CharacterAdventureEntity figure, AdventureSpot spot, double seconds, Action? arrived);
+    void MoveCharacterToSlot(CharacterAdventureEntity figure, AdventureSpot spot, double seconds,
+        Action? arrived = null);
 
     /// <summary>Begins the turn of a figure, which waits for a command.</summary>
     void BeginTurn(CharacterAdventureEntity figure);

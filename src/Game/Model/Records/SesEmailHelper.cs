@@ -10,7 +10,9 @@ public static class SesEmailHelper
     /// </summary>
     public static bool IsValidEmail(string? email)
     {
-        if (email == null || email.Any(char.IsWhiteSpace) || email.IndexOf('@') is var at && at < 1) return false;
+        if (email == null || email.Any(char.IsWhiteSpace)) return false;
+        var at = email.IndexOf('@');
+        if (at < 1) return false;
         try
         {
             var domain = new IdnMapping().GetAscii(email, at + 1);

@@ -20,8 +20,14 @@ public class Situation : QVObject
     public SituationDesign? SituationDesign => Designs.Find<SituationDesign>(SituationDesignId);
 
     /// <summary>Whether the situation affects the player now, or is about to.</summary>
-    public bool IsActive =>
-        SharedManager.CurrentTime() is var now && EndDate > now && FromDate < now + Ahead && RemainingCount > 0;
+    public bool IsActive
+    {
+        get
+        {
+            var now = SharedManager.CurrentTime();
+            return EndDate > now && FromDate < now + Ahead && RemainingCount > 0;
+        }
+    }
 
     public virtual void MapFrom(Situation situation)
     {

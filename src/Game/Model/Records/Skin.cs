@@ -48,7 +48,8 @@ public class Skin : QVObject
 
     /// <summary>The purchase of the dressed room at the ship's level; null if there is none.</summary>
     public QVRoomDesignPurchase? RoomDesignPurchase => RoomDesign is { } room && CurrentPlayer.Instance.Ship is { } ship
-        ? RoomManager.GetValidRoomDesignPurchaseByRootRoomDesignIdForShipLevel(room.RootRoomDesignId, ship, true)
+        ? RoomManager.GetValidRoomDesignPurchaseByRootRoomDesignIdForShipLevel(room.RootRoomDesignId, ship,
+            ignoreRequirements: true)
         : null;
 
     public bool HideIfRequirementNotMet => Has(HidesWhenLocked);

@@ -30,9 +30,8 @@ public partial class StarSystemDetail
                 (SharedManager.HasEnd(ImmunityEndDate) ? council : always, ImmunityEndDate),
                 (recent, CooldownPenalty?.PenaltyEndDate ?? default)
             ];
-            return all.MaxBy(static each => each.Until) is var last && last.Until > SharedManager.CurrentTime()
-                ? last
-                : null;
+            var last = all.MaxBy(static each => each.Until);
+            return last.Until > SharedManager.CurrentTime() ? last : null;
         }
     }
 

@@ -42,9 +42,9 @@ public class ShipReport
         }
         foreach (var crew in ship.ReportedCrew)
         {
-            AddNewCharacterReport(crew, false);
+            AddNewCharacterReport(crew, isAndroid: false);
             totalStartingCrews++;
-            foreach (var item in crew.EquippedItems) AddNewItemReport(item, true);
+            foreach (var item in crew.EquippedItems) AddNewItemReport(item, isUsed: true);
         }
         foreach (var item in ship.ReportedItems) AddNewItemReport(item, item.IsAmmo);
         (currentShipHp, maxShipHp) = (ship.InitialHP, ship.MaxHp);
@@ -79,7 +79,7 @@ public class ShipReport
             if (!module.IsDestroyed) report.remainingModules = ++report.startingModules;
             moduleReports![string.Create(CultureInfo.InvariantCulture, $"{room.RoomId}-{index++}")] =
                 new ModuleReport(module, room.RoomId);
-            AddNewItemReport(module, true);
+            AddNewItemReport(module, isUsed: true);
         }
     }
 }

@@ -25,7 +25,8 @@ public static class Currency
         if (Find(currencyString) is not { } entry || entry.Follows == CurrencyInfo.Rest.Value) return 0;
         if (entry.Follows == CurrencyInfo.Rest.Amount) return Number(currencyString[entry.Prefix.Length..]);
         var rest = currencyString[entry.Prefix.Length..];
-        return Separator(rest) is var (at, length) && at >= 0 ? Number(rest[(at + length)..]) : 1;
+        var (at, length) = Separator(rest);
+        return at >= 0 ? Number(rest[(at + length)..]) : 1;
     }
 
     public static int GetDesignIdFromString(string currencyString, CurrencyType currencyType)

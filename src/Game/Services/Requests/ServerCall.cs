@@ -168,33 +168,28 @@ public sealed partial class ServerCall
     /// <summary>The same for a record that a refusal brings along.</summary>
     public ServerCall Refused<T>(string element, Action<T> apply) where T : QVObject
     {
-        refused.Add((element, reader =>
-        {
-            var record = QVObject.Read<T>(reader);
-            return () => apply(record);
-        }));
+        refused.Add((element, Taking(QVObject.Read<T>, apply)));
         return this;
     }
+
+    /// <summary>Reads at once, and applies when all could be read.</summary>
+    private static Func<XmlReader, Action> Taking<T>(Func<XmlReader, T> read, Action<T> apply) => reader =>
+    {
+        var taken = read(reader);
+        return () => apply(taken);
+    };
 
     /// <summary>Applies each record under this element name, wherever it stands in the reply.</summary>
     public ServerCall Read<T>(string element, Action<T> apply) where T : QVObject
     {
-        readers.Add((element, reader =>
-        {
-            var record = QVObject.Read<T>(reader);
-            return () => apply(record);
-        }));
+        readers.Add((element, Taking(QVObject.Read<T>, apply)));
         return this;
     }
 
     /// <summary>Applies the records directly under an element, together.</summary>
     public ServerCall ReadList<T>(string element, Action<List<T>> apply) where T : QVObject
     {
-        readers.Add((element, reader =>
-        {
-            var records = XmlReading.Items<T>(reader);
-            return () => apply(records);
-        }));
+        readers.Add((element, Taking(XmlReading.Items<T>, apply)));
         return this;
     }
 

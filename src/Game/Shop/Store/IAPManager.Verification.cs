@@ -58,29 +58,34 @@ public sealed partial class IAPManager
         {
             Scene?.PurchaseCompleted(purchase, verdict.AmountGained.ToVorazirObject(),
                 PromotionManager.GetPromotionDesignByID(verdict.PromotionDesignId));
-            Ended.Raise((purchase.Id, true));
+            Ended.Raise((purchase.Id, IsBought: true));
+            return;
         }
-        else if (error.HasNoAnswer && Await(purchase))
-            TellButtons(purchase, PurchaseFailureReason.ExistingPurchasePending);
+        if (error.HasNoAnswer)
+        {
+            AskAgainLater(purchase);
+            var wasTold = !unanswered.Add(purchase.TransactionId);
+            if (wasTold)
+            {
+                TellButtons(purchase, PurchaseFailureReason.ExistingPurchasePending);
+                return;
+            }
+        }
+        Scene?.PurchaseFailed(error);
+        if (verdict is { ErrorCode: ErrorCode.PurchaseBundleInfoNotFound, PromotionDesigns.Count: > 0 })
+        {
+            Ended.Raise((purchase.Id, IsBought: true));
+            if (pendingPromoVerification.Add(purchase.TransactionId))
+                Run(PendingPromoVerification(purchase, verdict.PromotionDesigns));
+        }
         else
         {
-            Scene?.PurchaseFailed(error);
-            if (verdict is { ErrorCode: ErrorCode.PurchaseBundleInfoNotFound, PromotionDesigns.Count: > 0 })
-            {
-                Ended.Raise((purchase.Id, true));
-                if (pendingPromoVerification.Add(purchase.TransactionId))
-                    Run(PendingPromoVerification(purchase, verdict.PromotionDesigns));
-            }
-            else
-            {
-                AlertController.ShowAlert("Error".Translate(), error.Message, isError: true);
-                TellButtons(purchase, PurchaseFailureReason.SignatureInvalid);
-            }
+            AlertController.ShowAlert("Error".Translate(), error.Message, isError: true);
+            TellButtons(purchase, PurchaseFailureReason.SignatureInvalid);
         }
     }
 
-    /// <summary>Asks again in a while. True when the player was told before.</summary>
-    private bool Await(StoreProduct purchase)
+    private void AskAgainLater(StoreProduct purchase)
     {
         var player = UserManager.Instance.user.Id;
         Motion.After(this, BeforeNextTry, () =>
@@ -89,7 +94,6 @@ public sealed partial class IAPManager
                     && receipts.GetValueOrDefault(purchase.TransactionId) == purchase.Receipt)
                 ProcessPurchase(purchase);
         });
-        return !unanswered.Add(purchase.TransactionId);
     }
 
     private void RestoreTransactionSuccess(StoreProduct purchase, PurchaseVerdict verdict)

@@ -122,6 +122,6 @@ public sealed partial class IAPManager : SingletonManager<IAPManager>, IStoreLis
     private void TellButtons(StoreProduct product, PurchaseFailureReason reason)
     {
         foreach (var button in ButtonsOf(product)) Log.Guard(() => button.onPurchaseFailed.Raise((product, reason)));
-        Ended.Raise((product.Id, false));
+        Ended.Raise((product.Id, IsBought: false));
     }
 }

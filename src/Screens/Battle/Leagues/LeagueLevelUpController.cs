@@ -43,7 +43,7 @@ public sealed class LeagueLevelUpController : Component
         if (stored == null || stored.MinTrophy >= current.MinTrophy || MenuPanelController.IsMenuPanelOpen
                 || AlertController.IsAnyAlertOpen || TutorialTips.showingTip || container.Children.Count > 0)
             return;
-        CreateLeagueEffect(current, true);
+        CreateLeagueEffect(current, isUp: true);
         TutorialTips.LetSee(LeagueLevelUp.Lifetime);
         Preferences.Current.SetInt(STORE_KEY, current.LeagueId);
     }

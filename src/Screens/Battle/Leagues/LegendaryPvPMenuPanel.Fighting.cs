@@ -63,7 +63,7 @@ public sealed partial class LegendaryPvPMenuPanel
             return;
         }
         BattleManager.Instance.selectedBattleItem = null;
-        AlertController.ToggleVSTransitionScreen(true, BattleManager.Instance.currentBattle,
+        AlertController.ToggleVSTransitionScreen(show: true, BattleManager.Instance.currentBattle,
             static () => GameController.CurrentSceneController?.LoadNextScene(nameof(GameSceneName.BattleScene)));
     }
 }

@@ -123,7 +123,8 @@ public sealed partial class LegendaryPvPMenuPanel : MenuPanel
     }
 
     private void Add(SceneObject list, QVBattle battle) => starlogPrefab.Make<StarlogMenuItem>(list)
-        .SetBattleLog(battle, false, false, true, battle.LeagueType == LeagueType.Legendary);
+        .SetBattleLog(battle, showButtons: false, showTime: false, showTrophyRewardsOnly: true,
+            battle.LeagueType == LeagueType.Legendary);
 
     private void ChangeDay(int by)
     {

@@ -15,7 +15,11 @@ public sealed class ShareReplayControlPanel : Component, ILiesOver
 
     bool ILiesOver.IsOpen => shown != null;
 
-    public void Close() => (shown, Object.Active) = (null, false);
+    public void Close()
+    {
+        shown = null;
+        Object.Active = false;
+    }
 
     /// <summary>Opens the panel beside a battle's row, or closes it if it is open there.</summary>
     public void CellClickedWithBattleReplay(QVBattle battle, Button replayButton)

@@ -11,7 +11,8 @@ public sealed class StarlogCell : EnhancedScrollCellController<QVBattle>
 
     protected override void UpdateUI()
     {
-        item.SetBattleLog(Row, true, true, false, hasDefeatWins: Row.LeagueType == LeagueType.Legendary);
+        item.SetBattleLog(Row, showButtons: true, showTime: true, showTrophyRewardsOnly: false,
+            hasDefeatWins: Row.LeagueType == LeagueType.Legendary);
         item.shareReplayAction = () => Object.GetAbove<StarlogPanel>()
             ?.shareReplayControlPanel.CellClickedWithBattleReplay(Row, item.replayButton);
     }

@@ -90,30 +90,36 @@ public sealed class StarlogMenuItem : Component
             : league?.LogoSprite, nativeSize: false);
     }
 
+    private readonly record struct Haul(int Minerals, int Gas, int Supplies, int Trophies, int Stars, int PowerScore);
+
     private void ShowSpoils(QVBattle b, Spoils spoils, bool trophiesOnly)
     {
-        var gains = spoils switch
+        Haul gains = default, losses = default;
+        switch (spoils)
         {
-            Spoils.AttackerWin => (b.AttackerWinMineralsResult, b.AttackerWinGasResult, b.AttackerWinSupplyResult,
-                b.WinTrophyResult, b.AttackerWinScoreResult, b.AttackerWinPowerScoreResult),
-            Spoils.DefenderWin => (b.DefenderWinMineralsResult, b.DefenderWinGasResult, b.DefenderWinSupplyResult,
-                b.LoseTrophyResult, b.DefenderWinScoreResult, b.DefenderWinPowerScoreResult),
-            _ => default,
-        };
-        var losses = spoils switch
-        {
-            Spoils.AttackerLoss => (b.AttackerLoseMineralsResult, b.AttackerLoseGasResult, b.AttackerLoseSupplyResult,
-                b.LoseTrophyResult, 0, b.AttackerLosePowerScoreResult),
-            Spoils.DefenderLoss => (b.DefenderLoseMineralsResult, b.DefenderLoseGasResult, b.DefenderLoseSupplyResult,
-                b.WinTrophyResult, 0, b.DefenderLosePowerScoreResult),
-            _ => default,
-        };
-        var any = Show(mineralResults, mineralText, gains.Item1, losses.Item1, trophiesOnly)
-            | Show(gasResults, gasText, gains.Item2, losses.Item2, trophiesOnly)
-            | Show(supplyResults, supplyText, gains.Item3, losses.Item3, trophiesOnly)
-            | Show(trophyResults, trophyText, gains.Item4, losses.Item4, false)
-            | Show(starResults, starText, gains.Item5, 0, trophiesOnly)
-            | Show(powerScoreResults, powerScoreText, gains.Item6, losses.Item6, trophiesOnly);
+            case Spoils.AttackerWin:
+                gains = new(b.AttackerWinMineralsResult, b.AttackerWinGasResult, b.AttackerWinSupplyResult,
+                    b.WinTrophyResult, b.AttackerWinScoreResult, b.AttackerWinPowerScoreResult);
+                break;
+            case Spoils.DefenderWin:
+                gains = new(b.DefenderWinMineralsResult, b.DefenderWinGasResult, b.DefenderWinSupplyResult,
+                    b.LoseTrophyResult, b.DefenderWinScoreResult, b.DefenderWinPowerScoreResult);
+                break;
+            case Spoils.AttackerLoss:
+                losses = new(b.AttackerLoseMineralsResult, b.AttackerLoseGasResult, b.AttackerLoseSupplyResult,
+                    b.LoseTrophyResult, Stars: 0, b.AttackerLosePowerScoreResult);
+                break;
+            case Spoils.DefenderLoss:
+                losses = new(b.DefenderLoseMineralsResult, b.DefenderLoseGasResult, b.DefenderLoseSupplyResult,
+                    b.WinTrophyResult, Stars: 0, b.DefenderLosePowerScoreResult);
+                break;
+        }
+        var any = Show(mineralResults, mineralText, gains.Minerals, losses.Minerals, trophiesOnly)
+            | Show(gasResults, gasText, gains.Gas, losses.Gas, trophiesOnly)
+            | Show(supplyResults, supplyText, gains.Supplies, losses.Supplies, trophiesOnly)
+            | Show(trophyResults, trophyText, gains.Trophies, losses.Trophies, isHidden: false)
+            | Show(starResults, starText, gains.Stars, losses.Stars, trophiesOnly)
+            | Show(powerScoreResults, powerScoreText, gains.PowerScore, losses.PowerScore, trophiesOnly);
         resultPanel.Active = any;
         resultText.Text = "Battle Spoils".Translate() + ":";
     }

@@ -15,50 +15,54 @@ public sealed class StarlogPanel : Component
     /// </summary>
     public OpacityGroup nobody = null!;
 
-    private readonly HashSet<int> kindsRead = [];
+    /// <summary>In the order of the tabs.</summary>
+    public enum BattleKind { Players, Missions, Engagements }
 
-    /// <summary>Player against player, missions, engagements.</summary>
-    public int Kind { get; set; }
+    private readonly HashSet<BattleKind> kindsRead = [];
+
+    public BattleKind Kind { get; set; }
 
     private static BattleManager Battles => BattleManager.Instance;
 
-    public void ShowKind(int kind)
+    public void ShowKind(BattleKind kind)
     {
         Kind = kind;
         for (var i = 0; i < kinds.Length; i++)
         {
-            kinds[i].IsSelected = i == kind;
-            kinds[i].Interactable = i != kind;
+            kinds[i].IsSelected = i == (int)kind;
+            kinds[i].Interactable = i != (int)kind;
         }
         var battles = kind switch
         {
-            0 => Battles.GetPvPBattleList(), 1 => Battles.GetMissionBattleList(), _ => Battles.GetEngagementBattleList()
+            BattleKind.Players => Battles.GetPvPBattleList(),
+            BattleKind.Missions => Battles.GetMissionBattleList(),
+            _ => Battles.GetEngagementBattleList(),
         };
         // The list shows only battles that are over and can be watched.
         battleList.Show(battles.Where(battle => battle.ReplayAvailable
             && battle.OutcomeType is not (OutcomeType.Waiting or OutcomeType.Processing)
-            && (kind != 0 || battle.BattleType != BattleType.Friendly))
+            && (kind != BattleKind.Players || battle.BattleType != BattleType.Friendly))
                 .OrderByDescending(static battle => battle.BattleDate).ToList());
         nobody.Alpha = kindsRead.Contains(kind) ? 1 : 0;
     }
 
     protected override void OnStart()
     {
-        Battles.PvPBattlesUpdateDel.Add(this, () => Refresh(0));
-        Battles.MissionBattlesUpdateDel.Add(this, () => Refresh(1));
-        Battles.EngagementBattlesUpdateDel.Add(this, () => Refresh(2));
+        Battles.PvPBattlesUpdateDel.Add(this, () => Refresh(BattleKind.Players));
+        Battles.MissionBattlesUpdateDel.Add(this, () => Refresh(BattleKind.Missions));
+        Battles.EngagementBattlesUpdateDel.Add(this, () => Refresh(BattleKind.Engagements));
         ShowKind(Kind);
         Battles.GetBattles();
         BattleManager.MarkLogSeen();
     }
 
-    private void KindClicked(int kind)
+    private void KindClicked(BattleKind kind)
     {
         SoundManager.Instance.PlaySound("Click.ogg");
         ShowKind(kind);
     }
 
-    private void Refresh(int kind)
+    private void Refresh(BattleKind kind)
     {
         kindsRead.Add(kind);
         if (Kind == kind) ShowKind(kind);

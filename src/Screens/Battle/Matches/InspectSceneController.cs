@@ -89,7 +89,7 @@ public sealed class InspectSceneController
         uiManager.InitializeUI();
         SettingsManager.Instance.PrepareScene(() =>
         {
-            if (this.IsAlive()) matches.InitializeMatchmaking(false);
+            if (this.IsAlive()) matches.InitializeMatchmaking(galaxyState: false);
         });
     }
 

@@ -40,7 +40,7 @@ public sealed partial class InspectUI
     {
         Object.Active = true;
         inspectButtonsPanel.Active = false;
-        Show(matchmakingButtonsPanel, true);
+        Show(matchmakingButtonsPanel, isShown: true);
         matchmakingKeepLookingButton.Object.Active = matchmakingStartBattleButton.Object.Active = false;
         TutorialObject.Unmark(matchmakingChoices);
         matchmakingStartBattleButtonText.Text = (isReplay ? "GO!" : "Attack").Translate();
@@ -48,7 +48,7 @@ public sealed partial class InspectUI
             && targetUser?.AllianceId == Self.AllianceId && Self.AllianceId != 0;
         matchmakingCancelButtonText.Text = (isReplay ? "Cancel" : isMate ? "Back" : "Run Away").Translate();
         if (MatchmakingController.engagementGroupUserTarget == null)
-            SetAnimateString(isReplay ? "LOADING REPLAY" : "SEARCHING", true);
+            SetAnimateString(isReplay ? "LOADING REPLAY" : "SEARCHING", animate: true);
         if (!isReplay) pvpRewardPanel.ShowStreak();
         ShowNotice(isReplay);
     }
@@ -56,7 +56,7 @@ public sealed partial class InspectUI
     public void MatchFound(QVBattle battle, QVShip ship, QVUser user)
     {
         inspectButtonsPanel.Active = false;
-        SetAnimateString("", false);
+        SetAnimateString("", animate: false);
         ShowTarget(ship, user, battle.isReplay ? null : "???");
         if (!battle.isReplay)
         {
@@ -114,7 +114,7 @@ public sealed partial class InspectUI
         toggleViewButton.Object.Active = targetInfoPanel.Active = targetHpPanel.Object.Active = clock.Active = false;
         ShowHazard(null);
         searchTimerStarted = false;
-        SetAnimateString("", false);
+        SetAnimateString("", animate: false);
     }
 
     /// <param name="place">None for a calm one.</param>
@@ -122,7 +122,8 @@ public sealed partial class InspectUI
     {
         var effect = Opponent.hazardEffect;
         effect.Sprite = place?.HazardEffectSprite?.EngineSprite;
-        (activeHazardsPanel.Active, effect.Object.Active) = (place != null, effect.Sprite != null);
+        activeHazardsPanel.Active = place != null;
+        effect.Object.Active = effect.Sprite != null;
         if (place != null) hazardIcon.SetImageSprite(place.HazardIconSprite, nativeSize: false);
     }
 
@@ -192,7 +193,7 @@ public sealed partial class InspectUI
         battleNoticeText.Text = text ?? "";
     }
 
-    private void ShowHazard()
+    private void ExplainHazard()
     {
         if (Battles.currentBattle?.Background is { } place)
             AlertController.ShowAlert(place.HazardTitle, place.HazardDescription);

@@ -54,13 +54,13 @@ public sealed partial class InspectUI
     {
         scanButtonText.Text = $"{"Scan".Translate()} {Prices.Scan}";
         scanButtonText.Color = CanPayScan ? Color.White : Markup.Red;
-        var isShown = BattleManager.replayId == 0 && !hasScanned && !IsOpen
+        var isShown = BattleManager.replayId == 0 && !hasScanned && !SeesRoomsUnscanned
             && QVResearch.IsCompleted(ShipManager.ScanResearch);
         scanButton.Object.Active = scanHint.Object.Active = isShown;
     }
 
     /// <summary>The rooms of a ship of the own fleet can be seen without a scan, except on a legendary day.</summary>
-    private bool IsOpen
+    private bool SeesRoomsUnscanned
     {
         get
         {

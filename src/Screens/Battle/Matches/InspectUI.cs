@@ -79,8 +79,8 @@ public sealed partial class InspectUI : Component
     /// <summary>Shows only the way back: the ship is looked at, and not to be fought.</summary>
     public void EnableInspectButtons()
     {
-        Show(inspectButtonsPanel, true);
-        Show(matchmakingButtonsPanel, false);
+        Show(inspectButtonsPanel, isShown: true);
+        Show(matchmakingButtonsPanel, isShown: false);
         backButton.Interactable = true;
         scanButton.Interactable = CanPayScan && !hasScanned;
     }

@@ -31,9 +31,9 @@ public sealed class OpponentLookedFor : OpponentFound
     protected override void Play()
     {
         var scene = InspectSceneUIManager.Instance!;
-        scene.inspectUI.ResetMatchmakingUI(true);
+        scene.inspectUI.ResetMatchmakingUI(showCancelButton: true);
         scene.gameManager.FadeOutAllShipEntities();
-        scene.inspectUI.SetAnimateString("SEARCHING", true);
+        scene.inspectUI.SetAnimateString("SEARCHING", animate: true);
     }
 }
 
@@ -112,7 +112,7 @@ public class StarbaseInspected : OpponentFound
         self.AllianceId = Fleet;
         self.AllianceMembership = AllianceMembership.FleetAdmiral;
         BattleManager.Instance.currentBattle = null;
-        scene.inspectUI.ResetMatchmakingUI(false);
+        scene.inspectUI.ResetMatchmakingUI(showCancelButton: false);
         scene.inspectUI.pvpRewardPanel.Object.Active = false;
         scene.inspectUI.UpdateInspectUI(ship, owner);
         scene.inspectUI.EnableInspectButtons();
@@ -129,9 +129,12 @@ public sealed class StarbaseUnderConstruction : StarbaseInspected
 {
     private const int Harbour = 84;
 
-    protected override void Build(QVShip ship) =>
-        (ship.ShipDesignId, ship.UpgradeShipDesignId, ship.UpgradeStartDate) = (Harbour, Harbour,
-            SharedManager.CurrentTime().AddMinutes(-3));
+    protected override void Build(QVShip ship)
+    {
+        ship.ShipDesignId = Harbour;
+        ship.UpgradeShipDesignId = Harbour;
+        ship.UpgradeStartDate = SharedManager.CurrentTime().AddMinutes(-3);
+    }
 }
 
 public sealed class BattleLog : Scenario

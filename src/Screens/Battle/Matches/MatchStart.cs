@@ -9,7 +9,11 @@ namespace Quorvane.Screens;
 /// </summary>
 public static class MatchStart
 {
-    public static void Search() => Go(BattleType.PVP, "Preparing for Battle...", static () => { });
+    public static void Search()
+    {
+        ForgetLastMatch(BattleType.PVP);
+        OpenInspectScene("Preparing for Battle...");
+    }
 
     /// <summary>
     /// Beyond the free searches of the day each costs something. A player who lacks the price can buy what is missing,
@@ -19,51 +23,87 @@ public static class MatchStart
         CostCheck.Cover(asker, UserManager.Instance.user.SearchPrice is { } price ? [price] : [], search);
 
     /// <summary>For the stars of a fleet. Like each fight of an event it leads back to the event's page.</summary>
-    public static void Tournament() =>
-        Look(static () => MatchmakingController.isTournamentMatching = true, message: "Preparing for Battle...");
+    public static void Tournament()
+    {
+        ForgetLastMatch(BattleType.PVP);
+        MatchmakingController.isTournamentMatching = true;
+        ComeBackHere();
+        OpenInspectScene("Preparing for Battle...");
+    }
 
     /// <param name="sharedBy">The player who shared it, if any: the replay opens on their side.</param>
-    public static void Replay(int battleId, int sharedBy = 0) =>
-        Look(() => (BattleManager.replayId, BattleManager.replayViewerUserId) = (battleId, sharedBy));
+    public static void Replay(int battleId, int sharedBy = 0)
+    {
+        ForgetLastMatch(BattleType.PVP);
+        BattleManager.replayId = battleId;
+        BattleManager.replayViewerUserId = sharedBy;
+        ComeBackHere();
+        OpenInspectScene("");
+    }
 
     /// <param name="wayBack">Opens what the player sees afterwards, where that isn't the panel's own beginning.</param>
-    public static void Inspect(int userId, Action? wayBack = null) =>
-        Look(() => MatchmakingController.inspectedUserId = userId, wayBack, "Searching for target...");
+    public static void Inspect(int userId, Action? wayBack = null)
+    {
+        ForgetLastMatch(BattleType.PVP);
+        MatchmakingController.inspectedUserId = userId;
+        ComeBackHere(wayBack);
+        OpenInspectScene("Searching for target...");
+    }
 
     /// <summary>Opens the log again afterwards: a night may bring several attacks.</summary>
-    public static void Revenge(QVBattle battle) => Look(() => BattleManager.RevengeQvBattle = battle,
-        message: "Preparing for Battle...", type: BattleType.PVPRevenge);
+    public static void Revenge(QVBattle battle)
+    {
+        ForgetLastMatch(BattleType.PVPRevenge);
+        BattleManager.RevengeQvBattle = battle;
+        ComeBackHere();
+        OpenInspectScene("Preparing for Battle...");
+    }
 
     /// <summary>Opens the talk again afterwards, for another round.</summary>
-    public static void Friendly(int userId) =>
-        Look(() => BattleManager.friendUserId = userId, message: "Preparing for Battle...", type: BattleType.Friendly);
+    public static void Friendly(int userId)
+    {
+        ForgetLastMatch(BattleType.Friendly);
+        BattleManager.friendUserId = userId;
+        ComeBackHere();
+        OpenInspectScene("Preparing for Battle...");
+    }
 
-    public static void StartRaidBattle(QVAlliance fleet) =>
-        Go(BattleType.Raid, "Preparing for Battle...", () => BattleManager.RaidedQvAlliance = fleet);
+    public static void StartRaidBattle(QVAlliance fleet)
+    {
+        ForgetLastMatch(BattleType.Raid);
+        BattleManager.RaidedQvAlliance = fleet;
+        OpenInspectScene("Preparing for Battle...");
+    }
 
     /// <summary>The own fleet's, from outside.</summary>
-    public static void InspectStarbase(int userId) => Look(() =>
-        (MatchmakingController.inspectedUserId, MatchmakingController.isInspectingStarbase) = (userId, true));
+    public static void InspectStarbase(int userId)
+    {
+        ForgetLastMatch(BattleType.PVP);
+        MatchmakingController.inspectedUserId = userId;
+        MatchmakingController.isInspectingStarbase = true;
+        ComeBackHere();
+        OpenInspectScene("");
+    }
 
     /// <summary>The battle that a mission's step has brought: unlike the others it is known already.</summary>
     public static void Mission(QVBattle battle, QVMissionEvent step)
     {
         battle.MissionEvent = step;
-        GoOn(battle, step, BattleType.Mission, nameof(GameSceneName.InspectScene));
+        OpenKnown(battle, step, BattleType.Mission, nameof(GameSceneName.InspectScene));
     }
 
     /// <summary>The next fight of a challenge, known as well.</summary>
     public static void Challenge(QVBattle battle)
     {
         ComeBackHere();
-        GoOn(battle, null, BattleType.PVE, nameof(GameSceneName.InspectScene));
+        OpenKnown(battle, null, BattleType.PVE, nameof(GameSceneName.InspectScene));
     }
 
     /// <summary>A fight for which both sides have loaded: it begins at once.</summary>
     public static void Live(QVBattle battle)
     {
         ComeBackHere();
-        GoOn(battle, null, BattleType.PVE, nameof(GameSceneName.BattleScene), "");
+        OpenKnown(battle, null, BattleType.PVE, nameof(GameSceneName.BattleScene), "");
     }
 
     /// <summary>The same for a fight of the crew alone.</summary>
@@ -77,28 +117,34 @@ public static class MatchStart
     }
 
     /// <summary>A ship of a fleet war. Afterwards the war is open again.</summary>
-    public static void Engagement(Engagement war, EngagementGroupUser target) =>
-        Go(BattleType.Engagement, "Preparing for Battle...", () =>
-        {
-            MatchmakingController.engagement = war;
-            MatchmakingController.engagementGroupUserTarget = target;
-            HomeScene.returnToGalaxyView = true;
-            GalaxySceneController.returnEngagement = war;
-        });
+    public static void Engagement(Engagement war, EngagementGroupUser target)
+    {
+        ForgetLastMatch(BattleType.Engagement);
+        MatchmakingController.engagement = war;
+        MatchmakingController.engagementGroupUserTarget = target;
+        HomeScene.returnToGalaxyView = true;
+        GalaxySceneController.returnEngagement = war;
+        OpenInspectScene("Preparing for Battle...");
+    }
 
     /// <summary>Looks at another player's ship, and comes back to the map, with a war or the starbase alike.</summary>
-    public static void InspectFromMap(int userId, Engagement? war = null, bool isStarbase = false) =>
-        Go(BattleType.PVP, "", () =>
-        {
-            MatchmakingController.inspectedUserId = userId;
-            MatchmakingController.isInspectingStarbase = isStarbase;
-            HomeScene.returnToGalaxyView = true;
-            GalaxySceneController.returnEngagement = war;
-        });
+    public static void InspectFromMap(int userId, Engagement? war = null, bool isStarbase = false)
+    {
+        ForgetLastMatch(BattleType.PVP);
+        MatchmakingController.inspectedUserId = userId;
+        MatchmakingController.isInspectingStarbase = isStarbase;
+        HomeScene.returnToGalaxyView = true;
+        GalaxySceneController.returnEngagement = war;
+        OpenInspectScene("");
+    }
 
     /// <summary>Any ship, for the staff.</summary>
-    public static void Test(int shipId) =>
-        Go(BattleType.PVPRevenge, "", () => BattleManager.forceTargetShipId = shipId);
+    public static void Test(int shipId)
+    {
+        ForgetLastMatch(BattleType.PVPRevenge);
+        BattleManager.forceTargetShipId = shipId;
+        OpenInspectScene("");
+    }
 
     /// <summary>Brings the player back to the map or the ship afterwards, before the same panel.</summary>
     internal static void ComeBackHere(Action? wayBack = null)
@@ -107,14 +153,20 @@ public static class MatchStart
         HomeScene.wayBack = wayBack ?? MenuPanelController.GetVisibleMenuPanel()?.WayBack;
     }
 
-    private static void Look(Action set, Action? wayBack = null, string message = "",
-        BattleType type = BattleType.PVP) => Go(type, message, () =>
-        {
-            set();
-            ComeBackHere(wayBack);
-        });
+    /// <summary>What the next match is about is said after this.</summary>
+    internal static void ForgetLastMatch(BattleType type)
+    {
+        BattleManager.ClearBattleStaticData();
+        MatchmakingController.ClearStaticMatchmakingData();
+        BattleManager.Instance.ClearBattleData();
+        BattleManager.currentBattleType = type;
+        BattleManager.runAwayClicked = false;
+    }
 
-    private static void GoOn(QVBattle battle, QVMissionEvent? step, BattleType type, string scene,
+    private static void OpenInspectScene(string message) => Open(nameof(GameSceneName.InspectScene), message);
+
+    /// <summary>For a battle that has come already. Its mission goes on, so that isn't forgotten.</summary>
+    private static void OpenKnown(QVBattle battle, QVMissionEvent? step, BattleType type, string scene,
         string message = "Preparing for Battle...")
     {
         BattleManager.ClearBattleStaticData();
@@ -123,19 +175,9 @@ public static class MatchStart
         BattleManager.Instance.missionEvent = step;
         BattleManager.currentBattleType = type;
         BattleManager.runAwayClicked = false;
-        GameController.CurrentSceneController?.LoadNextScene(scene,
-            message.Length == 0 ? "" : message.Translate());
+        Open(scene, message);
     }
 
-    private static void Go(BattleType type, string message, Action set)
-    {
-        BattleManager.ClearBattleStaticData();
-        MatchmakingController.ClearStaticMatchmakingData();
-        BattleManager.Instance.ClearBattleData();
-        BattleManager.currentBattleType = type;
-        BattleManager.runAwayClicked = false;
-        set();
-        GameController.CurrentSceneController?.LoadNextScene(nameof(GameSceneName.InspectScene),
-            message.Length == 0 ? "" : message.Translate());
-    }
+    private static void Open(string scene, string message) =>
+        GameController.CurrentSceneController?.LoadNextScene(scene, message.Length == 0 ? "" : message.Translate());
 }

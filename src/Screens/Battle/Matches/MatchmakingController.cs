@@ -88,13 +88,14 @@ public sealed partial class MatchmakingController : TempSingleton<MatchmakingCon
         else if (isShown)
         {
             showMatchmakingUIDel?.Invoke(false);
-            MatchFound("", true, ErrorCode.NoError);
+            MatchFound("", success: true, ErrorCode.NoError);
         }
         else if (challenge == null)
         {
             Screen.Current.Window.KeepsAwake = true;
             showMatchmakingUIDel?.Invoke(false);
-            if (ShipManager.Instance.PlayerShip?.UserId == UserManager.Instance.user.Id) PlayerShipLoaded(true, "");
+            if (ShipManager.Instance.PlayerShip?.UserId == UserManager.Instance.user.Id)
+                PlayerShipLoaded(success: true, "");
             else ShipManager.Instance.DownloadShip(UserManager.Instance.user.Id,
                 (message, success, _) => PlayerShipLoaded(success, message));
         }
@@ -127,7 +128,7 @@ public sealed partial class MatchmakingController : TempSingleton<MatchmakingCon
     {
         searchingForEnemyPlayer = true;
         animateMatchmakingBackgroundDel?.Invoke();
-        if (Battles.currentBattle is { MissionDesignId: not 0 }) MatchFound("", true, ErrorCode.NoError);
+        if (Battles.currentBattle is { MissionDesignId: not 0 }) MatchFound("", success: true, ErrorCode.NoError);
         else Run(DelayCreateBattle(BetweenSearches - (Clock.Current.Steady - lastMatchReturned)), "Search");
     }
 
@@ -207,9 +208,8 @@ public sealed partial class MatchmakingController : TempSingleton<MatchmakingCon
     private void MatchedShipLoaded(QVBattle battle)
     {
         var isDefender = ShipManager.Instance.PlayerShip?.ShipId == battle.DefendingShipId;
-        (TargetQvUser, TargetQVShip) = isDefender
-            ? (battle.AttackingQvUser, battle.AttackingQVShip)
-            : (battle.DefendingQvUser, battle.DefendingQVShip);
+        TargetQvUser = isDefender ? battle.AttackingQvUser : battle.DefendingQvUser;
+        TargetQVShip = isDefender ? battle.AttackingQVShip : battle.DefendingQVShip;
         DownloadAssetFiles(MatchPictures.Of(battle));
     }
 
@@ -285,7 +285,7 @@ public sealed partial class MatchmakingController : TempSingleton<MatchmakingCon
             Screen.Current.OpenAddress(Configuration.AppStoreLink);
         if (errorCode == ErrorCode.CriticalError)
         {
-            AlertController.ForceDisconnect(false);
+            AlertController.ForceDisconnect(clearCache: false);
             return;
         }
         exitInspectDel?.Invoke();
@@ -301,7 +301,7 @@ public sealed partial class MatchmakingController : TempSingleton<MatchmakingCon
 
     private void DownloadAssetFiles(HashSet<int> files)
     {
-        if (files.Count == 0) AssetsLoaded(true);
+        if (files.Count == 0) AssetsLoaded(success: true);
         else AlertController.StartAssetDownload(files, endAction: AssetsLoaded, leave: CancelBattle);
     }
 

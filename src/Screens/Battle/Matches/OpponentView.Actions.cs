@@ -24,7 +24,7 @@ public sealed partial class OpponentView
     {
         if (success)
         {
-            matches.InspectSuccess(data, "", true, ErrorCode.NoError);
+            matches.InspectSuccess(data, "", success: true, ErrorCode.NoError);
             inspectUI.FinishScanAnimation();
         }
         else AlertController.ShowAlert("Oops".Translate(), message, isError: true, closeAction: () =>
@@ -51,7 +51,7 @@ public sealed partial class OpponentView
 
     private void RestartEnemySearch()
     {
-        inspectUI.ResetMatchmakingUI(true);
+        inspectUI.ResetMatchmakingUI(showCancelButton: true);
         FadeOutAllShipEntities();
         var next = new CompletionHandler(Object, StartEnemySearch);
         scene.completionHandlers.Add(next);
@@ -61,7 +61,7 @@ public sealed partial class OpponentView
     private void StartEnemySearch()
     {
         MatchmakingController.isScanning = false;
-        inspectUI.SetAnimateString("SEARCHING", true);
+        inspectUI.SetAnimateString("SEARCHING", animate: true);
         matches.RemoveAllShipEntities();
         matches.StartEnemySearch();
     }
@@ -91,7 +91,7 @@ public sealed partial class OpponentView
 
     /// <summary>Shows both opponents; then the battle begins, unless something else comes first.</summary>
     public void TriggerBattleTransition(Action? endAction) =>
-        AlertController.ToggleVSTransitionScreen(true, Battle,
+        AlertController.ToggleVSTransitionScreen(show: true, Battle,
             endAction ?? (() => scene.LoadNextScene(nameof(GameSceneName.BattleScene))));
 
     private void AttackEnemyShip()
@@ -100,14 +100,14 @@ public sealed partial class OpponentView
         if (MatchmakingController.engagement is { PlayerEngagementGroupUser: { } self } fight
             && MatchmakingController.engagementGroupUserTarget is { } target)
         {
-            inspectUI.ResetMatchmakingUI(false);
+            inspectUI.ResetMatchmakingUI(showCancelButton: false);
             inspectUI.Fade(0);
             Battles.CreateEngagementBattle(fight.EngagementId, self.EngagementGroupUserId, target.EngagementGroupUserId,
                 new(Object, EngagementBattleAccepted));
         }
         else if (Battle is { } battle)
         {
-            inspectUI.ResetMatchmakingUI(false);
+            inspectUI.ResetMatchmakingUI(showCancelButton: false);
             inspectUI.Fade(0);
             TriggerBattleTransition(battle.isReplay ? null : () =>
             {
@@ -135,7 +135,7 @@ public sealed partial class OpponentView
             AlertController.ToggleVSTransitionScreen(false);
             if (errorCode is not (ErrorCode.Warning or ErrorCode.NonCriticalError))
             {
-                AlertController.ForceDisconnect(false);
+                AlertController.ForceDisconnect(clearCache: false);
                 return;
             }
             inspectUI.Fade(1);
@@ -151,7 +151,7 @@ public sealed partial class OpponentView
         else AlertController.ShowAlert("Oops".Translate(), message, isError: true, closeAction: () =>
         {
             if (errorCode is ErrorCode.Warning or ErrorCode.NonCriticalError) scene.ExitInspect();
-            else AlertController.ForceDisconnect(false);
+            else AlertController.ForceDisconnect(clearCache: false);
         });
     }
 

@@ -58,7 +58,7 @@ public sealed partial class OpponentView : Component
         ship.Object.LocalPosition = default;
         forceExterior = false;
         if (MatchmakingController.IsAttacking) ship.FlipShip();
-        matches.shipScanned = MatchmakingController.isScanning || IsOpen;
+        matches.shipScanned = MatchmakingController.isScanning || SeesRoomsUnscanned;
         if (matches.shipScanned && ship.QVShip.ShipDesign?.ShipType == ShipType.Alliance)
             ship.roomEntities.ForEach(static room => room.CheckPrint());
         if (MatchmakingController.isScanning) matches.RemoveOldShip();
@@ -109,7 +109,7 @@ public sealed partial class OpponentView : Component
     }
 
     /// <summary>Members of a fleet see each other's rooms.</summary>
-    private bool IsOpen =>
+    private bool SeesRoomsUnscanned =>
         Battle?.LeagueType != LeagueType.Legendary && UserManager.Instance.user is { AllianceId: not 0 } self
             && self.AllianceMembership >= AllianceMembership.Ensign
             && matches.TargetQvUser?.AllianceId == self.AllianceId;

@@ -28,7 +28,7 @@ internal static class WinStreak
             else AlertController.ShowAlert("Oops".Translate(), message, isError: true, closeAction: () =>
             {
                 if (errorCode is not (ErrorCode.NoError or ErrorCode.NonCriticalError or ErrorCode.Warning))
-                    AlertController.ForceDisconnect(false);
+                    AlertController.ForceDisconnect(clearCache: false);
             });
         }));
 }

@@ -8,6 +8,9 @@ public sealed class AIContentSelection : Component
     public Label conditionText = null!;
     public Label actionText = null!;
 
-    public void UpdateAIText(int index, string conditionTypeName, string actionTypeName) =>
-        (conditionText.Text, actionText.Text) = ($"{index + 1}. {conditionTypeName}", actionTypeName);
+    public void UpdateAIText(int index, string conditionTypeName, string actionTypeName)
+    {
+        conditionText.Text = $"{index + 1}. {conditionTypeName}";
+        actionText.Text = actionTypeName;
+    }
 }

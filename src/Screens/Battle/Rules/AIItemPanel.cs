@@ -27,7 +27,8 @@ public sealed class AIItemPanel : Component, IAIItemPanel
         target = RuleOwner.Of(newTargetEntity);
         closeAction = newCloseAction;
         if (item.ItemDesign is not { } design) return;
-        (titleText.Text, titleText.Color) = (design.ItemDesignName, design.Rarity.RarityColor());
+        titleText.Text = design.ItemDesignName;
+        titleText.Color = design.Rarity.RarityColor();
         titleIcon.SetImageSprite(design.ImageSprite);
         descriptionText.Text = design.ItemDesignDescription;
         contentList.DestroyChildren();

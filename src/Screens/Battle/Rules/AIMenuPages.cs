@@ -60,7 +60,9 @@ public sealed class AIMenuPages : Component
             currentDraggingAIIndex = index;
             Run(ScrollAI(), nameof(ScrollAI));
         }
-        if (aiAnimatingActionTracking > 0 || PlaceUnder(copy) is var place && place == preChangingIndex) return;
+        if (aiAnimatingActionTracking > 0) return;
+        var place = PlaceUnder(copy);
+        if (place == preChangingIndex) return;
         preChangingIndex = place;
         Arrange();
     }

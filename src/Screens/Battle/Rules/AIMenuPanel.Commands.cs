@@ -54,7 +54,7 @@ public sealed partial class AIMenuPanel
     {
         SoundManager.Instance.PlaySound("Click.ogg");
         if (IsRefused()) return;
-        if (Owner.PasteProblem is not { } problem) Ask(Owner.Paste, () => PasteComplete(true));
+        if (Owner.PasteProblem is not { } problem) Ask(Owner.Paste, () => PasteComplete(pasted: true));
         else AlertController.ShowAlert("Error".Translate(), problem.Length > 0 ? problem.Translate() : "",
             isError: true);
     }

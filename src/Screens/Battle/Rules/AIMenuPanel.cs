@@ -98,13 +98,16 @@ public sealed partial class AIMenuPanel : MenuPanel, ISelectionPanel
         warningMessagePanel.Get<Animator>()!.SetFlag("ShouldFlash", flashes);
     }
 
-    public void ResetCopyPasteButtons() =>
-        (aiMenuCopyButtonText.Text, aiMenuPasteButtonText.Text) = ("Copy AI".Translate(), "Paste AI".Translate());
+    public void ResetCopyPasteButtons()
+    {
+        aiMenuCopyButtonText.Text = "Copy AI".Translate();
+        aiMenuPasteButtonText.Text = "Paste AI".Translate();
+    }
 
     public void PasteComplete(bool pasted)
     {
         if (!pasted) return;
-        MainSceneUIManager.Instance.OrNone()?.UpdateInventories(true, false, false, true);
+        MainSceneUIManager.Instance.OrNone()?.UpdateInventories(refreshItems: true);
         InitializeAIMenu();
         aiMenuPasteButton.Interactable = false;
         aiMenuPasteButtonText.Text = "Pasted".Translate();

@@ -124,7 +124,8 @@ public sealed partial class AiEditMenuPanel : MenuPanel
             CurrentAIEditStep.Action => action?.ActionTypeDescription ?? "",
             _ => "",
         };
-        (confirmConditionText.Text, confirmActionText.Text) = (conditionTabText.Text, actionTabText.Text);
+        confirmConditionText.Text = conditionTabText.Text;
+        confirmActionText.Text = actionTabText.Text;
     }
 
     private static SpriteDesign? Sign(bool isDone) =>

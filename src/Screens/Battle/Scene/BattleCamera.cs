@@ -157,11 +157,14 @@ public sealed class BattleCamera : SpaceCamera, IBattleCamera
     /// <summary>
     /// Called when either ship is nearly lost. Only the player's own one is worth a warning, on whichever side it is.
     /// </summary>
-    public void StartLowHealthIndicator() =>
-        Hud.lowHealth.Object.Active = field != null
-            && (field.defendingShipEntity.IsSeenAsOwn ? field.defendingShipEntity : field.attackingShipEntity)
-                is var own
-            && own.Hp <= own.MaxHp * LowHealth;
+    public void StartLowHealthIndicator()
+    {
+        var own = field?.defendingShipEntity.IsSeenAsOwn == true
+            ? field.defendingShipEntity
+            : field?.attackingShipEntity;
+        Hud.lowHealth.Object.Active = own != null && own.Hp <= own.MaxHp * LowHealth;
+    }
+
     public void StopLowHealthIndicator() => Hud.lowHealth.Object.Active = false;
 
     protected override void OnFrame()

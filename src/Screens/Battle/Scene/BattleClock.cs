@@ -56,8 +56,11 @@ public sealed class BattleClock : Component
     {
         Pulse(hazardButton);
         var color = background?.HazardType switch { HazardType.Fire => Fire, HazardType.EMP => Spark, _ => Frost };
-        Motion.Count(tint, 1, 0, seconds,
-            left => (tint.Color, specks.Alpha) = (color.WithAlpha(left * TintStrength), left));
+        Motion.Count(tint, 1, 0, seconds, left =>
+        {
+            tint.Color = color.WithAlpha(left * TintStrength);
+            specks.Alpha = left;
+        });
     }
 
     private void HazardClicked()

@@ -23,7 +23,7 @@ public sealed partial class BattleEndPanel
             return;
         }
         var hull = BattleMath.ToInt(Own.QVShip.ConvertedHp);
-        BattleManager.Instance.FinaliseBattle(battle, hull, manualCommands, "", true,
+        BattleManager.Instance.FinaliseBattle(battle, hull, manualCommands, "", evaluateBattleReport: true,
             new QVSDownloadCompletionHandler(Object, (message, success, _, _) =>
             {
                 isPending = false;

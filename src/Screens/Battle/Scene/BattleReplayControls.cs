@@ -153,7 +153,11 @@ public sealed class BattleReplayControls : BattlePart, IBattleReplay
     private void ShowPause() =>
         pauseIcon.Sprite = Sprites.Current.Find(BattleFrameController.replayPause ? "icon.play" : "icon.pause");
 
-    private void ShowSpeed() => (normalButton.IsSelected, fastButton.IsSelected) = (speed == 1, speed == FastSpeed);
+    private void ShowSpeed()
+    {
+        normalButton.IsSelected = speed == 1;
+        fastButton.IsSelected = speed == FastSpeed;
+    }
 
     protected override void OnFrame()
     {

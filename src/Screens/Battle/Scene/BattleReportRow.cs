@@ -9,8 +9,12 @@ public sealed class BattleReportRow : Component
     public Label own = null!;
     public Label enemy = null!;
 
-    public void Show(string name, double mine, double theirs) =>
-        (title.Text, own.Text, enemy.Text) = (name, Number(mine), Number(theirs));
+    public void Show(string name, double mine, double theirs)
+    {
+        title.Text = name;
+        own.Text = Number(mine);
+        enemy.Text = Number(theirs);
+    }
 
     private static string Number(double value) => value.ToString("#,0.#", LocalizationStringExtension.NumberCulture);
 }

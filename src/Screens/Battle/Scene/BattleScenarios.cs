@@ -303,7 +303,7 @@ public sealed class BattleRoomsHurt : BattleScenario
             static room => room.TakeBurningLength(4000), static room => room.AffectedByEMP(4000),
             static room => room.TakePoisonLength(4000),
             static room => room.ReceiveDamage(100000), static room => room.AffectedByBreach(4000),
-            static room => (room.SlowCount, room.HackCount) = (4000, 4000),
+            static room => room.SlowCount = room.HackCount = 4000,
             static room => room.InvulnerableCount = 4000,
         ];
         foreach (var (harm, room) in harms.Zip(Scene.defendingShipEntity.Rooms.Concat(Scene.attackingShipEntity.Rooms)
@@ -319,6 +319,7 @@ public sealed class BattleVersus : Scenario
     public override void Open(SceneObject canvas)
     {
         Backdrop.Make(canvas);
-        PracticeBattle.Ask("Pim", "Moth", static battle => AlertController.ToggleVSTransitionScreen(true, battle));
+        PracticeBattle.Ask("Pim", "Moth",
+            static battle => AlertController.ToggleVSTransitionScreen(show: true, battle));
     }
 }

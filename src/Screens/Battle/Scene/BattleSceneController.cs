@@ -47,7 +47,7 @@ public sealed partial class BattleSceneController : TempSingleton<BattleSceneCon
         // The game begins anew, and the battle is fought to its end by the orders that the server has. The last ones
         // are still missing there.
         if (scene == nameof(GameSceneName.LoadingScene)) battle.frames.SendLastCommands();
-        battle.frames.StopBattleImmediate(true);
+        battle.frames.StopBattleImmediate(clearBattleData: true);
         BattleManager.Instance.ClearBattleData();
         BattleManager.replayId = 0;
         BattleManager.replayViewerUserId = 0;
@@ -59,7 +59,7 @@ public sealed partial class BattleSceneController : TempSingleton<BattleSceneCon
     public void Rebuild()
     {
         if (BattleManager.Instance.currentBattle is not { } record) return;
-        battle.frames.StopBattleImmediate(false);
+        battle.frames.StopBattleImmediate(clearBattleData: false);
         battle.Object.Destroy();
         hud.end.Hide();
         view.StopLowHealthIndicator();
@@ -79,7 +79,7 @@ public sealed partial class BattleSceneController : TempSingleton<BattleSceneCon
         // A battle that was cut off runs once more, by its log, and is finished now.
         if (BattleManager.unfinalizedBattle is { } unfinished)
         {
-            BattleManager.Instance.SetUnsyncBattle(unfinished, false);
+            BattleManager.Instance.SetUnsyncBattle(unfinished, isReplay: false);
             // Minerals and gas that have come since the battle began weren't won in it.
             if (unfinished.AttackingQVShip is { } ship && ShipManager.Instance.PlayerShip is { } now
                 && now.ShipId == ship.ShipId)
@@ -108,7 +108,10 @@ public sealed partial class BattleSceneController : TempSingleton<BattleSceneCon
 
     private void Build(QVBattle record, bool grows)
     {
-        (battle.Hud, battle.Camera, battle.End, battle.Replay) = (hud, view, hud.end, hud.replay);
+        battle.Hud = hud;
+        battle.Camera = view;
+        battle.End = hud.end;
+        battle.Replay = hud.replay;
         battle.field.Build(record);
         battle.effects.InitMemoryPoolingNew();
         hud.Begin(record);
@@ -120,7 +123,7 @@ public sealed partial class BattleSceneController : TempSingleton<BattleSceneCon
         {
             // A replay that goes back begins without the closed hull: the player has seen the rooms already.
             if (!grows) ship.shipExterior.Active = false;
-            ship.ShowShip(false, grows, EnterTime);
+            ship.ShowShip(showExterior: false, grows, EnterTime);
         }
         if (battle.field.Station.IsAlive()) battle.field.Station.ShowShipNew(grows, EnterTime);
     }

@@ -103,7 +103,7 @@ public sealed class BattleSceneUIManager : BattlePart, UIManagerInterface, IBatt
             ItemDesign.ItemSubType: ItemSubType.Revive }).MaxBy(static item => item.ItemDesign!.Rank);
         if (best == null)
         {
-            ship.Frames.Ending.ReviveConfirm(false, ship, null);
+            ship.Frames.Ending.ReviveConfirm(yes: false, ship, null);
             return;
         }
         AlertController.ShowOptionPanel("Revive".Translate(),

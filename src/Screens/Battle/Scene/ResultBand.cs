@@ -59,7 +59,8 @@ public sealed class ResultBand : Component
     {
         title.Show(word.Translate(), Color.Lerp(color, Color.White, 0.75f), color);
         emblem.SetImageSprite(SpriteDesign.ByKey(sprite));
-        (band.Active, band.Height) = (isStage, sentenceHeight);
+        band.Active = isStage;
+        band.Height = sentenceHeight;
         Say(sentence.Translate());
         foreach (var edge in edges) edge.Color = color;
     }
@@ -105,7 +106,8 @@ public sealed class ResultBand : Component
     public void ShowLoss(string icon, string title, int lost, int stock, int capacity)
     {
         if (Math.Min(lost, stock) is not (> 0 and var taken)) return;
-        (band.Active, band.Height) = (true, spoilsHeight);
+        band.Active = true;
+        band.Height = spoilsHeight;
         column.Make<SpoilColumn>(spoils).ShowLoss(icon, title.Translate(), taken, stock, capacity);
     }
 
@@ -160,7 +162,8 @@ public sealed class ResultBand : Component
     private SpoilColumn? Column(Sprite? icon, string name, int gained, int league, int before, int capacity)
     {
         if (gained == 0) return null;
-        (band.Active, band.Height) = (true, spoilsHeight);
+        band.Active = true;
+        band.Height = spoilsHeight;
         var made = column.Make<SpoilColumn>(spoils);
         made.Prepare(icon, name, gained, league, before, capacity);
         columns.Add(made);
@@ -177,6 +180,6 @@ public sealed class ResultBand : Component
     private void Join()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        SubscriptionInfoPanel.Open(() => OfferMembership(false));
+        SubscriptionInfoPanel.Open(() => OfferMembership(isOffered: false));
     }
 }

@@ -124,9 +124,11 @@ public sealed class WeaponCell : BattlePart
             ShowAmmunition(Room.GetAmmoCount());
         // A badly hit room may not take any power. It needs repairs, as a destroyed one does.
         var needsRepair = isOut || (Room.AvailableSystemPower == 0 && Room.Hp < Room.MaxHp);
-        ShowLack(!needsRepair ? Missing()
+        var lack = !needsRepair ? Missing()
             : Room.friendlyCharactersInRoom.Exists(static member => member.IsAlive) ? Lack.Nothing
-            : Lack.Repair);
+            : Lack.Repair;
+        CountIdle(lack);
+        ShowLack(lack);
     }
 
     protected override void OnCreated()
@@ -281,19 +283,21 @@ public sealed class WeaponCell : BattlePart
     private Lack Missing()
     {
         if (!BattleFrameController.battleRunning) return Lack.Nothing;
-        var isWeapon = BattleOrders.Aims(Room);
-        if (Room.Room!.AssignedPower == 0 && Room.AvailableSystemPower > 0)
-        {
-            if (isWeapon && Own.TotalPowerAvailable > 0) Hud.weapons.SecondsWithoutPower += Clock.Current.Delta;
-            return Lack.Power;
-        }
-        if (!isWeapon) return Lack.Nothing;
+        if (Room.Room!.AssignedPower == 0 && Room.AvailableSystemPower > 0) return Lack.Power;
+        if (!BattleOrders.Aims(Room)) return Lack.Nothing;
         if (IsEmpty(Room)) return HasStock(Room) ? Lack.Load : Lack.Ammunition;
         // A breached room can't be repaired, so a weapon that still aims at one needs another target.
         if (!wasReady || Room.TargetRoom is { DisableCount: < 1 } || Room.DesiredTargetRoom is { DisableCount: < 1 })
             return FiresOldStock(Room) ? Lack.Missiles : Lack.Nothing;
-        Hud.weapons.SecondsWithoutTarget += Clock.Current.Delta;
         return Lack.Target;
+    }
+
+    /// <summary>For the advice about weapons that wait.</summary>
+    private void CountIdle(Lack lack)
+    {
+        if (lack == Lack.Target) Hud.weapons.SecondsWithoutTarget += Clock.Current.Delta;
+        else if (lack == Lack.Power && BattleOrders.Aims(Room) && Own.TotalPowerAvailable > 0)
+            Hud.weapons.SecondsWithoutPower += Clock.Current.Delta;
     }
 
     private void ShowLack(Lack lack)

@@ -44,7 +44,8 @@ public sealed class AlertPanel : Component, IAlertPanel, IStandsFor
         Object.Active = true;
 
         TitleIcon.ShowOrHide(content.TitleIcon);
-        (title.Text, title.Color) = (content.Title ?? "", content.TitleColor ?? Color.White);
+        title.Text = content.Title ?? "";
+        title.Color = content.TitleColor ?? Color.White;
         message.Text = content.Message ?? "";
         frame.Width = content.Width;
         frame.Get<Image>()!.Sprite = Sprites.Current.Find(content.IsError ? "alert" : "window");

@@ -8,6 +8,9 @@ public sealed class EscapeMenu : Component, IEscapeMenu
 {
     [TemplateName("settingsButton")] public SceneObject SettingsButton = null!;
 
+    /// <summary>In the order of the buttons.</summary>
+    private enum Option { Back, Settings, Quit }
+
     public bool IsOpen() => Object.Active;
     public void Close() => Object.Active = false;
 
@@ -15,11 +18,11 @@ public sealed class EscapeMenu : Component, IEscapeMenu
     {
         SoundManager.Instance.PlaySound("Click.ogg");
         AlertController.HideEscapeMenu();
-        switch (index)
+        switch ((Option)index)
         {
-            case 0: break;
-            case 1: GameController.CurrentUIManager?.OpenMenuPanel("SettingsMenuPanel"); break;
-            case 2: AlertController.PromptQuitDialogue(); break;
+            case Option.Back: break;
+            case Option.Settings: GameController.CurrentUIManager?.OpenMenuPanel("SettingsMenuPanel"); break;
+            case Option.Quit: AlertController.PromptQuitDialogue(); break;
             default: Log.Warning("An unhandled escape menu option call was attempted."); break;
         }
     }
@@ -28,6 +31,6 @@ public sealed class EscapeMenu : Component, IEscapeMenu
 
     protected override void OnKey(Key key)
     {
-        if (AlertController.TakeEscape(this, key)) ActivateOption(0);
+        if (AlertController.TakeEscape(this, key)) ActivateOption((int)Option.Back);
     }
 }

@@ -12,9 +12,9 @@ public sealed class ServerLoadIcon : Component, IServerLoadIcon
 
     public void SetActiveState(bool state) => Object.Active = state;
 
-    public void Show() => Fade(true);
+    public void Show() => Fade(show: true);
 
-    public void Hide() => Fade(false);
+    public void Hide() => Fade(show: false);
 
     protected override void OnEnabled()
     {

@@ -31,7 +31,9 @@ public sealed class EdgeMarker : Component
     /// <param name="wanted">Asked in every frame; without it the marker is there whenever the target is.</param>
     public void Follow(SceneObject thing, Camera seenBy, Action click, Func<bool>? wanted = null)
     {
-        (target, camera, isWanted) = (thing, seenBy, wanted ?? (static () => true));
+        target = thing;
+        camera = seenBy;
+        isWanted = wanted ?? (static () => true);
         sign.Clicked.Clear();
         sign.Clicked.Add(this, click);
     }
@@ -57,7 +59,7 @@ public sealed class EdgeMarker : Component
         var way = at - place;
         var isSideways = Math.Abs(way.X) > Math.Abs(way.Y);
         // The arrow's picture points to the left.
-        arrow.LocalRotation = isSideways ? way.X > 0 ? 180 : 0 : way.Y > 0 ? 270 : 90;
+        arrow.LocalRotation = isSideways ? (way.X > 0 ? 180 : 0) : (way.Y > 0 ? 270 : 90);
         arrow.LocalPosition =
             new Vector3(isSideways ? Math.Sign(way.X) : 0, isSideways ? 0 : Math.Sign(way.Y), 0) * ArrowDistance;
     }

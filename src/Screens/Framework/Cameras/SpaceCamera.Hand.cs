@@ -34,10 +34,10 @@ public abstract partial class SpaceCamera
         if (fingers.Count == 2) Pinch(fingers[0].Position, fingers[1].Position);
         else
         {
-            if (pinch != 0) Settle();
+            if (pinch != 0) RestAtNearestStep();
             pinch = 0;
             Pan(fingers.Count == 1 ? fingers[0] : null);
-            Turn();
+            TurnWheel();
         }
         Keys();
         Approach();
@@ -84,15 +84,16 @@ public abstract partial class SpaceCamera
     /// A notch of the wheel is a step. A trackpad tells of many more than there are steps: one turn of the hand ends
     /// where the ships fit, which would be hard to find again.
     /// </summary>
-    private void Turn()
+    private void TurnWheel()
     {
         var notches = Input.Current.Wheel;
         if (notches == 0 || !IsInSpace(PointerRouter.Current.Over)) return;
         TakeOver();
         pivot = Input.Current.Pointer;
-        if (Clock.Current.RealNow - turned > TurnEnds || notches > 0 != turnedNearer) hasArrived = false;
+        var turnsNearer = notches > 0;
+        if (Clock.Current.RealNow - turned > TurnEnds || turnsNearer != turnedNearer) hasArrived = false;
         turned = Clock.Current.RealNow;
-        turnedNearer = notches > 0;
+        turnedNearer = turnsNearer;
         for (wheel += notches * Configuration.Instance.zoomSensitivity;
             Math.Abs(wheel) >= 1 && !hasArrived; wheel -= Math.Sign(wheel))
         {
@@ -128,13 +129,13 @@ public abstract partial class SpaceCamera
                 -zoom * (float)Clock.Current.Delta * Configuration.Instance.zoomSensitivity));
             wanted = pixels;
         }
-        else if (pinch == 0 && wanted != Between && !Steps.Contains(wanted)) Settle();
+        else if (pinch == 0 && wanted != Between && !Steps.Contains(wanted)) RestAtNearestStep();
     }
 
     private static int Held(string action) => QVSKeyBindings.GetButton(action) ? 1 : 0;
 
     /// <summary>Lets the view come to rest at the nearest step.</summary>
-    private void Settle() =>
+    private void RestAtNearestStep() =>
         wanted = Math.Clamp(Rests.MinBy(step => Math.Abs(MathF.Log(step / pixels))), Farthest, Nearest);
 
     private void Approach()

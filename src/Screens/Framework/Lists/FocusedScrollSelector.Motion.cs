@@ -87,7 +87,7 @@ public sealed partial class FocusedScrollSelector
         if (pendingSnapOnScrollStop && MathF.Abs(scrollRect!.Velocity.X) <= Math.Max(scrollStopVelocityThreshold, 0))
         {
             pendingSnapOnScrollStop = false;
-            SetSelection(SelectedIndex, true, false);
+            SetSelection(SelectedIndex, snapToSelection: true, forceEvent: false);
         }
         if (!isSnappingToTarget) return;
         var x = float.Lerp(ContentX, targetAnchoredX, Math.Clamp((float)Clock.Current.RealDelta * snapSpeed, 0, 1));
@@ -132,7 +132,7 @@ public sealed partial class FocusedScrollSelector
                 least = away;
             }
         }
-        SetSelection(closest, closest != SelectedIndex && snapWhenFocusChanges, false);
+        SetSelection(closest, closest != SelectedIndex && snapWhenFocusChanges, forceEvent: false);
     }
 
     private void MeasureLoop()

@@ -51,8 +51,8 @@ public sealed partial class FocusedScrollSelector : Component
 
         if (infiniteLoop) scrollRect.Ends = ScrollEnds.Unrestricted;
         MeasureLoop();
-        SetSelection(Math.Clamp(preferredInitialSelectionIndex ?? initialSelectionIndex, 0, elements.Count - 1), true,
-            true);
+        SetSelection(Math.Clamp(preferredInitialSelectionIndex ?? initialSelectionIndex, 0, elements.Count - 1),
+            snapToSelection: true, forceEvent: true);
         initialized = true;
         suppressProximityFocusFrames = 2;
         forceCenterFramesRemaining = Math.Max(initialFocusStabilizationFrames, 0);
@@ -87,7 +87,7 @@ public sealed partial class FocusedScrollSelector : Component
         next = infiniteLoop || wrapSelection
             ? (next + elements.Count) % elements.Count
             : Math.Clamp(next, 0, elements.Count - 1);
-        SetSelection(next, true, false);
+        SetSelection(next, snapToSelection: true, forceEvent: false);
     }
 
     private void UpdateButtonsState()

@@ -76,7 +76,7 @@ public partial class GridScrollPanelController<T> : BaseScrollPanelController<T>
     {
         TakeSettings();
         _cellData = updateElements;
-        ClearPool(false);
+        ClearPool(clearPool: false);
         CellPool ??= new SceneObjectPool<GridScrollCellController>(gridLayoutGroup.Object);
         OnScrollViewportChanged();
     }

@@ -113,8 +113,11 @@ public sealed class ExampleRoomCell : SectionScrollCellController<ExampleEntry>
     public Image picture = null!;
     public Label nameText = null!;
 
-    protected override void ShowRow(ExampleEntry row, int index) =>
-        (picture.Sprite, nameText.Text) = (row.Picture, row.Name);
+    protected override void ShowRow(ExampleEntry row, int index)
+    {
+        picture.Sprite = row.Picture;
+        nameText.Text = row.Name;
+    }
 }
 
 public sealed class ExampleRooms : SectionScrollPanelController<ExampleEntry>

@@ -122,7 +122,11 @@ public sealed class ScrollerInsetResizer : Component
 
     private void FitHeight() => Object.Height = referenceRect.Height - minSize;
 
-    private void RememberStart() => (_startingCurrentY, _startingInputYPos) = (MathF.Abs(Y), Input.Current.Pointer.Y);
+    private void RememberStart()
+    {
+        _startingCurrentY = MathF.Abs(Y);
+        _startingInputYPos = Input.Current.Pointer.Y;
+    }
 
     private void FollowDrag(ScrollArea list)
     {

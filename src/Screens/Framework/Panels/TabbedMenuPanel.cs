@@ -47,7 +47,7 @@ public abstract class TabbedMenuPanel : MenuPanel
     }
 
     /// <summary>Tabs can be pressed by their index: <c>click="ShowTab(1)"</c>.</summary>
-    public void ShowTab(int tabIndex) => ShowTab(tabIndex, true);
+    public void ShowTab(int tabIndex) => ShowTab(tabIndex, playSound: true);
 
     public virtual void ShowTab(int tabIndex, bool playSound)
     {
@@ -59,9 +59,9 @@ public abstract class TabbedMenuPanel : MenuPanel
             return;
         }
         currentTab = tabIndex;
-        SetOpen(tabButtons[tabIndex], true);
+        SetOpen(tabButtons[tabIndex], open: true);
         tabPanels[tabIndex].Active = true;
-        tabStateChangedDelegate?.Invoke(true, tabIndex);
+        tabStateChangedDelegate?.Invoke(shown: true, tabIndex);
     }
 
     public void HideAllTabPanels()
@@ -69,10 +69,10 @@ public abstract class TabbedMenuPanel : MenuPanel
         currentTab = -1;
         for (var i = 0; i < tabPanels.Length; i++)
         {
-            tabStateChangedDelegate?.Invoke(false, i);
+            tabStateChangedDelegate?.Invoke(shown: false, i);
             tabPanels[i].Active = false;
         }
-        foreach (var button in tabButtons) SetOpen(button, false);
+        foreach (var button in tabButtons) SetOpen(button, open: false);
     }
 
     public void SetCurrentTab(ChatMenuTab tab) => currentTab = (int)tab;

@@ -39,7 +39,7 @@ public class DropdownMenu : Component, ILiesOver
     public void SetCurrentIndex(int index) => currentSelectedIndex = index;
 
     /// <summary>
-    /// Opens at a place in the world and marks the chosen cell. Closes what is open; waits for no fade.
+    /// Opens at a place in the world and marks the chosen cell. Closes what is open; during a fade it does nothing.
     /// </summary>
     public void OpenPanel(Vector3 position, Rect cellRect, int index, float verticalModifier)
     {

@@ -27,8 +27,11 @@ public sealed class MenuNodeStagingScript : Component, IClosable
 
     public void destroySelf() => Object.Destroy();
 
-    protected override void OnCreated() =>
-        (Spawnpoint, Displaypoint) = (WithTag("MenuSpawnPoint"), WithTag("MenuDisplayPoint"));
+    protected override void OnCreated()
+    {
+        Spawnpoint = WithTag("MenuSpawnPoint");
+        Displaypoint = WithTag("MenuDisplayPoint");
+    }
 
     protected override void OnStart()
     {

@@ -18,7 +18,11 @@ public sealed class PageViewScript : ScrollArea
     [NotCopied] public Action<int>? onPagePosStartChangeDelegate { get; set; }
     [NotCopied] public Action? OnEndDragDelegate { get; set; }
 
-    public PageViewScript() => (Horizontal, Vertical) = (true, false);
+    public PageViewScript()
+    {
+        Horizontal = true;
+        Vertical = false;
+    }
 
     private Tiles gridLayout => ContentObject.Get<Tiles>()!;
     private float PageLength => gridLayout.CellSize.X + gridLayout.Gap.X;
@@ -35,7 +39,9 @@ public sealed class PageViewScript : ScrollArea
             case PointerKind.BeginDrag:
                 beginStartPosX = X;
                 break;
-            case PointerKind.Drag when ComputeCurrentPageIndex() is var page && page != currentPageIndex:
+            case PointerKind.Drag:
+                var page = ComputeCurrentPageIndex();
+                if (page == currentPageIndex) break;
                 currentPageIndex = page;
                 OnPageViewChanged(page);
                 break;

@@ -12,8 +12,11 @@ public sealed class GenericUIButton : Component
     public SceneObject? icon;
     public string buttonSound = "Click.ogg";
 
-    public void SetButtonAction(Action action, string clickSoundLink = "Click.ogg") =>
-        (buttonAction, buttonSound) = (action, clickSoundLink);
+    public void SetButtonAction(Action action, string clickSoundLink = "Click.ogg")
+    {
+        buttonAction = action;
+        buttonSound = clickSoundLink;
+    }
 
     public void ButtonClicked()
     {

@@ -26,7 +26,8 @@ public sealed class AttributeMenuItem : Component
     /// <summary>Blue is what stays, green or red what changes.</summary>
     public void Show(Stat stat)
     {
-        (titleText.Text, barText.Text) = (stat.Title, stat.Value);
+        titleText.Text = stat.Title;
+        barText.Text = stat.Value;
         barFrame.Active = stat.Bar != null;
         currentBar.Fill = stat.Bar ?? 0;
         var change = stat.Change;

@@ -72,7 +72,8 @@ public sealed partial class FullInventoryController : Component
     private void RefreshSwitchingInventoryState()
     {
         var more = IsOn ? Growth : 0;
-        (horizontalViewPort.Active, verticalViewPort.Active) = (!IsOn, IsOn);
+        horizontalViewPort.Active = !IsOn;
+        verticalViewPort.Active = IsOn;
         // The grown grid reaches up to the buttons of the events, so these are hidden.
         MainSceneUIManager.Instance.OrNone()?.ShowEvents(!IsOn);
         Tweens.Current.Lead(this, "height", () => inventoryFrame.Height, height => inventoryFrame.Height = height,

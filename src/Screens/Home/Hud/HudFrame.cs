@@ -75,19 +75,26 @@ public sealed partial class HudFrame : HomePart
         var isDamaged = RoomRefill.RepairTimeLeft > 0;
         Hud.hpRepairIcon.Object.Active = isDamaged;
         if (isDamaged) Hud.shipRepairTimerText.Text = SharedManager.ConvertTimeToString(RoomRefill.RepairTimeLeft);
-        var untilShip = Ship is { UpgradeShipDesign: not null } ship
+        double? untilShip = Ship is { UpgradeShipDesign: not null } ship
             ? ship.UpgradeSecondsLeft(UserManager.Instance.user, SharedManager.CurrentTime())
-            : double.MaxValue;
-        // The timer below the hull ends the upgrade at home, but sleeps while the map is open. A search for an opponent
-        // isn't interrupted, since the game starts anew with the new ship.
-        if (untilShip <= 0 && HomeScene.currentMainSceneState == MainSceneState.GalaxyMap
-                && GalaxySceneView.Instance.OrNone()?.matches.IsUnderWay != true && !SharedManager.IsChangingScene)
-            Home.ships.ShipUpgradeComplete();
-        var newShip = Home.playerShipEntity is { IsClosed: false } && untilShip < double.MaxValue ? untilShip : 0;
+            : null;
+        if (untilShip <= 0) EndUpgradeOnMap();
+        var newShip = Home.playerShipEntity is { IsClosed: false } ? untilShip ?? 0 : 0;
         Hud.shipUpgradePanel.Active = newShip > 0;
         if (newShip > 0) Hud.shipUpgradeText.Text = SharedManager.ConvertTimeToString((int)Math.Ceiling(newShip));
         HasNotices = isDamaged || newShip > 0 || Hud.immunityPanel.Active;
         if (Home.view.Object.ActiveInScene) Home.view.GiveWay(HasNotices ? Notices : 0);
+    }
+
+    /// <summary>
+    /// At home the timer below the hull ends the upgrade, but it sleeps while the map is open. A search for an opponent
+    /// isn't interrupted, since the game starts anew with the new ship.
+    /// </summary>
+    private static void EndUpgradeOnMap()
+    {
+        if (HomeScene.currentMainSceneState == MainSceneState.GalaxyMap
+                && GalaxySceneView.Instance.OrNone()?.matches.IsUnderWay != true && !SharedManager.IsChangingScene)
+            Home.ships.ShipUpgradeComplete();
     }
 
     public void UpdateInfoPanel()
@@ -241,7 +248,8 @@ public sealed partial class HudFrame : HomePart
         UpdateInfoPanel();
         Hud.notices.UpdateShopAvailablePurchases();
         Hud.notices.UpdateCompletedAchievements();
-        Hud.UpdateAllResourcePanels(true, !UserManager.stationLogin, true, true);
+        Hud.UpdateAllResourcePanels(refreshItemInventory: true, !UserManager.stationLogin, refreshRoomInventory: true,
+            fullScreenInv: true);
         Hud.notices.UpdateMessageCounts();
         if (Ship?.ImmunityTimeRemaining > 0) Hud.StartScheduleImmunityTimer();
         Hud.notices.CheckNewTasksAmount();

@@ -33,7 +33,7 @@ public sealed partial class HudMenus : HomePart
     /// <param name="leads">Whether the chat has found a place to show; else it shows the newest words.</param>
     private void OpenChat(bool leadsToGift, Func<ChatMenuPanel, bool> leads)
     {
-        Hud.notices.RefreshGiftMessageUI(false);
+        Hud.notices.RefreshGiftMessageUI(enable: false);
         OpenPanel("ChatMenuPanel");
         if (MenuPanelController.GetOpenMenuPanelOfType<ChatMenuPanel>() is not { } chat) return;
         if (leadsToGift) chat.ShowTab((int)ChatMenuTab.Alliance, playSound: false);
@@ -92,16 +92,15 @@ public sealed partial class HudMenus : HomePart
 
     public void ShowDonationMenu() => OpenMenuPanel("DonationMenuPanel");
     public void ShowResearchMenu() => Hud.roomMenus.ShowResearchMenu();
-    public void ShowAIMenu() =>
-        Home.selection.Open("AIMenuPanel", resetRoom: Hud.selectedObject.OrNone()?.Get<RoomEntity>() != null);
+    public void ShowAIMenu() => Home.selection.Open("AIMenuPanel");
 
     public void ShowAllianceMenu() => AllianceMenuPanel.Open(UserManager.Instance.user.AllianceId);
 
-    public void ShowAllianceCouncilMenu() => Home.selection.Open("AllianceCouncilMenuPanel", resetRoom: true);
+    public void ShowAllianceCouncilMenu() => Home.selection.Open("AllianceCouncilMenuPanel");
 
     public void OpenAllianceRequestMenu()
     {
-        if (!UserManager.stationLogin) Home.selection.Open("AllianceRequestMenuPanel", resetRoom: true);
+        if (!UserManager.stationLogin) Home.selection.Open("AllianceRequestMenuPanel");
         else AlertController.ShowAlert("Crew".Translate(),
             "You can deploy donated crews from your Inventory.".Translate(), closeAction: Hud.ShowCharacterInventory);
     }

@@ -35,7 +35,7 @@ public sealed partial class HudNotices : HomePart
     public void UpdatePrivateMessageAvailable() =>
         MessageManager.Instance.FetchPrivateMessages(Object, Counted(nameof(UpdatePrivateMessageAvailable)));
     public void UpdateAnnouncementMessageAvailable() => MessageManager.Instance.FetchAnnouncementMessages(Object,
-        Counted(nameof(UpdateAnnouncementMessageAvailable), () => RefreshGiftMessageUI(true)));
+        Counted(nameof(UpdateAnnouncementMessageAvailable), () => RefreshGiftMessageUI(enable: true)));
 
     public void RefreshNewAvailableMessageUI()
     {
@@ -48,7 +48,7 @@ public sealed partial class HudNotices : HomePart
     public void NewMessageReceived(QVMessage message, bool pusher)
     {
         if (!pusher) return;
-        if (message.ActivityType == ActivityType.Gift) RefreshGiftMessageUI(true);
+        if (message.ActivityType == ActivityType.Gift) RefreshGiftMessageUI(enable: true);
         RefreshNewAvailableMessageUI();
     }
 
@@ -167,13 +167,13 @@ public sealed partial class HudNotices : HomePart
 
     protected override void OnEnabled()
     {
-        MessageManager.newMessageDelegate.Add(this, news => NewMessageReceived(news.Item1, news.Item2));
+        MessageManager.newMessageDelegate.Add(this, news => NewMessageReceived(news.Message, news.IsPusher));
         FriendsChatTab.friendChatTabUpdate.Add(this, RefreshNewAvailableMessageUI);
         // Messages that were missed while the connection was down come as lists, not one by one.
         MessageManager.newFriendDelegate.Add(this, _ => RefreshNewAvailableMessageUI());
         MessageManager.messagesUpdatedDelegate.Add(this, type =>
         {
-            if (type == MessageType.Alliance) RefreshGiftMessageUI(true);
+            if (type == MessageType.Alliance) RefreshGiftMessageUI(enable: true);
             RefreshNewAvailableMessageUI();
         });
         RoomManager.Instance.rearmCompleteDelegate += RearmComplete;

@@ -45,7 +45,7 @@ public sealed class InventoryBar : HomePart
 
     public void ShowCharacterInventory()
     {
-        Begin(crews: HomeScene.characterInventoryUpdated);
+        LetGo(crews: HomeScene.characterInventoryUpdated);
         HomeScene.characterInventoryUpdated = false;
         if (UserManager.stationLogin && !inventoryCharacterOpened) crew.ShowDonatedCrew();
         else DisplayCharacterInventory();
@@ -54,14 +54,14 @@ public sealed class InventoryBar : HomePart
 
     public void ShowRoomInventory()
     {
-        Begin(rooms: HomeScene.roomInventoryUpdated);
+        LetGo(rooms: HomeScene.roomInventoryUpdated);
         HomeScene.roomInventoryUpdated = false;
         Toggle(rooms);
     }
 
     public void ShowEquipmentInventory()
     {
-        Begin(items: HomeScene.itemInventoryUpdated);
+        LetGo(items: HomeScene.itemInventoryUpdated);
         HomeScene.itemInventoryUpdated = false;
         Toggle(items);
         items.CheckInventoryItemsNewStatus();
@@ -72,7 +72,7 @@ public sealed class InventoryBar : HomePart
     public void ShowInventory()
     {
         crew.CloseCrewUiPanels();
-        Settle();
+        SlideToItsPlace();
     }
 
     public void HideInventory()
@@ -80,14 +80,14 @@ public sealed class InventoryBar : HomePart
         FullInventoryController.instance.OrNone()?.Close();
         crew.CloseCrewUiPanels();
         ResetInventoryUI();
-        Settle();
+        SlideToItsPlace();
     }
 
     public void ResetInventoryUI()
     {
         open = null;
         inventoryNotificationText.Object.Active = false;
-        foreach (var button in inventoryButtonsFrame.buttons) Tint(button, false);
+        foreach (var button in inventoryButtonsFrame.buttons) Tint(button, isChosen: false);
         inventoryFilterPanel.HideControlPanel();
         FullInventoryController.instance.OrNone()?.ShowButtonOpenFullScreenInventory(false);
     }
@@ -96,7 +96,7 @@ public sealed class InventoryBar : HomePart
     {
         if (hide) HideInventory();
         isHidden = hide;
-        Settle();
+        SlideToItsPlace();
     }
 
     /// <summary>Only the tabs stay while something is dragged: they are where it can be dropped.</summary>
@@ -106,7 +106,7 @@ public sealed class InventoryBar : HomePart
         FullInventoryController.instance.OrNone()?.ShowButtonOpenFullScreenInventory(inventoryEquipmentOpened && !hide);
         Hud.SelectionMenu.StepAside(hide);
         if (Ship is { } ship) ArrangeButtons(ship);
-        Settle();
+        SlideToItsPlace();
     }
 
     /// <summary>The selection bar takes the place of the tabs.</summary>
@@ -114,7 +114,7 @@ public sealed class InventoryBar : HomePart
     {
         if (isSelected && IsOpen) HideInventory();
         isSelecting = isSelected;
-        Settle();
+        SlideToItsPlace();
     }
 
     internal void Open(InventoryPage page)
@@ -160,7 +160,8 @@ public sealed class InventoryBar : HomePart
     }
 
     /// <summary>Brings the asked pages in line with the ship.</summary>
-    public void UpdateInventories(bool refreshItems, bool refreshCrews, bool refreshRooms, bool fullScreenInven)
+    public void UpdateInventories(bool refreshItems = false, bool refreshCrews = false, bool refreshRooms = false,
+        bool fullScreenInven = true)
     {
         if (Ship is not { } ship || !Home.playerShipEntity.IsAlive()) return;
         if (refreshItems)
@@ -223,12 +224,12 @@ public sealed class InventoryBar : HomePart
     }
 
     /// <summary>Pages that changed elsewhere are refreshed first.</summary>
-    private void Begin(bool items = false, bool crews = false, bool rooms = false)
+    private void LetGo(bool items = false, bool crews = false, bool rooms = false)
     {
         SoundManager.Instance.PlaySound("RoomSelection.ogg");
         Hud.Deselect(Hud.selectedObject);
         Hud.ClearMouseAttachments();
-        if (items || crews || rooms) UpdateInventories(items, crews, rooms, true);
+        if (items || crews || rooms) UpdateInventories(items, crews, rooms);
         inventoryFilterPanel.HideControlPanel();
     }
 
@@ -241,7 +242,7 @@ public sealed class InventoryBar : HomePart
     private static void Tint(Button button, bool isChosen) =>
         button.Get<Image>()!.Color = isChosen ? Chosen : Color.White;
 
-    private void Settle()
+    private void SlideToItsPlace()
     {
         if (!isDragging) Home.view.GiveWay(toInventory: IsOpen);
         // A new room on the pointer has a bar of its own in the inventory's place.

@@ -51,7 +51,7 @@ public sealed class InventoryItems() : InventoryPage(typeof(ItemFilter), "LastIt
                 Home.CreateEquipment(item);
                 FilterInventoryItems();
             }
-            Hud.UpdateAllResourcePanels(false);
+            Hud.UpdateAllResourcePanels(refreshInventory: false);
         }
         UpdateOrRefreshFullInventory();
     }

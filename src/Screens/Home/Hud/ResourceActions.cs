@@ -81,7 +81,7 @@ public sealed partial class ResourceActions : HomePart
             return;
         }
         NotificationController.UpdateResourceNotification();
-        Hud.UpdateInventories(refreshItems: true, refreshCrews: false, refreshRooms: false, fullScreenInven: true);
+        Hud.UpdateInventories(refreshItems: true);
         ResourcePanel.UpdateAllResourcePanels();
         endAction?.Invoke();
     }
@@ -103,7 +103,7 @@ public sealed partial class ResourceActions : HomePart
     public void FillSupplies()
     {
         var amount = ShipManager.Instance.PlayerShip?.ShipDesign?.MineralCapacity ?? 0;
-        if (!CanPayFor(amount)) return;
+        if (RoomRefill.TellShortage(PriceOf(amount))) return;
         UserManager.Supplies += amount;
         ResourcePanel.UpdateAllResourcePanels();
         UserManager.Instance.BuySuppliesWithVorazir(amount, new(Object, FillSuccess), null);
@@ -112,7 +112,7 @@ public sealed partial class ResourceActions : HomePart
     private void Fill(Kind kind, int itemDesignId)
     {
         if (ShipManager.Instance.PlayerShip is not { } ship || Missing(kind) is not (> 0 and var missing)
-                || !CanPayFor(missing))
+                || RoomRefill.TellShortage(PriceOf(missing)))
             return;
         if (kind == Kind.Minerals) ship.TotalMinerals = ship.MineralCapacity;
         else ship.TotalGas = ship.GasCapacity;
@@ -126,13 +126,8 @@ public sealed partial class ResourceActions : HomePart
         Hud.resourcePanel.resourceSubMenuCollectButton.Clicked.Add(this, ResourceSubMenuCollectButtonClicked);
     }
 
-    private static bool CanPayFor(int amount)
-    {
-        var price = SharedManager.GetVorazirRequiredToPurchaseResources(amount);
-        if (UserManager.Vorazir >= price) return true;
-        SharedManager.ShowInsufficientVorazirDialogue(new QVResourceGroup(CurrencyType.Vorazir, price, 0));
-        return false;
-    }
+    private static QVResourceGroup PriceOf(int amount) =>
+        new(CurrencyType.Vorazir, SharedManager.GetVorazirRequiredToPurchaseResources(amount), 0);
 
     private static void FillSuccess(ServerPurchase? purchase)
     {

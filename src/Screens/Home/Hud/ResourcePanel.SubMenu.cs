@@ -110,11 +110,11 @@ public sealed partial class ResourcePanel
 
     private void ShowVorazirResourceSubMenu(QVShip ship)
     {
-        Head("Vorazir", vorazirPanel, UserManager.stationLogin ? "iconCash2" : "iconCash", Plain(UserManager.Vorazir),
-            0);
+        ShowHead("Vorazir", vorazirPanel, UserManager.stationLogin ? "iconCash2" : "iconCash",
+            Plain(UserManager.Vorazir), 0);
         resourceSubMenuCurrentAmountBarFrame.Active = false;
-        Act(!UserManager.stationLogin, true, "BANK");
-        Collect(!UserManager.stationLogin,
+        ShowButton(!UserManager.stationLogin, isUsable: true, "BANK");
+        ShowCollectButton(!UserManager.stationLogin,
             room => room.RoomDesign is { RoomType: RoomType.Printer, ManufactureType: ItemType.Vorazir });
         var sale = UserManager.stationLogin ? null : SaleHint.Text(resourceSubMenuInfoTitle.Text);
         if (sale != null) resourceSubMenuInfoTitle.Color = Hint;
@@ -123,9 +123,9 @@ public sealed partial class ResourcePanel
 
     private void ShowCrewResourceSubMenu(QVShip ship)
     {
-        Head("Crew", crewPanel, "iconCrew", $"{Plain(ship.TotalOwnedCrewOnShip)}/{Plain(ship.CrewCapacity)}",
+        ShowHead("Crew", crewPanel, "iconCrew", $"{Plain(ship.TotalOwnedCrewOnShip)}/{Plain(ship.CrewCapacity)}",
             Share(ship.TotalOwnedCrewOnShip, ship.CrewCapacity));
-        Act(!UserManager.stationLogin, true, "RECRUIT");
+        ShowButton(!UserManager.stationLogin, isUsable: true, "RECRUIT");
         resourceSubMenuCollectButton.Object.Active = false;
         resourceSubMenuInfoTitle.Text = "CAPACITY".Translate();
         foreach (var room in Rooms(UserManager.stationLogin ? RoomType.Council : RoomType.Bedroom))
@@ -143,9 +143,9 @@ public sealed partial class ResourcePanel
     private void ShowStore(string title, ResourceRow row, string icon, ItemType type, int total, int capacity,
         int ofShip)
     {
-        Head(title, row, icon, $"{Plain(total)}/{Rounded(capacity)}", Share(total, capacity));
-        Act(true, total < capacity, total < capacity ? "FILL" : "FULL");
-        Collect(true, room => room.RoomDesign?.ManufactureType == type);
+        ShowHead(title, row, icon, $"{Plain(total)}/{Rounded(capacity)}", Share(total, capacity));
+        ShowButton(isThere: true, total < capacity, total < capacity ? "FILL" : "FULL");
+        ShowCollectButton(isThere: true, room => room.RoomDesign?.ManufactureType == type);
         resourceSubMenuInfoTitle.Text = "CAPACITY".Translate();
         Line("SHIP".Translate(), $"<color=lime>+{Short(ofShip)}</color>");
         foreach (var room in Stores(type))
@@ -154,11 +154,12 @@ public sealed partial class ResourcePanel
 
     private void ShowItemsResourceSubMenu(QVShip ship)
     {
-        Head("Items", itemStoragePanel, "itemIcon", $"{Plain(ship.TotalItemSpaceUsed)}/{Rounded(ship.ItemCapacity)}",
+        ShowHead("Items", itemStoragePanel, "itemIcon",
+            $"{Plain(ship.TotalItemSpaceUsed)}/{Rounded(ship.ItemCapacity)}",
             Share(ship.TotalItemSpaceUsed, ship.ItemCapacity));
         var mayTrade = !FeatureManager.marketButtonDisabledNoResearch
             || ResearchManager.GetHighestCompletedResearchOfType(ResearchDesignType.TradeCapacity) != null;
-        Act(!Configuration.ShouldHideChat && !UserManager.stationLogin, mayTrade, "MARKET");
+        ShowButton(!Configuration.ShouldHideChat && !UserManager.stationLogin, mayTrade, "MARKET");
         resourceSubMenuCollectButton.Object.Active = true;
         var salvage = MayCollect
             ? Entities.Where(static room => room.Room!.RoomType != RoomType.Recycling)
@@ -191,14 +192,14 @@ public sealed partial class ResourcePanel
     private void ShowSuppliesResourceSubMenu(QVShip ship)
     {
         var (supplies, capacity) = (UserManager.Supplies, ship.ShipDesign?.MineralCapacity ?? 0);
-        Head("Supplies", supplyPanel, "Supply_Icon", $"{Plain(supplies)}/{Rounded(capacity)}",
+        ShowHead("Supplies", supplyPanel, "Supply_Icon", $"{Plain(supplies)}/{Rounded(capacity)}",
             Share(supplies, capacity));
-        Act(supplies < capacity, true, "FILL");
-        Collect(true, static _ => true);
+        ShowButton(supplies < capacity, isUsable: true, "FILL");
+        ShowCollectButton(isThere: true, static _ => true);
         resourceSubMenuInfoTitle.Text = "";
     }
 
-    private void Head(string title, ResourceRow row, string icon, string amount, float filled)
+    private void ShowHead(string title, ResourceRow row, string icon, string amount, float filled)
     {
         resourceSubMenuTitleText.Text = title.Translate();
         resourceSubMenuIcon.SetImageSprite(SpriteDesign.ByKey(icon), nativeSize: false);
@@ -207,7 +208,7 @@ public sealed partial class ResourcePanel
         resourceSubMenuIndicator.Position = resourceSubMenuIndicator.Position with { Y = row.icon.Object.Position.Y };
     }
 
-    private void Act(bool isThere, bool isUsable, string text)
+    private void ShowButton(bool isThere, bool isUsable, string text)
     {
         resourceSubMenuButton.Object.Active = isThere;
         resourceSubMenuButton.Interactable = isUsable;
@@ -215,7 +216,7 @@ public sealed partial class ResourcePanel
     }
 
     /// <summary>Collecting from afar takes a research.</summary>
-    private void Collect(bool isThere, Predicate<QVRoom> counts)
+    private void ShowCollectButton(bool isThere, Predicate<QVRoom> counts)
     {
         resourceSubMenuCollectButton.Object.Active = isThere && MayCollect;
         var sum = Entities.Where(room => counts(room.Room!)).Sum(static room => room.Produced);

@@ -43,7 +43,7 @@ public sealed partial class ResourcePanel : Component
             ship.TotalMinerals >= ship.MineralCapacity);
         Count(gasPanel, !starbase, Math.Min(ship.TotalGas, ship.GasCapacity), ship.GasCapacity,
             ship.TotalGas >= ship.GasCapacity);
-        Count(itemStoragePanel, true, items, ship.ItemCapacity, items >= ship.ItemCapacity);
+        Count(itemStoragePanel, isUsed: true, items, ship.ItemCapacity, items >= ship.ItemCapacity);
     }
 
     /// <summary>Hidden while the ship is painted.</summary>
@@ -54,7 +54,11 @@ public sealed partial class ResourcePanel : Component
         if (Object.ActiveInScene) group.FadeTo(show ? 1 : 0, 0.5);
     }
 
-    public void SetFrameSprite(Sprite sprite) => (frame.Sprite, frame.Kind) = (sprite, ImageKind.Sliced);
+    public void SetFrameSprite(Sprite sprite)
+    {
+        frame.Sprite = sprite;
+        frame.Kind = ImageKind.Sliced;
+    }
 
     protected override void OnCreated() => Refreshed.Value.Add(this, UpdateUI);
 

@@ -12,7 +12,7 @@ public sealed partial class RoomMenus
                 is not RoomMainEntity { Room: { Locked: false, constructing: false, RoomType: RoomType.Research } })
             yield break;
         yield return new(ActionPlace.Work, "Research", "icon.research", ActionColour.Green, ShowResearchMenu);
-        if (ResearchManager.GetCurrentResearch(false) != null)
+        if (ResearchManager.GetCurrentResearch() != null)
             yield return new(ActionPlace.Second, "Cancel", "icon.cross", ActionColour.Red, CancelResearchClicked);
     }
 
@@ -27,7 +27,7 @@ public sealed partial class RoomMenus
     {
         SoundManager.Instance.PlaySound("Click.ogg");
         var room = Hud.selectedObject.OrNone()?.Get<RoomMainEntity>();
-        if (room != null && ResearchManager.GetCurrentResearch(false) is { ResearchDesign: { } design } research)
+        if (room != null && ResearchManager.GetCurrentResearch() is { ResearchDesign: { } design } research)
             AlertController.ShowOptionPanel("Cancel Research".Translate(),
                 "Are you sure you want to cancel the current ongoing {0} Research? You will only receive a partial refund of any Research costs!".Filled($"<color=lime>{design.ResearchName}</color>"),
                 () => ResearchManager.Instance.CancelResearch(research.ResearchId,

@@ -68,11 +68,12 @@ public sealed partial class SelectionMenu : Component
         }
     }
 
-    private TutorialStep? LessonOf(SelectionAction action) => (action.Name, shown) switch
+    private TutorialStep? LessonOf(SelectionAction action) => (action.Place, shown) switch
     {
-        ("Details", CharacterEntity) => TutorialStep.TapProfileButton,
-        ("Details", RoomEntity { RoomDesign.RoomType: RoomType.Bedroom }) => TutorialStep.TapBedroomProfileButton,
-        ("AI", CharacterEntity) => TutorialStep.TapAIButton,
+        (ActionPlace.Details, CharacterEntity) => TutorialStep.TapProfileButton,
+        (ActionPlace.Details, RoomEntity { RoomDesign.RoomType: RoomType.Bedroom }) =>
+            TutorialStep.TapBedroomProfileButton,
+        (ActionPlace.Rules, CharacterEntity) => TutorialStep.TapAIButton,
         _ => null,
     };
 

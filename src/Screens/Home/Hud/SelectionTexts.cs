@@ -25,8 +25,9 @@ internal static class SelectionTexts
     public static string State(GameEntity entity) => entity switch
     {
         RoomEntity { Room: { constructing: true } room } => ReadyIn(room.ConstructionTimeRemaining),
-        RoomEntity { RoomDesign.RoomType: RoomType.Research } when ResearchManager.GetCurrentResearch(false)
-            is { } research => ReadyIn(research.ResearchTimeRemaining),
+        RoomEntity { RoomDesign.RoomType: RoomType.Research }
+            when ResearchManager.GetCurrentResearch() is { } research =>
+            ReadyIn(research.ResearchTimeRemaining),
         RoomEntity { Room: { } room, RoomDesign: { } design } => Room(room, design, entity.shipEntity.OrNone()?.QVShip),
         CharacterEntity { Character: { IsAvailable: false } egg } =>
             ReadyIn((egg.AvailableDate - SharedManager.CurrentTime()).TotalSeconds),

@@ -130,8 +130,8 @@ public sealed partial class WhatsNewMenuPanel : PagedMenuPanel
     /// <summary>The newest, unless the player asked for all.</summary>
     private void UpdateCurrentViewedPage()
     {
-        (CurrentItemIndex, CurrentNewsIndex) =
-            resetIndex ? (0, GetLowestIndex()) : (Math.Max(0, dicPageInfo.Count - 1), NextUnread());
+        CurrentItemIndex = resetIndex ? 0 : Math.Max(0, dicPageInfo.Count - 1);
+        CurrentNewsIndex = resetIndex ? GetLowestIndex() : NextUnread();
         resetIndex = false;
     }
 

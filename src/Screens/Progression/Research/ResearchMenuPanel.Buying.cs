@@ -10,7 +10,7 @@ public sealed partial class ResearchMenuPanel
     {
         SoundManager.Instance.PlaySound("Click.ogg");
         if (currentResearchDesignSelection is not { } design) return;
-        var current = ResearchManager.GetCurrentResearch(getFirstResearchIfNull: false);
+        var current = ResearchManager.GetCurrentResearch();
         if (!UserManager.MayAct(rank => rank.canResearch && (current == null || rank.canSpeedUpBuild)))
             Tell("Access Denied", AlliancePermissions.RightObstacle.Translate());
         else if (current?.ResearchDesign != design && ResearchManager.ResearchObstacle is { } reason)

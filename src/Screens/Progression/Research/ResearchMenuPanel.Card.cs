@@ -16,7 +16,7 @@ public sealed partial class ResearchMenuPanel
 
     [NotCopied] public ResearchDesign? currentResearchDesignSelection { get; private set; }
 
-    private QVResearch? ChosenAtWork => ResearchManager.GetCurrentResearch(getFirstResearchIfNull: false) is { } current
+    private QVResearch? ChosenAtWork => ResearchManager.GetCurrentResearch() is { } current
             && current.ResearchDesign == currentResearchDesignSelection
         ? current
         : null;
@@ -105,12 +105,12 @@ public sealed partial class ResearchMenuPanel
     /// <summary>Keeps the price true, and looks anew once the research is over.</summary>
     private IEnumerator<Wait> ResearchTimer()
     {
-        var before = ResearchManager.GetCurrentResearch(getFirstResearchIfNull: false);
+        var before = ResearchManager.GetCurrentResearch();
         while (true)
         {
             yield return Wait.Seconds(0.5);
             ResearchManager.CompleteWhatIsOver();
-            var current = ResearchManager.GetCurrentResearch(getFirstResearchIfNull: false);
+            var current = ResearchManager.GetCurrentResearch();
             if (current != before) UpdateResearchMenu();
             else if (ChosenAtWork is { } chosen) ShowRushPrice(chosen);
             before = current;

@@ -51,11 +51,12 @@ public static class RoomStats
     {
         var bestNow = RoomManager.GetMaxLevelRoomDesignRecursively(now);
         var bestNext = RoomManager.GetMaxLevelRoomDesignRecursively(next);
-        foreach (var kind in BeforeType) if (kind.Of(now, next, bestNow, bestNext) is { } stat) yield return stat;
+        foreach (var kind in BeforeType)
+            if (kind.OfUpgrade(now, next, bestNow, bestNext) is { } stat) yield return stat;
         if (next.ManufactureType != ItemType.None)
             yield return Stat.Word("Man. Type".Translate(), now.GetManufactureTypeText(), next.GetManufactureTypeText(),
                 isGain: now.ManufactureType == ItemType.Vorazir && next.ManufactureType != ItemType.Vorazir);
-        foreach (var kind in AfterType) if (kind.Of(now, next, bestNow, bestNext) is { } stat) yield return stat;
+        foreach (var kind in AfterType) if (kind.OfUpgrade(now, next, bestNow, bestNext) is { } stat) yield return stat;
         if (next.EnhancementType != EnhancementType.None)
             yield return Stat.Word(now.GetEnhancementTypeTitleText(), now.EnhancementType.ToShortString(),
                 next.EnhancementType.ToShortString(), isGain: now.EnhancementType == EnhancementType.None);

@@ -32,7 +32,7 @@ public sealed class StatKind<T>(Func<T, string> title, Func<T, double> value, Fu
     }
 
     /// <summary>The line of an upgrade.</summary>
-    public Stat? Of(T now, T next, T? bestNow, T? bestNext)
+    public Stat? OfUpgrade(T now, T next, T? bestNow, T? bestNext)
     {
         var (a, b) = (value(now), value(next));
         if (a <= 0 && b <= 0) return null;
@@ -50,6 +50,10 @@ public sealed class StatKind<T>(Func<T, string> title, Func<T, double> value, Fu
 
     private string Write(T design, double number) => text?.Invoke(design, number) ?? Numbers.Plain(number);
 
-    private float Share(double own, double top) =>
-        (float)(LowerIsBetter ? own <= 0 ? 1 : top / own : top > 0 ? own / top : own > 0 ? 1 : 0);
+    private float Share(double own, double top)
+    {
+        if (LowerIsBetter) return own <= 0 ? 1 : (float)(top / own);
+        if (top > 0) return (float)(own / top);
+        return own > 0 ? 1 : 0;
+    }
 }

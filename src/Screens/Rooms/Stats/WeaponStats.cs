@@ -98,10 +98,10 @@ public static class WeaponStats
         var bestNext = RoomManager.GetMaxLevelRoomDesignRecursively(next);
         return Lines(next, now, Sheet.Shop,
             kind => now.CraftDesign is { } craft
-                ? kind.Of(craft, next.CraftDesign!, bestNow.CraftDesign, bestNext.CraftDesign)
+                ? kind.OfUpgrade(craft, next.CraftDesign!, bestNow.CraftDesign, bestNext.CraftDesign)
                 : kind.Of(next.CraftDesign!, bestNext.CraftDesign),
             kind => MissileOf(now) is { } missile
-                ? kind.Of(missile, MissileOf(next)!, MissileOf(bestNow), MissileOf(bestNext))
+                ? kind.OfUpgrade(missile, MissileOf(next)!, MissileOf(bestNow), MissileOf(bestNext))
                 : kind.Of(MissileOf(next)!, MissileOf(bestNext))).OfType<Stat>();
     }
 

@@ -87,7 +87,7 @@ public sealed class CrewBuilderBehaviour : Component
                 return;
             }
             AlertController.HideWaitPanel();
-            MainSceneUIManager.Instance.OrNone()?.UpdateInventories(false, true, false, true);
+            MainSceneUIManager.Instance.OrNone()?.UpdateInventories(refreshCrews: true);
             if (!IsDestroyed) txtResult.Text = success ? "Successfully !" : "Failed. Check error log !";
         });
 

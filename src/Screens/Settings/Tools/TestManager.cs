@@ -59,6 +59,7 @@ public sealed class TestManager : SingletonManager<TestManager>
         else IAPManager.Scene?.TestPurchaseCompleted(productId, verdict.AmountGained.ToVorazirObject(),
             PromotionManager.GetPromotionDesignByID(verdict.PromotionDesignId));
         IAPManager.Instance.Ended.Raise((productId, verdict.Error == null));
-        MainSceneUIManager.Instance.OrNone()?.UpdateInventories(true, true, true, true);
+        MainSceneUIManager.Instance.OrNone()?.UpdateInventories(refreshItems: true, refreshCrews: true,
+            refreshRooms: true);
     }
 }

@@ -53,7 +53,11 @@ public sealed class PaintBar : Component
             place.AnchoredPosition = default;
             segments.Add(segment);
         }
-        surface.On(PointerKind.BeginDrag).Add(this, _ => (HomeScene.mouseDragging, atStart) = (true, value));
+        surface.On(PointerKind.BeginDrag).Add(this, _ =>
+        {
+            HomeScene.mouseDragging = true;
+            atStart = value;
+        });
         surface.On(PointerKind.Drag).Add(this, finger =>
             Set(atStart + Math.Floor((decimal)(finger.Position.Y - finger.PressPosition.Y) / PixelsPerStep) * Step));
         surface.On(PointerKind.EndDrag).Add(this, static _ => HomeScene.mouseDragging = false);

@@ -41,8 +41,10 @@ public sealed partial class ShipColorPickerPanel
 
     private void ShowColours()
     {
-        (hueBar.Value, saturationBar.Value, brightnessBar.Value, skinOpacityBar.Value) =
-            (Record.HueValue, Record.SaturationValue, Record.BrightnessValue, Record.SkinOpacityValue);
+        hueBar.Value = Record.HueValue;
+        saturationBar.Value = Record.SaturationValue;
+        brightnessBar.Value = Record.BrightnessValue;
+        skinOpacityBar.Value = Record.SkinOpacityValue;
         foreach (var bar in (PaintBar[])[hueBar, saturationBar, brightnessBar, skinOpacityBar])
             bar.Changed.Add(this, UpdateShipColor);
     }

@@ -13,7 +13,7 @@ public sealed partial class ShipColorPickerPanel
     public void SaveButtonPress()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        View.CloseHull(true, TimeToShowSaved);
+        View.CloseHull(closed: true, TimeToShowSaved);
         AlertController.ShowWaitPanel("Please wait...".Translate());
         if (Paint != null) SaveColours();
         else SaveStickers();
@@ -36,7 +36,7 @@ public sealed partial class ShipColorPickerPanel
     private void Finish()
     {
         AlertController.HideWaitPanel();
-        MainSceneUIManager.Instance.OrNone()?.UpdateInventories(true, false, false, true);
+        MainSceneUIManager.Instance.OrNone()?.UpdateInventories(refreshItems: true);
         CloseMenu();
     }
 
@@ -50,7 +50,7 @@ public sealed partial class ShipColorPickerPanel
         }
         AlertController.HideWaitPanel();
         // The hull is back already.
-        if (this.IsAlive() && showsInterior) ShowInterior(false, FadeTime);
+        if (this.IsAlive() && showsInterior) ShowInterior(on: false, FadeTime);
         if (error != null) AlertController.ShowRefusal(error);
     };
 

@@ -40,7 +40,7 @@ public sealed partial class ShipColorPickerPanel
             cell.Get<Button>()!.Clicked.Add(this, () => AddSticker(item));
         }
         noStickers.Active = stickerCells.Count == 0 && !stickerDisablePanel.Active;
-        Count();
+        ShowCounts();
     }
 
     private void AddSticker(QVItem item)
@@ -51,7 +51,7 @@ public sealed partial class ShipColorPickerPanel
             AlertController.ShowAlert("Maximum Reached".Translate(), reason.Translate(), isError: true);
         else if (showsInterior) ToggleShipExterior();
         else Edit(new QVSticker { itemDesignId = item.ItemDesignId });
-        Count();
+        ShowCounts();
     }
 
     private int Placed(int itemDesignId) =>
@@ -108,7 +108,7 @@ public sealed partial class ShipColorPickerPanel
             TakeOff(sticker);
             QVSDebug.Log("Sticker found outside of the ship, attempting to destroy.");
         }
-        Count();
+        ShowCounts();
     }
 
     private void TakeOff(StickerEntity sticker)
@@ -121,10 +121,10 @@ public sealed partial class ShipColorPickerPanel
             "Are you sure you wish to remove this sticker?".Translate(), () =>
             {
                 TakeOff(sticker);
-                Count();
+                ShowCounts();
             });
 
-    private void Count()
+    private void ShowCounts()
     {
         stickerUsedText.Text = "Stickers Used: {0}/{1}".Filled(editedStickers.Count, QVShip.StickerLimit);
         foreach (var (id, cell) in stickerCells)

@@ -58,8 +58,8 @@ public sealed partial class ShipColorPickerPanel : MenuPanel
         ShowSkins();
         ShowStickers();
         View.ToggleShipUpgradeTimer(false);
-        View.CloseHull(true, FadeTime);
-        ShowHandles(true, FadeTime);
+        View.CloseHull(closed: true, FadeTime);
+        ShowHandles(on: true, FadeTime);
         if (MainSceneUIManager.Instance.OrNone() is not { } hud) return;
         hud.HideInventoryCompletely(true);
         hud.SetNonMenuPanelUIState(false);
@@ -80,7 +80,7 @@ public sealed partial class ShipColorPickerPanel : MenuPanel
     public override void CloseMenu()
     {
         if (isSwitching) return;
-        if (showsInterior) ShowInterior(false, 0, base.CloseMenu);
+        if (showsInterior) ShowInterior(on: false, 0, base.CloseMenu);
         else base.CloseMenu();
     }
 
@@ -140,6 +140,6 @@ public sealed partial class ShipColorPickerPanel : MenuPanel
         var covered = frame.Height * Canvas.RootOf(Object)!.ScaleFactor;
         var lower = home.view.ToWorld(new(0, covered)).Y - home.view.ToWorld(default).Y;
         middle = new SceneObject("PaintView", View.Object) { LocalPosition = new(0, -lower / 2, 0) };
-        home.SetFocusTarget(middle, true, TimeToCentre, 0, Ease.QuadOut, refocusOnShip: false, final: true);
+        home.SetFocusTarget(middle, animate: true, TimeToCentre, 0, Ease.QuadOut, refocusOnShip: false, final: true);
     }
 }

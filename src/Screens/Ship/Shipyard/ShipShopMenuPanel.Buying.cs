@@ -14,6 +14,7 @@ public sealed partial class ShipShopMenuPanel
         else if (TutorialManager.tutorialing) ConfirmBuyShip(hull, offer);
         else
         {
+            // Not mixed up: at the price of an upgrade the question speaks of a purchase.
             var question = offer.IsUpgrade
                 ? "Are you sure you want to purchase this ship hull?"
                 : "Are you sure you want to upgrade to this ship hull?";

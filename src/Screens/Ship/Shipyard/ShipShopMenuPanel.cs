@@ -67,7 +67,8 @@ public sealed partial class ShipShopMenuPanel : MenuPanel
         linkedShipBlueprint = null;
         shopShips = offers.Hulls;
         viewToggle.Active = viewMode == ShipyardViewMode.Extended || offers.HasVariants;
-        (unavailableText.Object.Active, defaultPanel.Active) = (shopShips.Count == 0, shopShips.Count > 0);
+        unavailableText.Object.Active = shopShips.Count == 0;
+        defaultPanel.Active = shopShips.Count > 0;
         if (shopShips.Count == 0) return;
 
         if (previous != null && shopShips.FindIndex(hull => IsRelative(hull, previous)) is >= 0 and var index)

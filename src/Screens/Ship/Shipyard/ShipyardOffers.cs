@@ -11,8 +11,13 @@ internal sealed class ShipyardOffers
     private readonly ShipDesign present;
     private readonly ShipyardViewMode mode;
 
-    private ShipyardOffers(QVMainShip ship, QVUser player, ShipyardViewMode mode) =>
-        (this.ship, this.player, this.mode, present) = (ship, player, mode, ship.ShipDesign ?? new ShipDesign());
+    private ShipyardOffers(QVMainShip ship, QVUser player, ShipyardViewMode mode)
+    {
+        this.ship = ship;
+        this.player = player;
+        this.mode = mode;
+        present = ship.ShipDesign ?? new ShipDesign();
+    }
 
     public List<ShipDesign> Hulls { get; private set; } = [];
 
@@ -45,12 +50,17 @@ internal sealed class ShipyardOffers
     private List<ShipDesign> First(bool showsLayouts)
     {
         var isVariant = IsVariant(present);
-        var isShown = mode == ShipyardViewMode.Default || isVariant == (mode == ShipyardViewMode.Extended);
+        var isShown = mode switch
+        {
+            ShipyardViewMode.Extended => isVariant,
+            ShipyardViewMode.Original => !isVariant,
+            _ => true,
+        };
         var next = isShown ? ShipManager.GetUpgradeShipDesignFromShipDesignId(present.ShipDesignId) : null;
-        var related = isVariant
-            ? mode == ShipyardViewMode.Extended ? null : present.UnlockFromShipDesign
-            : mode == ShipyardViewMode.Original ? null
-            : ShipManager.GetUnlockFromShipDesignFromShipDesignId(present.ShipDesignId);
+        ShipDesign? related = null;
+        if (isVariant && mode != ShipyardViewMode.Extended) related = present.UnlockFromShipDesign;
+        else if (!isVariant && mode != ShipyardViewMode.Original)
+            related = ShipManager.GetUnlockFromShipDesignFromShipDesignId(present.ShipDesignId);
         var own = isShown && !TutorialManager.tutorialing ? present : null;
         ShipDesign?[] first = showsLayouts ? [own, related, next] : [next, own, related];
         return [.. first.OfType<ShipDesign>().Distinct()];

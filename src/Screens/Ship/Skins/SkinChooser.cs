@@ -144,11 +144,14 @@ public sealed class SkinChooser : Component
         confirmSkinButton.Interactable = CanUnlock
             || SkinOffer.IsUnlocked(selectedSkin) && (selectedSkin == null || SkinOffer.IsAllowed(selectedSkin));
         if (CanUnlock && selectedSkin!.SkinSet!.Cost is { Count: > 0 } cost) confirmSkinButton.ShowCost(cost);
-        else
-            confirmSkinButton.ShowText((CanUnlock
-                    ? selectedSkin!.RequirementString is { Length: > 0 } ? "Unlock" : "Free"
-                : !SkinOffer.IsUnlocked(selectedSkin) ? "Skin Set Not Unlocked"
-                : confirmSkinButton.Interactable ? "Activate Skin" : "Requirements Not Met").Translate().Capitals());
+        else confirmSkinButton.ShowText(ButtonText().Translate().Capitals());
+    }
+
+    private string ButtonText()
+    {
+        if (CanUnlock) return selectedSkin!.RequirementString is { Length: > 0 } ? "Unlock" : "Free";
+        if (!SkinOffer.IsUnlocked(selectedSkin)) return "Skin Set Not Unlocked";
+        return confirmSkinButton.Interactable ? "Activate Skin" : "Requirements Not Met";
     }
 
     private void ConfirmSkinSelection()

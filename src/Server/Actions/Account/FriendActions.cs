@@ -56,14 +56,14 @@ internal static class FriendActions
     }
 
     [Action("/UserService/DeclineFriendRequest", Right = nameof(AlliancePermissions.canView))]
-    public static Reply Decline(Ask ask) => Part(ask, ActivityType.FriendRequestDecline, FriendType.Approval);
+    public static Reply Decline(Ask ask) => End(ask, ActivityType.FriendRequestDecline, FriendType.Approval);
 
     [Action("/UserService/CancelFriendRequest", Right = nameof(AlliancePermissions.canView))]
-    public static Reply Cancel(Ask ask) => Part(ask, ActivityType.FriendRequestCancel, FriendType.Invited);
+    public static Reply Cancel(Ask ask) => End(ask, ActivityType.FriendRequestCancel, FriendType.Invited);
 
     [Action("/UserService/RemoveFriend", Right = nameof(AlliancePermissions.canView))]
     public static Reply Remove(Ask ask) =>
-        Part(ask, ActivityType.Unfriended, FriendType.Friend, FriendType.FacebookFriend);
+        End(ask, ActivityType.Unfriended, FriendType.Friend, FriendType.FacebookFriend);
 
     [Action("/UserService/ReportUser", Right = nameof(AlliancePermissions.canView))]
     [Action("/UserService/ReportUser2", Right = nameof(AlliancePermissions.canView))]
@@ -118,7 +118,8 @@ internal static class FriendActions
     private static bool IsFriend(Ask ask, int owner, int other) =>
         Of(ask, owner, other) is FriendType.Friend or FriendType.FacebookFriend;
 
-    private static Reply Part(Ask ask, ActivityType activity, params FriendType[] from)
+    /// <summary>Ends what is between two players, as long as it is one of these relations.</summary>
+    private static Reply End(Ask ask, ActivityType activity, params FriendType[] from)
     {
         var other = Other(ask);
         Demand(ask, other.Id, from);

@@ -11,8 +11,8 @@ internal static class HeartbeatActions
     public static Reply HeartBeat(Ask ask)
     {
         ask.CheckedByLogin();
-        if (ask.World.Designs.Settings is var settings && settings.IsMaintainedAt(ask.Now))
-            throw new Refusal(settings.MaintenanceMessage, ErrorCode.Maintenance);
+        var settings = ask.World.Designs.Settings;
+        if (settings.IsMaintainedAt(ask.Now)) throw new Refusal(settings.MaintenanceMessage, ErrorCode.Maintenance);
         ask.Player.LastHeartBeatDate = ask.Now;
         ask.Save(ask.Player);
         var number = ask.World.Count(ask.PlayerId, "HeartBeat", ask.Now);

@@ -50,10 +50,12 @@ internal static class ProfileActions
     }
 
     [Action("/UserService/UpdateUserLanguageKey")]
-    public static Reply UpdateUserLanguageKey(Ask ask) => Keep(ask, user =>
-        user.LanguageKey = ask.Text("languageKey") is var key && Players.IsLanguage(key)
-            ? key
-            : throw new Refusal("This language is unknown."));
+    public static Reply UpdateUserLanguageKey(Ask ask)
+    {
+        var key = ask.Text("languageKey");
+        if (!Players.IsLanguage(key)) throw new Refusal("This language is unknown.");
+        return Keep(ask, user => user.LanguageKey = key);
+    }
 
     [Action("/UserService/AddStatus")]
     public static Reply AddStatus(Ask ask) => Change(ask, user => user.UserStatus |= Status(ask));

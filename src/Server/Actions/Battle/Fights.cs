@@ -70,10 +70,13 @@ internal static class Fights
         ask.World.Find<QVBattle>(World.Shared, id) ?? throw new Refusal(QVBattle.ReplayObstacle);
 
     /// <summary>The battle for a player who fights it, in a live one both do; other players are refused.</summary>
-    public static QVBattle Own(Ask ask, int id) => Find(ask, id) is var battle
-            && (battle.AttackingUserId == ask.PlayerId || battle.IsLive && battle.DefendingUserId == ask.PlayerId)
-        ? battle
-        : throw new Refusal("This isn't yours.");
+    public static QVBattle Own(Ask ask, int id)
+    {
+        var battle = Find(ask, id);
+        return battle.AttackingUserId == ask.PlayerId || battle.IsLive && battle.DefendingUserId == ask.PlayerId
+            ? battle
+            : throw new Refusal("This isn't yours.");
+    }
 
     /// <summary>
     /// Writes the battle into the logs of both players. The world's captains keep none, and a player who left a live

@@ -129,10 +129,14 @@ internal static class MatchActions
 
     public static void Withdraw(Ask ask, Sortie sortie)
     {
-        // A mission's battle is paid, so it waits for the player. A live battle goes on without a side that leaves.
-        if (sortie.OfferedBattleId != 0 && sortie.OfferedBattleId != sortie.MissionBattleId
-                && !LiveMatches.Leave(ask, sortie.OfferedBattleId))
-            ask.World.Delete<QVBattle>(World.Shared, sortie.OfferedBattleId);
+        // A mission's battle is paid, so it waits for the player.
+        if (sortie.OfferedBattleId != 0 && sortie.OfferedBattleId != sortie.MissionBattleId)
+        {
+            LiveMatches.Leave(ask);
+            // A live battle goes on without a side that leaves.
+            if (!LiveMatches.HasOthers(ask, sortie.OfferedBattleId))
+                ask.World.Delete<QVBattle>(World.Shared, sortie.OfferedBattleId);
+        }
         sortie.OfferedBattleId = 0;
         sortie.AvengedBattleId = 0;
     }

@@ -65,8 +65,8 @@ internal static class Spoils
         CountDefence(defender.Player, battle.OutcomeType);
         if (battle.OutcomeType == OutcomeType.DefenderWon)
         {
-            battle.DefenderWinRewardsString = Stakes.Text(Given(defender, CurrencyType.Mineral, minerals),
-                Given(defender, CurrencyType.Gas, gas), battle.DefenderWinXPResult);
+            battle.DefenderWinRewardsString = Stakes.Text(GiveWhatFits(defender, CurrencyType.Mineral, minerals),
+                GiveWhatFits(defender, CurrencyType.Gas, gas), battle.DefenderWinXPResult);
             AddTrophies(defender, battle.LoseTrophyResult);
         }
         else if (battle.OutcomeType == OutcomeType.AttackerWon || battle.LeagueType == LeagueType.Legendary)
@@ -84,7 +84,7 @@ internal static class Spoils
     }
 
     /// <returns>The part that there was room for.</returns>
-    private static int Given(Ask ask, CurrencyType kind, int won)
+    private static int GiveWhatFits(Ask ask, CurrencyType kind, int won)
     {
         var before = ask.Balance(kind);
         ask.GiveWhatFits(new QVResourceGroup(kind, won, 0));
@@ -93,7 +93,7 @@ internal static class Spoils
 
     /// <summary>Gives the attacker minerals and gas.</summary>
     public static void Give(Ask ask, QVBattle battle, int minerals, int gas) =>
-        Note(battle, Given(ask, CurrencyType.Mineral, minerals), Given(ask, CurrencyType.Gas, gas));
+        Note(battle, GiveWhatFits(ask, CurrencyType.Mineral, minerals), GiveWhatFits(ask, CurrencyType.Gas, gas));
 
     /// <summary>
     /// The log tells what the attacker really got: with all that was added, without what the store had no room for.

@@ -82,7 +82,7 @@ internal static class ChatActions
 
     [Action("/MessageService/ListPrivateMessages")]
     public static Reply ReadPrivate(Ask ask) =>
-        Listed(Messages.Own(ask).Where(static message => message.MessageType == MessageType.Private));
+        Listed(Messages.Tidy(ask).Where(static message => message.MessageType == MessageType.Private));
 
     [Action("/MessageService/UpdateUnreadMessages", Right = nameof(AlliancePermissions.canView))]
     public static Reply MarkRead(Ask ask)
@@ -178,10 +178,13 @@ internal static class ChatActions
         return Sent(line);
     }
 
-    private static bool IsPublic(string channel) => channel == ChannelNames.Global
-        || channel.StartsWith(ChannelNames.OfLanguage, StringComparison.Ordinal)
-            && channel[ChannelNames.OfLanguage.Length..] is var key
-            && LocalizationManager.GetSupportedServerLanguage(key) == key;
+    private static bool IsPublic(string channel)
+    {
+        if (channel == ChannelNames.Global) return true;
+        if (!channel.StartsWith(ChannelNames.OfLanguage, StringComparison.Ordinal)) return false;
+        var key = channel[ChannelNames.OfLanguage.Length..];
+        return LocalizationManager.GetSupportedServerLanguage(key) == key;
+    }
 
     private static string Number(int id) => id.ToString(CultureInfo.InvariantCulture);
 }

@@ -11,8 +11,8 @@ internal static class InboxActions
     public static Reply Read(Ask ask)
     {
         var below = ask.Int("fromMessageId");
-        // Expired letters are deleted before the list is read. Their goods would be offered, and gone a moment later.
-        if (below < 1) Messages.Own(ask);
+        // Goods of expired letters would be offered, and gone a moment later.
+        if (below < 1) Messages.Tidy(ask);
         return ChatActions.Listed(ask.World.Latest<QVMessage>(ask.PlayerId, below > 0 ? below : int.MaxValue,
             Math.Clamp(ask.Int("take"), 1, MostLetters),
             static message => message is { MessageType: MessageType.System,

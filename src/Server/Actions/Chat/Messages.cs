@@ -97,7 +97,7 @@ internal static class Messages
         // Old lines are cleared when a talk is read. A player who never reads would keep them all, so every so many
         // lines clear them, too.
         foreach (var side in new[] { ask, ask.Of(other) })
-            if (ask.World.CountLately(side.PlayerId, "Lines", 0) % LinesOfAPlayer == 0) Own(side);
+            if (ask.World.CountLately(side.PlayerId, "Lines", 0) % LinesOfAPlayer == 0) Tidy(side);
         return line;
     }
 
@@ -140,8 +140,9 @@ internal static class Messages
         }
     }
 
-    /// <summary>All messages to the player; those that are too old or too many go.</summary>
-    public static List<QVMessage> Own(Ask ask)
+    /// <summary>Deletes messages to the player that are too old or too many.</summary>
+    /// <returns>All others.</returns>
+    public static List<QVMessage> Tidy(Ask ask)
     {
         var all = ask.World.All<QVMessage>(ask.PlayerId);
         var talk = all.FindAll(static message => message.MessageType == MessageType.Private);

@@ -36,11 +36,12 @@ internal static class GearActions
         // Borrowed crew wears the lender's gear.
         foreach (var member in mended.Where(static member => !member.IsBorrowedCrew))
         {
-            var slots = new HashSet<ItemSubType>();
-            member.EquippedItemIds = member.EquippedItemIds.Where(id => DesignOf(ask, id) is { } design
-                && member.CanWear(design) && slots.Add(design.ItemSubType)
-                && ask.Ship.QVMainItems.First(item => item.ItemId == id).Quantity
-                    >= ask.Ship.QVMainCharacters.Count(other => other.EquippedItemIds.Contains(id))).ToList();
+            member.EquippedItemIds = member.EquippedItemIds
+                .Where(id => DesignOf(ask, id) is { } design && member.CanWear(design))
+                .DistinctBy(id => DesignOf(ask, id)!.ItemSubType)
+                .Where(id => ask.Ship.QVMainItems.First(item => item.ItemId == id).Quantity
+                    >= ask.Ship.QVMainCharacters.Count(other => other.EquippedItemIds.Contains(id)))
+                .ToList();
             ask.Save(member);
         }
         return new Reply { { "Characters", mended } };

@@ -85,7 +85,8 @@ internal static class ChallengeActions
         else Fights.Picture(ask, battle);
         battle.BattleDate = ask.Now;
         Fights.Keep(ask, battle);
-        if (!design.IsRealTime || !LiveMatches.HoldBack(ask, design, battle)) reply.Add(battle);
+        var isHeldBack = design.IsRealTime && LiveMatches.TryHoldBack(ask, design, battle);
+        if (!isHeldBack) reply.Add(battle);
         return reply;
     }
 

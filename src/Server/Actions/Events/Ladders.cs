@@ -27,7 +27,8 @@ internal static class Ladders
         if (battle.ChallengeDesign is not { ChallengeType: ChallengeType.WarGame } design) return;
         if (!design.IsActive || design.IsExpired) throw new Refusal("This challenge isn't open.", ErrorCode.Warning);
         var entry = EntryOf(ask, design);
-        if (entry.NumberOfAttempts++ >= design.Lives)
+        entry.NumberOfAttempts++;
+        if (entry.NumberOfAttempts > design.Lives)
         {
             ask.Pay(CurrencyType.Vorazir, design.EntryFee);
             reply.Add(ask.Player);

@@ -60,7 +60,7 @@ internal static class LiveMatches
     /// <summary>
     /// Keeps a captain waiting while another player could come. One who plays alone waits for nothing.
     /// </summary>
-    public static bool HoldBack(Ask ask, ChallengeDesign design, QVBattle battle)
+    public static bool TryHoldBack(Ask ask, ChallengeDesign design, QVBattle battle)
     {
         var players = ask.Connected;
         if (!players.Contains(ask.PlayerId) || !HasLifeToLose(ask.Player, design)
@@ -78,12 +78,10 @@ internal static class LiveMatches
     }
 
     /// <summary>The player turns to something else, and what happens in the battle doesn't count for them.</summary>
-    /// <returns>Whether the other side goes on with it.</returns>
-    public static bool Leave(Ask ask, int battle)
-    {
-        ask.World.Delete<LiveSearch>(World.Shared, ask.PlayerId);
-        return SidesOf(ask, battle).Count > 0;
-    }
+    public static void Leave(Ask ask) => ask.World.Delete<LiveSearch>(World.Shared, ask.PlayerId);
+
+    /// <summary>Whether another player still waits for a live battle to begin.</summary>
+    public static bool HasOthers(Ask ask, int battle) => SidesOf(ask, battle).Count > 0;
 
     /// <summary>
     /// Ends the search of a player who logs in anew, and isn't looking

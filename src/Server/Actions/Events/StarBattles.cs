@@ -73,7 +73,6 @@ internal static class StarBattles
     private static int Find(Ask ask, QVAlliance own)
     {
         var last = Sortie.Of(ask).LastOpponents;
-
         var fleets = ask.World.Where<QVAlliance>(nameof(QVAlliance.DivisionDesignId), own.DivisionDesignId)
             .Select(static fleet => fleet.AllianceId).Where(fleet => fleet != own.AllianceId).ToHashSet();
         var near = ask.World.Members().Where(member => fleets.Contains(member.Fleet) && !last.Contains(member.Player))

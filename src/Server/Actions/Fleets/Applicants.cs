@@ -36,7 +36,7 @@ internal static class Applicants
     /// Deletes an applicant who isn't needed: no other fleet has heard of them. False for a player, who stays one
     /// without a fleet.
     /// </summary>
-    public static bool Dismiss(Ask ask, QVUser member)
+    public static bool TryDismiss(Ask ask, QVUser member)
     {
         if (!ask.World.Captains.HasApplied(member.Id)) return false;
         Players.Delete(ask.Of(member.Id));

@@ -24,8 +24,10 @@ internal static class CaptainFleets
     /// Ranks for players who give so much to such a fleet: a lone player gets aboard a starbase in the first week.
     /// </summary>
     private static readonly (int Contribution, AllianceMembership Rank)[] Rewards =
-        [(20_000, AllianceMembership.ViceAdmiral), (6_000,
-            AllianceMembership.Commander), (2_000, AllianceMembership.Major), (500, AllianceMembership.Lieutenant)];
+    [
+        (20_000, AllianceMembership.ViceAdmiral), (6_000, AllianceMembership.Commander),
+        (2_000, AllianceMembership.Major), (500, AllianceMembership.Lieutenant)
+    ];
 
     public static void RenewWeekly(Ask ask)
     {

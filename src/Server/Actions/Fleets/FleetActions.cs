@@ -38,7 +38,7 @@ internal static class FleetActions
                 drafted.OrderBy(static fleet => Designs.Find<DivisionDesign>(fleet.DivisionDesignId)?.MinRank)
                     .ThenByDescending(static fleet => fleet.Score).ThenBy(static fleet => fleet.AllianceId)
                     .Select(fleet => Fleets.Whole(ask, fleet))
-                    },
+            },
         };
     }
 
@@ -192,9 +192,13 @@ internal static class FleetActions
     }
 
     /// <summary>The chosen badge: one of those that are offered, or the one that the fleet has.</summary>
-    private static int Badge(Ask ask, int own = 0) => ask.Int("allianceSpriteId") is var badge
-        && (badge == own || ask.World.Designs.Settings.AllianceBadgeSpriteIds.Contains(badge))
-        ? badge : throw new Refusal("This badge can't be chosen.");
+    private static int Badge(Ask ask, int own = 0)
+    {
+        var badge = ask.Int("allianceSpriteId");
+        return badge == own || ask.World.Designs.Settings.AllianceBadgeSpriteIds.Contains(badge)
+            ? badge
+            : throw new Refusal("This badge can't be chosen.");
+    }
 
     /// <summary>Trophies decide between equals.</summary>
     private static Reply Listed(Ask ask, List<QVAlliance> all, Func<QVAlliance, int> by, int skip, int take)

@@ -161,7 +161,7 @@ internal static partial class Fleets
         WriteIfAway(ask, user, news);
         Tell(ask, fleet, news);
 
-        if (Applicants.Dismiss(ask, user)) return;
+        if (Applicants.TryDismiss(ask, user)) return;
         var others = Members(ask.World, fleet.AllianceId).Select(member => ask.Of(member.Id).Player).ToList();
         var next = others.Where(member => member.AllianceMembership > AllianceMembership.Candidate
             && !ask.World.Captains.HasApplied(member.Id))
@@ -254,8 +254,9 @@ internal static partial class Fleets
     /// <summary>Ends a fleet in which no player is left but candidates.</summary>
     private static void End(Ask ask, QVAlliance fleet, List<QVUser> others)
     {
-        foreach (var candidate in others.Where(other => !Applicants.Dismiss(ask, other)))
+        foreach (var candidate in others)
         {
+            if (Applicants.TryDismiss(ask, candidate)) continue;
             Enlist(ask, candidate, null, AllianceMembership.None);
             ask.Push(candidate.Id,
                 News(ask, candidate, ActivityType.MembershipChanged, "", nameof(AllianceMembership.None)));

@@ -30,7 +30,7 @@ internal static class StarbaseActions
         ask.CheckedByTime();
         var (fleet, count) = (Fleets.Joined(ask), ask.Int("quantity"));
         if (count < 1) throw new Refusal("The quantity is out of range.");
-        // Achievements count only for who was looked at: one of them is for gifts.
+        // What was due comes before the gift, also for its achievement. A player without a ship may give, too.
         ask.DoWhatIsDueIfAny();
         ask.Pay(CurrencyType.Vorazir, count);
         fleet.Credits = (int)Math.Min(int.MaxValue, (long)fleet.Credits + count);
@@ -60,8 +60,11 @@ internal static class StarbaseActions
         Fleets.Keep(ask, fleet);
         Fleets.Tell(ask, fleet, Fleets.News(ask, ask.Player, ActivityType.AllianceSettingsUpdated,
             "{0} has built a starbase: {1}", name: name));
-        return new Reply { ask.Player, Fleets.Whole(ask,
-            fleet), ask.Item(QVResourceGroup.MineralItemDesignId), ask.Item(QVResourceGroup.GasItemDesignId) };
+        return new Reply
+        {
+            ask.Player, Fleets.Whole(ask, fleet), ask.Item(QVResourceGroup.MineralItemDesignId),
+            ask.Item(QVResourceGroup.GasItemDesignId)
+        };
     }
 
     /// <summary>A printer makes something for each member, as long as its ink lasts.</summary>

@@ -5,7 +5,6 @@ namespace Quorvane.Server;
 /// <summary>Throwing away, recycling and giving away.</summary>
 internal static class DisposalActions
 {
-
     private const int GiftsADay = 10;
 
     [Action("/ItemService/DeleteItem3")]

@@ -154,12 +154,12 @@ internal static class ItemEffects
     private static void SpeedUpResearch(ItemUse use)
     {
         Refusal.If(ResearchManager.SpeedUpObstacle);
-        var research = ResearchManager.GetCurrentResearch(false)!;
+        var research = ResearchManager.GetCurrentResearch()!;
         research.ResearchStartDate = research.ResearchStartDate.AddSeconds(-use.Value);
         if (research.ResearchTimeRemaining <= 0) Researches.Complete(use.Ask, research);
         use.Ask.Save(research);
         use.Reply.Add(research);
-        use.Reply.Add(Researches.Brought(use.Ask, research));
+        use.Reply.Add(Researches.BringStacks(use.Ask, research));
     }
 
     private static void Begin(ItemUse use)

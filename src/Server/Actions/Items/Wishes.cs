@@ -12,7 +12,8 @@ internal static class Wishes
     /// <summary>Counts a draw. Gives the wished reward when it is due, and begins to count anew.</summary>
     public static QVResourceGroup? Count(UserWishlist wish, ItemDesign design)
     {
-        if (++wish.UseCount < design.GuaranteedMinDrawCount) return null;
+        wish.UseCount++;
+        if (wish.UseCount < design.GuaranteedMinDrawCount) return null;
         wish.UseCount = 0;
         return wish.ResourceGroup;
     }

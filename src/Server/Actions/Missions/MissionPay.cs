@@ -20,7 +20,7 @@ internal static class MissionPay
     public static void Win(Ask ask, QVBattle battle, QVMissionEvent step, IEnumerable<QVMainCharacter> learners)
     {
         var isVip = ask.Player.IsVIP;
-        var gone = new Reply();
+        var unsent = new Reply();
         var waiting = new List<string>();
         foreach (var reward in step.RewardItems.Where(Rewards.IsKnown))
         {
@@ -31,9 +31,9 @@ internal static class MissionPay
             {
                 var prize = new QVResourceGroup(reward) { quantity = QVBattle.WithBonus(Of(battle, reward), 0,
                     isVip && reward.resourceType is not (CurrencyType.Character or CurrencyType.Room)) };
-                if (prize.resourceType == CurrencyType.Item && prize.quantity - ask.SpaceFor(prize) is var rest and > 0)
-                    waiting.Add($"item:{prize.resourceId}x{rest}");
-                Rewards.Give(ask, prize, gone, onlyWhatFits: true);
+                var rest = prize.resourceType == CurrencyType.Item ? prize.quantity - ask.SpaceFor(prize) : 0;
+                if (rest > 0) waiting.Add($"item:{prize.resourceId}x{rest}");
+                Rewards.Give(ask, prize, unsent, onlyWhatFits: true);
             }
         }
         // The page of the victory names all rewards. Those that found no room come by letter.

@@ -34,7 +34,7 @@ internal static class RankingActions
     /// <summary>Places count from 1; 0 is the same.</summary>
     private static List<QVUser> Listed(Ask ask, Func<int, int, List<int>> best)
     {
-        _ = ask.World.Captains.Find(ask.PlayerId);   // makes the world's captains, which are ranked, too
+        ask.World.Captains.MakeIfMissing();
         var first = Math.Max(1, ask.Int("from"));
         return [.. best(first - 1, Math.Clamp(ask.Int("to") - first + 1, 0, MostListed)).Select(ask.World.User)
             .OfType<QVUser>()];

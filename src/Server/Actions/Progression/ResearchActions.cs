@@ -80,5 +80,5 @@ internal static class ResearchActions
 
     /// <summary>The reply about a research, with the stacks of what can be built now.</summary>
     private static Reply Told(Ask ask, QVResearch research) =>
-        new Reply { research, ask.Player }.Add(Researches.Brought(ask, research));
+        new Reply { research, ask.Player }.Add(Researches.BringStacks(ask, research));
 }

@@ -29,8 +29,9 @@ internal static class Researches
             ask.Save(room);
     }
 
-    /// <summary>Stacks of the ammunition that a completed research lets the player build.</summary>
-    public static IEnumerable<QVItem> Brought(Ask ask, QVResearch research)
+    /// <summary>Gives the player stacks of the ammunition that a completed research lets them build.</summary>
+    /// <returns>The stacks that the game doesn't know yet.</returns>
+    public static IEnumerable<QVItem> BringStacks(Ask ask, QVResearch research)
     {
         if (research.ResearchState != ResearchState.Completed) return [];
         var changed = Ammunition.Mend(ask);

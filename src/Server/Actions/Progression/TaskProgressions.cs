@@ -107,10 +107,10 @@ internal static class TaskProgressions
             var amount = amountFor(design);
             if (amount < 1) continue;
             if (design.TaskCategory == TaskCategory.Global)
-                design.RaiseGlobalProgress(design.RoundFrom, Together(ask, design, 0, amount));
+                design.RaiseGlobalProgress(design.RoundFrom, CountTogether(ask, design, 0, amount));
             else if (!design.IsAllianceTask)
                 task.ProgressValue = (int)Math.Min(design.ObjectiveAmount, (long)task.ProgressValue + amount);
-            else if (ask.Player.AllianceId != 0) Together(ask, design, ask.Player.AllianceId, amount);
+            else if (ask.Player.AllianceId != 0) CountTogether(ask, design, ask.Player.AllianceId, amount);
             Keep(ask, task);
             if (task.IsComplete && design.IsBattlePassTask) PaySeasonPoints(ask, design);
         }
@@ -182,8 +182,9 @@ internal static class TaskProgressions
         task.TaskDesign is { TaskCategory: TaskCategory.Fleet or TaskCategory.Global } design
         && task.BeginDate < design.RoundFrom;
 
-    /// <summary>Adds to the work of a fleet, or of all players.</summary>
-    private static int Together(Ask ask, TaskDesign design, int fleet, int amount)
+    /// <summary>Adds to the work of a fleet, or of all players, who are fleet 0.</summary>
+    /// <returns>All that they have done.</returns>
+    private static int CountTogether(Ask ask, TaskDesign design, int fleet, int amount)
     {
         var round = design.RoundFrom;
         var record = ask.FleetTasks.Find(task => task.IsOf(design.TaskDesignId, fleet, round));

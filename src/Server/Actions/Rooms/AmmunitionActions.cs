@@ -68,7 +68,7 @@ internal static class AmmunitionActions
     {
         var room = Rooms.Named(ask);
         room.TargetManufactureString = Queue(ask, "targetItemDesignString");
-        foreach (var entry in RewardText.Read(room.TargetManufactureString)) Fitting(room, entry);
+        foreach (var entry in RewardText.Read(room.TargetManufactureString)) CheckFitting(room, entry);
         ask.Save(room);
         return [];
     }
@@ -105,7 +105,7 @@ internal static class AmmunitionActions
 
     private static void Check(Ask ask, QVMainRoom room, List<QVResourceGroup> queue)
     {
-        var designs = queue.ConvertAll(entry => Fitting(room, entry));
+        var designs = queue.ConvertAll(entry => CheckFitting(room, entry));
         foreach (var design in designs) ask.Meet(design.RequirementString);
         if (designs.Exists(design => !QVResearch.IsCompleted(design.RequiredResearchDesignId)))
             throw new Refusal("Requirements not met.");
@@ -132,10 +132,12 @@ internal static class AmmunitionActions
     private static long SpaceOf(QVMainRoom room) => room.ManufactureItemQueue.Sum(static entry =>
         (long)entry.quantity * Designs.Find<ItemDesign>(entry.resourceId)!.ItemSpace);
 
-    private static ItemDesign Fitting(QVRoom room, QVResourceGroup entry) =>
+    /// <summary>Refuses what the room can't build.</summary>
+    private static ItemDesign CheckFitting(QVRoom room, QVResourceGroup entry) =>
         entry is { quantity: > 0 } && Designs.Find<ItemDesign>(entry.resourceId) is { } design
         && room.RoomDesign?.Builds(design) == true
-            ? design : throw new Refusal("This room can't build that.");
+            ? design
+            : throw new Refusal("This room can't build that.");
 
     /// <summary>
     /// The units that the new queue has more or less. Those that come back are first: they may pay for the rest.

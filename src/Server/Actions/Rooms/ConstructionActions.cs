@@ -10,7 +10,7 @@ internal static class ConstructionActions
     {
         var design = Design(ask, "roomDesignId");
         var rule = RoomManager.GetValidRoomDesignPurchaseByRootRoomDesignIdForShipLevel(design.RoomDesignId, ask.Ship,
-            false) ?? throw new Refusal("You can't build this room yet.");
+            ignoreRequirements: false) ?? throw new Refusal("You can't build this room yet.");
         if (RoomManager.CountOf(ask.Ship, design.RootRoomDesignId) >= rule.TotalQuantity)
             throw new Refusal("You have all rooms of this kind that your ship can have.");
         ask.Meet(design.RequirementString);

@@ -22,7 +22,7 @@ internal static class RearmActions
     {
         var (rooms, items) = (new HashSet<QVMainRoom>(), new HashSet<QVMainItem>());
         foreach (var (item, units) in plan.Orders(category)) Order(ask, item, units, rooms);
-        if (RearmPlan.IsAsked(AmmoCategory.Charge, category)) rooms.UnionWith(Charge(ask));
+        if (RearmPlan.IsAsked(AmmoCategory.Charge, category)) Charge(ask, rooms);
         if (RearmPlan.IsAsked(AmmoCategory.Module, category)) Repair(ask, rooms, items);
         foreach (var room in rooms) ask.Save(room);
         return (rooms, items);
@@ -52,7 +52,7 @@ internal static class RearmActions
         }
     }
 
-    private static IEnumerable<QVMainRoom> Charge(Ask ask)
+    private static void Charge(Ask ask, HashSet<QVMainRoom> changed)
     {
         foreach (var room in ask.Ship.QVMainRooms)
         {
@@ -60,7 +60,7 @@ internal static class RearmActions
                     || room.CapacityUsed >= design.Capacity || design.IsAmmoRoom)
                 continue;
             room.CapacityUsed = design.Capacity;
-            yield return room;
+            changed.Add(room);
         }
     }
 

@@ -52,6 +52,9 @@ internal static class Rooms
     public static QVMainRoom Find(Ask ask, int id) =>
         ask.Ship.QVMainRooms.FirstOrDefault(room => room.RoomId == id) ?? throw new Refusal("This isn't yours.");
 
+    /// <summary>Refuses a room that isn't the player's.</summary>
+    public static void CheckOwn(Ask ask, int id) => Find(ask, id);
+
     public static RoomDesign DesignOf(QVRoom room) => room.RoomDesign ?? throw new Refusal("This room is unknown.");
 
     public static void CheckPlace(Ask ask, RoomDesign design, int row, int column, QVRoom? moving, bool maySwap = false)

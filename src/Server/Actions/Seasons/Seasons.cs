@@ -10,21 +10,27 @@ internal static class Seasons
     public static IEnumerable<Due> Begins(Ask ask)
     {
         if (CurrentPlayer.Instance.ActiveSeason is { } season && ask.Player.UserSeason?.UserSeasonId != season.Round)
-            yield return new Due(season.FromDate, () => Own(ask));
+            yield return new Due(season.FromDate, () => Begin(ask, season));
     }
 
-    /// <summary>The player's progress in the season that runs; none between two seasons.</summary>
+    /// <summary>
+    /// The player's progress in the season that runs, which may begin with this look; none between two seasons.
+    /// </summary>
     public static UserSeason? Own(Ask ask)
     {
         if (CurrentPlayer.Instance.ActiveSeason is not { } season) return null;
-        if (ask.Player.UserSeason is { } own && own.UserSeasonId == season.Round) return own;
+        if (ask.Player.UserSeason?.UserSeasonId != season.Round) Begin(ask, season);
+        return ask.Player.UserSeason;
+    }
+
+    private static void Begin(Ask ask, SeasonDesign season)
+    {
         if (ask.Player.UserSeason is { } last) SendRest(ask, last);
         ask.Player.UserSeason = new UserSeason
         {
             UserSeasonId = season.Round, SeasonDesignId = season.SeasonDesignId, UserId = ask.PlayerId
         };
         Keep(ask);
-        return ask.Player.UserSeason;
     }
 
     /// <summary>

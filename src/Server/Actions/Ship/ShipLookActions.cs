@@ -56,8 +56,9 @@ internal static class ShipLookActions
             throw new Refusal("This isn't yours.");
     }
 
-    private static float Value(Ask ask, string field, float lowest, float highest) =>
-        ask.Float(field) is var value && value >= lowest && value <= highest
-            ? value
-            : throw new Refusal("This colour is out of range.");
+    private static float Value(Ask ask, string field, float lowest, float highest)
+    {
+        var value = ask.Float(field);
+        return value >= lowest && value <= highest ? value : throw new Refusal("This colour is out of range.");
+    }
 }

@@ -7,7 +7,7 @@ internal static class Ships
 {
     /// <summary>The player's ship by the id that the call names.</summary>
     public static QVMainShip Named(Ask ask) =>
-        ask.Ship is var ship && ship.ShipId == ask.Int("shipId") ? ship : throw new Refusal("This isn't yours.");
+        ask.Ship.ShipId == ask.Int("shipId") ? ask.Ship : throw new Refusal("This isn't yours.");
 
     /// <summary>Refuses a call that names another ship than the player's.</summary>
     public static void CheckNamed(Ask ask) => Named(ask);

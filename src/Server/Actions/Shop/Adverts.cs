@@ -22,7 +22,7 @@ internal static class Adverts
         };
         if (today.Seen.Count(seen => seen == (int)intention) >= most)
             throw new Refusal("You have reached today's limit.", ErrorCode.Warning);
-        if (intention == RewardVideoIntention.RushRoomConstruction) Rooms.Find(ask, argument);
+        if (intention == RewardVideoIntention.RushRoomConstruction) Rooms.CheckOwn(ask, argument);
     }
 
     public static void Grant(Ask ask, AdvertDay today, RewardVideoIntention intention, int argument, Reply reply)

@@ -38,7 +38,8 @@ internal static class Catalogue
         ask.Pay([today.LimitedCatalogPrice]);
 
         var stock = StockOf(ask, today);
-        if (--stock.Left == 0) stock.SoldOutDate = ask.Now;
+        stock.Left--;
+        if (stock.Left == 0) stock.SoldOutDate = ask.Now;
         ask.World.Save(World.Shared, stock);
         // The game compares this date with the offer's end, to know that the offer was bought.
         ask.Player.LastCatalogPurchaseDate = today.LimitedCatalogExpiryDate;

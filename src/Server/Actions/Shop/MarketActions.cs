@@ -131,7 +131,6 @@ internal static class MarketActions
         var wanted = DesignTables.ItemDesigns.All.Where(item => (design == 0 || item.ItemDesignId == design)
                 && (rarity == Rarity.None || item.Rarity == rarity) && admits(item))
             .Select(static item => item.ItemDesignId).ToList();
-
         List<(string, IEnumerable<object>)> filters = [];
         if (wanted.Count < DesignTables.ItemDesigns.All.Count)
             filters.Add((nameof(Offer.ItemDesignId), wanted.Cast<object>()));

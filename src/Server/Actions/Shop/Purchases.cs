@@ -14,7 +14,6 @@ internal static class Purchases
         .ToDictionary(static deliver => deliver.Method.GetCustomAttributes(typeof(DeliversAttribute), false)
             .Cast<DeliversAttribute>().Single().ProductId);
 
-
     /// <summary>Gives all that an order brings. None on success; else the reason why it can't be given.</summary>
     public static ErrorCode? Deliver(Ask ask, StoreOrder order)
     {

@@ -78,13 +78,12 @@ public sealed class Parser
     {
         text = Prepare(text, limit);
         if (text.Contains(',', StringComparison.Ordinal))
-            return Numbers(text, ',', limit) is var all && all is [var one] ? one : new ParameterList(all);
+            return OneOr(Numbers(text, ',', limit), static all => new ParameterList(all));
         if (text.Contains('+', StringComparison.Ordinal))
-            return Numbers(text, '+', limit) is var sum && sum is [var one] ? one : new OperationAdd(sum);
+            return OneOr(Numbers(text, '+', limit), static terms => new OperationAdd(terms));
         if (text.Contains('-', StringComparison.Ordinal))
-            return Inverted(text, '-', limit, static n => new OperationNegate(n)) is var terms && terms is [var one]
-                ? one
-                : new OperationAdd(terms);
+            return OneOr(Inverted(text, '-', limit, static n => new OperationNegate(n)),
+                static terms => new OperationAdd(terms));
         if (text.Contains('*', StringComparison.Ordinal))
             return new OperationProduct(Array.ConvertAll(text.Split('*'), part => ParseNumber(part, limit - 1)));
         if (text.Contains('/', StringComparison.Ordinal))
@@ -124,6 +123,10 @@ public sealed class Parser
             ? null
             : Array.ConvertAll(text.Split(found, Filled), part => ParseLogicResult(part, limit - 1));
     }
+
+    /// <summary>A single part stands for itself: the sign beside it had nothing to join.</summary>
+    private static INumberProvider OneOr(INumberProvider[] parts, Func<INumberProvider[], INumberProvider> join) =>
+        parts is [var one] ? one : join(parts);
 
     private INumberProvider[] Numbers(string text, char sign, int limit) =>
         Array.ConvertAll(text.Split(sign, Filled), part => ParseNumber(part, limit - 1));

@@ -129,9 +129,9 @@ public sealed class GridFixedNumberCellResizer : SizeFollower
         var gaps = new Vector2(cellPaddingX * (fixedCellInRow - 1), cellPaddingY * (fixedCellInColumn - 1));
         var width = (room.X - gaps.X) / fixedCellInRow;
         var height = (room.Y - gaps.Y) / fixedCellInColumn;
+        var wanted = originalSize.Y * width / originalSize.X;
         if (keepNativeHeight) height = Math.Min(height, originalSize.Y);
-        else if (originalSize.Y * width / originalSize.X is var wanted && wanted > height)
-            width = height / originalSize.Y * originalSize.X;
+        else if (wanted > height) width = height / originalSize.Y * originalSize.X;
         else height = wanted;
 
         gridLayoutGroup.CellSize = new Vector2(width, height);

@@ -23,7 +23,7 @@ public sealed class PlatformState : Component
         get => [.. platformStates.Where(static e => e.IsEnabled).Select(static e => e.Platform)];
         set
         {
-            foreach (var platform in value) SetStateForPlatform(platform, true);
+            foreach (var platform in value) SetStateForPlatform(platform, isEnabled: true);
         }
     }
 

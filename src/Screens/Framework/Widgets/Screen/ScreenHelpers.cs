@@ -32,7 +32,9 @@ public sealed class ScreenSpaceChecker : Component
     public void CheckScreen()
     {
         var window = Engine.Screen.Current.Size;
-        Object.Active = !(checkWidth && minScreenWidth >= window.X) && !(checkHeight && minScreenHeight >= window.Y);
+        var isTooNarrow = checkWidth && minScreenWidth >= window.X;
+        var isTooLow = checkHeight && minScreenHeight >= window.Y;
+        Object.Active = !isTooNarrow && !isTooLow;
     }
 
     protected override void OnCreated() => Engine.Screen.Current.Resized.Add(this, CheckScreen);
@@ -61,8 +63,11 @@ public sealed class KeyboardAdjuster : Component
         }
     }
 
-    protected override void OnStart() =>
-        (panelOffsetMinOriginal, panelHeightOriginal) = (panel.OffsetMin, panel.Height);
+    protected override void OnStart()
+    {
+        panelOffsetMinOriginal = panel.OffsetMin;
+        panelHeightOriginal = panel.Height;
+    }
 
     protected override void OnLateFrame()
     {

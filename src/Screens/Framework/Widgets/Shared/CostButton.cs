@@ -23,7 +23,9 @@ public sealed class CostButton : Component
     /// <param name="verb">What it does, where that isn't plain; translated.</param>
     public void ShowCost(QVResourceGroup cost, bool isAffordable = true, string verb = "")
     {
-        (chip.Active, text.Object.Active, text.Text) = (true, verb.Length > 0, verb);
+        chip.Active = true;
+        text.Object.Active = verb.Length > 0;
+        text.Text = verb;
         icon.SetImageSprite(cost.GetSpriteForReward());
         amount.Text = cost.quantity.ToFormattedString(roundUp: true);
         amount.Color = isAffordable ? Color.White : Markup.Red;

@@ -23,13 +23,14 @@ public sealed class PanelWidgets : Component
         var wide =
             DesignTables.RoomDesigns.All.First(static design => design is { Columns: 4, InteriorSprite: not null });
         card.picture.SetImageSprite(room.InteriorSprite);
-        (card.title.Text, card.sentence.Text) = (room.RoomName, room.RoomDescription);
+        card.title.Text = room.RoomName;
+        card.sentence.Text = room.RoomDescription;
         card.time.Show(TimeSpan.FromHours(1));
         stats.Show([
-            new("Min Lvl", "3", 0.4f, new(true, "+1", 0.6f)), new("Defense", "15", 1),
-            new("Reload Time", "4.3s", 0.8f, new(true, "-0.3", 0.85f)),
-            new("Cooldown", "8s", 0.6f, new(false, "+1", 0.8f)), new("Man. Type", "Mineral"),
-            new("Max Power", "3", 0.3f), new("Capacity", "2160", 0.3f, new(true, "+720", 0.5f))
+            new("Min Lvl", "3", 0.4f, new(IsBetter: true, "+1", 0.6f)), new("Defense", "15", 1),
+            new("Reload Time", "4.3s", 0.8f, new(IsBetter: true, "-0.3", 0.85f)),
+            new("Cooldown", "8s", 0.6f, new(IsBetter: false, "+1", 0.8f)), new("Man. Type", "Mineral"),
+            new("Max Power", "3", 0.3f), new("Capacity", "2160", 0.3f, new(IsBetter: true, "+720", 0.5f))
         ]);
         main.ShowCost(1800.ToMineralObject());
         costs[0].ShowCost(500.ToMineralObject());
@@ -58,7 +59,7 @@ public sealed class PanelWidgets : Component
         resources[2].Show(SpriteDesign.ByKey("iconCash"), 4, needed: 12);
         times[0].Run(SharedManager.CurrentTime().AddSeconds(581));
         times[1].Run(SharedManager.CurrentTime().AddSeconds(581), TimeSpan.FromSeconds(1000));
-        tall[0].Show(new("HP", "5.9/10", 0.6f, new(true, "^0.1", 0.64f)));
+        tall[0].Show(new("HP", "5.9/10", 0.6f, new(IsBetter: true, "^0.1", 0.64f)));
         tall[1].Show(new("Attack", "0.5/1.2", 0.4f));
         AttributeMenuItem.Align(tall);
     }

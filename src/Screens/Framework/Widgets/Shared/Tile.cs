@@ -37,7 +37,11 @@ public sealed class Tile : Component
     }
 
     /// <summary>Fades a tile that has no use now: not yet, or no longer.</summary>
-    public void ShowFaded() => (picture.Color, nameText.Color) = (Faded, Dim);
+    public void ShowFaded()
+    {
+        picture.Color = Faded;
+        nameText.Color = Dim;
+    }
 
     /// <summary>None when it is open; else what opens it, such as "Lv4".</summary>
     public void ShowLock(string? opener)
