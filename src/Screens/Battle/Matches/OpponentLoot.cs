@@ -84,12 +84,13 @@ public sealed class OpponentLoot : Component
     /// <summary>What a scan has found out.</summary>
     public void ShowScanned(QVBattle battle)
     {
+        var own = battle.AttackingQVShip;
         ShowLoot(targetMineralPanel, targetMineralText,
-            Exact(battle.AttackerWinMineralsResult, battle.AttackerBaseWinMineralsResult), targetMineralLossText,
-            battle.AttackerLoseMineralsResult);
+            Stored(battle.AttackerWinMineralsResult, battle.AttackerBaseWinMineralsResult, own?.MineralCapacity ?? 0),
+            targetMineralLossText, battle.AttackerLoseMineralsResult);
         ShowLoot(targetGasPanel, targetGasText,
-            Exact(battle.AttackerWinGasResult, battle.AttackerBaseWinGasResult), targetGasLossText,
-            battle.AttackerLoseGasResult);
+            Stored(battle.AttackerWinGasResult, battle.AttackerBaseWinGasResult, own?.GasCapacity ?? 0),
+            targetGasLossText, battle.AttackerLoseGasResult);
         ShowLoot(targetTrophyPanel, targetTrophyText, Exact(battle.WinTrophyResult, battle.WinTrophyResult),
             targetTrophyLossText, battle.LoseTrophyResult);
         lossTitle.Active =
@@ -116,6 +117,10 @@ public sealed class OpponentLoot : Component
         var bonus = regular < 1 ? 0 : (int)MathF.Round((float)win / regular * 100 - 100);
         return bonus < 1 ? word : $"{word} (<color=lime>+{bonus}%</color>)";
     }
+
+    /// <summary>A ship that can store nothing of it wins nothing.</summary>
+    private static string? Stored(int win, int regular, int capacity) =>
+        win > 0 && capacity == 0 ? "0" : Exact(win, regular);
 
     private static string? Exact(int win, int regular) =>
         win < 1 ? null : win - regular < 1 ? $"{win}" : $"{regular} (<color=lime>+{win - regular}</color>)";
