@@ -8,7 +8,8 @@ public partial class CharacterBattleEntity
     public void TakeStunEffect(int stunFrame, GameEntity? source, bool ignoreCollection, bool breakCloak)
     {
         if (stunFrame < 1) return;
-        if (Suffer(stunFrame, StunCount, source, ignoreCollection, CollectionTriggerType.Stun) is not { } length) return;
+        if (Suffer(stunFrame, StunCount, source, ignoreCollection, CollectionTriggerType.Stun) is not { } length)
+            return;
         StunCount = Math.Max(StunCount, length);
         if (breakCloak) CloakBreak();
     }

@@ -164,7 +164,8 @@ internal static class Wars
     private static void Conquer(Ask ask, StarSystemDetail detail, QVAlliance fleet)
     {
         Systems.GiveTo(detail, fleet);
-        (detail.LastConqueredDate, detail.ImmunityEndDate) = (ask.Now, ask.Now.AddDays(DaysOfPeace));
+        detail.LastConqueredDate = ask.Now;
+        detail.ImmunityEndDate = ask.Now.AddDays(DaysOfPeace);
     }
 
     /// <summary>A raid costs each building a level that was invested. What is built for good stays.</summary>
