@@ -1,5 +1,3 @@
-using Quorvane.Engine;
-
 namespace Quorvane.Game;
 
 /// <summary>Goods from letters and fleet gifts. They are claimed one after another, as all changes are sent.</summary>

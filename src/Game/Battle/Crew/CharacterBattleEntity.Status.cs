@@ -1,5 +1,3 @@
-using Quorvane.Engine;
-
 namespace Quorvane.Game;
 
 /// <summary>Stun, frost and poison. A weaker one never takes the place of a stronger.</summary>

@@ -1,5 +1,3 @@
-using Quorvane.Engine;
-
 namespace Quorvane.Game;
 
 /// <summary>The actions of crew members: fighting, repairing and putting out fires.</summary>

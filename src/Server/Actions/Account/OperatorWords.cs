@@ -1,6 +1,5 @@
 using System.Globalization;
 using System.Security.Cryptography;
-using Quorvane.Engine;
 using Quorvane.Game;
 
 namespace Quorvane.Server;

@@ -1,5 +1,3 @@
-using Quorvane.Game;
-
 namespace Quorvane.Server;
 
 /// <summary>Players support those who make things for the game.</summary>
