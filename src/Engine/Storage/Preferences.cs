@@ -53,6 +53,7 @@ public sealed class Preferences : IDisposable
         var damaged = Array.FindAll(files, static file => file.IsDamaged);
         foreach (var file in damaged) Log.Warning($"The file {file.Path} is damaged.");
         IsLost = !IsShut && values.Count == 0 && damaged.Length > 0;
+        // Nothing has changed, but a copy that is missing, damaged or older is written anew.
         isChanged = isSecret && values.Count > 0;
         Save();
     }

@@ -34,7 +34,7 @@ public partial class ShipBattleEntity
             return;
         }
         crew.WieldWeapon(true);
-        room.TakeDamage(BattleMath.ToInt(crew.firstAttackModifier * crew.Character.Attack), 0, false);
+        room.TakeDamage(BattleMath.ToInt(crew.firstAttackModifier * crew.Character.Attack), 0, ignoreModules: false);
         crew.Tally(ref crew.activationTracker.roomAttacks, CollectionTriggerType.AttackRoom, crew.Character.Attack,
             null, room);
         crew.CrewActionTrigger();

@@ -91,7 +91,7 @@ public sealed class OpponentLoot : Component
         ShowLoot(targetGasPanel, targetGasText,
             Stored(battle.AttackerWinGasResult, battle.AttackerBaseWinGasResult, own?.GasCapacity ?? 0),
             targetGasLossText, battle.AttackerLoseGasResult);
-        ShowLoot(targetTrophyPanel, targetTrophyText, Exact(battle.WinTrophyResult, battle.WinTrophyResult),
+        ShowLoot(targetTrophyPanel, targetTrophyText, Exact(battle.WinTrophyResult),
             targetTrophyLossText, battle.LoseTrophyResult);
         lossTitle.Active =
             battle.AttackerLoseMineralsResult + battle.AttackerLoseGasResult + battle.LoseTrophyResult > 0;
@@ -122,8 +122,10 @@ public sealed class OpponentLoot : Component
     private static string? Stored(int win, int regular, int capacity) =>
         win > 0 && capacity == 0 ? "0" : Exact(win, regular);
 
+    private static string? Exact(int win) => win < 1 ? null : $"{win}";
+
     private static string? Exact(int win, int regular) =>
-        win < 1 ? null : win - regular < 1 ? $"{win}" : $"{regular} (<color=lime>+{win - regular}</color>)";
+        win > 0 && win > regular ? $"{regular} (<color=lime>+{win - regular}</color>)" : Exact(win);
 
     /// <summary>Shows one kind of loot; without a text its row disappears.</summary>
     private static void ShowLoot(SceneObject panel, Label value, string? text, Label? loss = null, int lost = 0)

@@ -8,7 +8,8 @@ internal static class CreatorActions
     {
         var code = ask.Text("creatorCode");
         if (ask.World.Designs.CreatorOf(code) == null) throw new Refusal("This code isn't valid.");
-        (ask.Player.CreatorCode, ask.Player.CreatorSupportDate) = (code, ask.Now);
+        ask.Player.CreatorCode = code;
+        ask.Player.CreatorSupportDate = ask.Now;
         ask.Save(ask.Player);
         return new Reply { ask.Player };
     }
