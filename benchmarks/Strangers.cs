@@ -1,6 +1,5 @@
 using System.Diagnostics;
 using System.Text.RegularExpressions;
-using Quorvane.Engine;
 using Quorvane.Game;
 using Quorvane.Server;
 

@@ -7,7 +7,9 @@ using Microsoft.CodeAnalysis.Diagnostics;
 
 namespace Quorvane.Analyzers;
 
-/// <summary>Keeps editors from calling a private member unused that a template names: click="HelpButtonClicked".</summary>
+/// <summary>
+/// Keeps editors from calling a private member unused that a template names: click="HelpButtonClicked".
+/// </summary>
 [DiagnosticAnalyzer(LanguageNames.CSharp)]
 public sealed class TemplateUseSuppressor : DiagnosticSuppressor
 {

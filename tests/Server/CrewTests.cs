@@ -6,7 +6,7 @@ namespace Quorvane.Server.Tests;
 
 public sealed class CrewTests : IDisposable
 {
-    private const int Bridge = 1, Laser = 6, Quarters = 7, Lift = 8;
+    private const int Bridge = 1, Quarters = 7, Lift = 8;
 
     private readonly TestServer server = new();
     private readonly TestPlayer player;

@@ -8,7 +8,7 @@ namespace Quorvane.Server.Tests;
 public sealed class ItemTests : IDisposable
 {
     private const int Seeker = 10, PilotsCap = 40, Armour = 43, Cat = 48, Sandbags = 50, TornSandbags = 58, Alloy = 60,
-        Circuit = 61, Wishing = 67, SupplyCrate = 70, GoldCrate = 71, GasBottle = 72, Putty = 74, Whistle = 75,
+        Circuit = 61, Wishing = 67, SupplyCrate = 70, GoldCrate = 71, GasBottle = 72, Putty = 74,
         NamePlate = 77, Stardust = 10001, Parcel = 10002, Immunity = 366, ProteinBar = 376, Coffee = 377,
         OreVoucher = 381, OreInterest = 383, AmmoBox = 390, Superweapon = 34, Tailwind = 391, ScratchCard = 131,
         Coupon = 395, Diary = 396, Reforge = 398, Hiring = 400;

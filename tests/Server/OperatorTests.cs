@@ -1,6 +1,5 @@
 using System.Net;
 using System.Text.RegularExpressions;
-using Quorvane.Engine;
 using Quorvane.Game;
 
 namespace Quorvane.Server.Tests;

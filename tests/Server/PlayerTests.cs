@@ -134,8 +134,10 @@ public sealed class PlayerTests : IDisposable
     public void Registered_players_log_in_elsewhere_and_no_secret_is_kept_or_logged()
     {
         var (one, two) = (server.Player("device-of-one"), server.Player("device-of-two"));
-        const string email = "anna@example.org", password = "correct horse";
+        // As short as one may be.
+        const string email = "anna@example.org", password = "h~rse";
         TestPlayer.Answer Register(string wish) => PlayerTests.Register(one, email, wish);
+        Assert.Contains("at least", Register(password[1..]).Message);
         Assert.Equal(email, Register(password).User.Email);
         // The answer was lost, and "Register" is pressed again.
         Assert.Equal(email, Register(password).User.Email);

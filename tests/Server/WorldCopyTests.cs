@@ -1,6 +1,5 @@
 using System.Diagnostics;
 using Microsoft.Data.Sqlite;
-using Quorvane.Engine;
 using Quorvane.Game;
 using Quorvane.Kit;
 

@@ -1,5 +1,4 @@
 using Quorvane.Game;
-using Quorvane.Server;
 
 namespace Quorvane.Checks;
 

@@ -53,6 +53,7 @@ public sealed class Preferences : IDisposable
         var damaged = Array.FindAll(files, static file => file.IsDamaged);
         foreach (var file in damaged) Log.Warning($"The file {file.Path} is damaged.");
         IsLost = !IsShut && values.Count == 0 && damaged.Length > 0;
+        // Nothing has changed, but a copy that is missing, damaged or older is written anew.
         isChanged = isSecret && values.Count > 0;
         Save();
     }
@@ -66,6 +67,9 @@ public sealed class Preferences : IDisposable
 
     /// <summary>The file can't be opened: its values are unknown, and changes aren't saved.</summary>
     public bool IsShut { get; }
+
+    /// <summary>All changes are in the file.</summary>
+    public bool IsSaved => !isChanged && !IsShut;
 
     /// <summary>The values are lost: the file is damaged, and so is its copy, if it has one.</summary>
     public bool IsLost { get; }

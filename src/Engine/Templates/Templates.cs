@@ -4,8 +4,8 @@ using System.Xml.Linq;
 namespace Quorvane.Engine;
 
 /// <summary>
-/// The session's templates. The file <c>templates/Chat/MenuPrefabs/ChatPanel.xml</c> is found as
-/// "MenuPrefabs/ChatPanel"; the first folder only groups them.
+/// The session's templates. The file <c>templates/Chat/MenuPrefabs/ChatMenuPanel.xml</c> is found as
+/// "MenuPrefabs/ChatMenuPanel"; the first folder only groups them.
 /// </summary>
 public sealed class Templates
 {
@@ -90,7 +90,7 @@ public sealed class Templates
         if (!mistakes.Contains(line)) mistakes.Add(line);
     }
 
-    /// <summary>File and line, as "templates/Chat/MenuPrefabs/ChatPanel.xml(12)".</summary>
+    /// <summary>File and line, as "templates/Chat/MenuPrefabs/ChatMenuPanel.xml(12)".</summary>
     internal static string Place(XObject at) => $"{at.Document?.Annotation<string>()}({((IXmlLineInfo)at).LineNumber})";
 
     private XElement? Parse(string file)

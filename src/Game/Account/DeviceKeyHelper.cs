@@ -1,3 +1,4 @@
+using System.Globalization;
 using Quorvane.Engine;
 
 namespace Quorvane.Game;
@@ -29,14 +30,18 @@ public static class DeviceKeyHelper
             Log.Error("DeviceKeyHelper.SetDeviceKey: refused to persist null or empty device key.");
             return false;
         }
-        Preferences.Credentials.SetString(Key, newDeviceKey);
-        Preferences.Credentials.SetString(OtherKey, newDeviceKey);
-        Preferences.Credentials.Save();
-        return VerifyDeviceKeyPersisted(newDeviceKey);
+        var (key, otherKey) = (Secret(Key), Secret(OtherKey));
+        Keep(newDeviceKey, newDeviceKey);
+        if (VerifyDeviceKeyPersisted(newDeviceKey)) return true;
+        // A later save would keep it after all, and the next start would log in as somebody new.
+        Keep(key, otherKey);
+        Log.Error(string.Create(CultureInfo.InvariantCulture,
+            $"DeviceKeyHelper.SetDeviceKey: device key failed read-back verification after save (length={newDeviceKey.Length})."));
+        return false;
     }
 
     public static bool VerifyDeviceKeyPersisted(string expectedDeviceKey) =>
-        Preferences.Credentials.GetString(Key) == expectedDeviceKey;
+        Preferences.Credentials.IsSaved && Preferences.Credentials.GetString(Key) == expectedDeviceKey;
 
     public static void ClearLoginSessionCredentials() => RefreshToken = "";
 
@@ -51,6 +56,13 @@ public static class DeviceKeyHelper
             else Preferences.Credentials.SetString(Refresh, value);
             Preferences.Credentials.Save();
         }
+    }
+
+    private static void Keep(string key, string otherKey)
+    {
+        Preferences.Credentials.SetString(Key, key);
+        Preferences.Credentials.SetString(OtherKey, otherKey);
+        Preferences.Credentials.Save();
     }
 
     /// <summary>Some machines tell a number that many share, such as a row of zeros.</summary>

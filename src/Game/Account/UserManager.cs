@@ -114,6 +114,7 @@ public partial class UserManager : SingletonManager<UserManager>
         loginRewardsString = "";
         userFriends.Clear();
         userSearchResults.Clear();
+        userFleetCollectionDict.Clear();
         lastPlayerRankUpdateTime = default;
     }
 

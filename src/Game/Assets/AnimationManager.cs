@@ -64,7 +64,7 @@ public partial class AnimationManager : SingletonManager<AnimationManager>
         {
             image.Kind = imageType;
             image.KeepsAspect = !nativeSize;
-            image.Sprite = animation?.AnimationSprites.FirstOrDefault()?.EngineSprite;
+            image.Sprite = animation?.AnimationSprites.FirstOrDefault()?.EngineSprite ?? QVAnimation.Blank;
         }
         if (nativeSize && animation?.AnimationSprites.FirstOrDefault() is { } first)
             thing.Size = new Vector2(first.Width, first.Height);

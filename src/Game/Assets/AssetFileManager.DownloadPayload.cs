@@ -46,7 +46,7 @@ public partial class AssetFileManager
         internal void GiveUp(QVFile file, string error)
         {
             failures[file.Id] = MAX_ALLOWED_FAILED_DOWNLOADS;
-            handler?.Invoke("", 100, file.Id, false, downloadSeed, null, error);
+            handler?.Invoke("", 100, file.Id, success: false, downloadSeed, null, error);
         }
 
         internal void Tell(string url, int progress, QVFile file, bool success) =>

@@ -6,11 +6,16 @@ namespace Quorvane.Game;
 [XmlName("Animation")]
 public partial class QVAnimation : QVObject
 {
+    /// <summary>Nothing is seen while it is its turn.</summary>
+    internal static readonly Sprite Blank = new();
+
     private List<SpriteDesign?>? sprites;
     private IEnumerable<SpriteDesign>? table;
 
     public int AnimationId { get; set; }
     public string Key { get; set; } = "";
+
+    /// <summary>With 0 among them the animation blinks.</summary>
     [XmlName("AnimationSprites")] public List<int> AnimationSpriteIds { get; set; } = [];
 
     /// <summary>Of one round through all pictures.</summary>
@@ -56,8 +61,9 @@ public partial class QVAnimation : QVObject
 
     internal void FillInto(FrameAnimation player)
     {
-        player.Frames = [.. AnimationSprites.Select(static sprite => sprite?.EngineSprite).OfType<Sprite>()];
-        // Missing pictures don't make the animation shorter: the others stay longer.
+        player.Frames = [.. AnimationSprites.Select(static sprite => sprite == null ? Blank : sprite.EngineSprite)
+            .OfType<Sprite>()];
+        // Pictures that aren't on the device yet don't make the animation shorter: the others stay longer.
         player.FrameTime = FrameTime * AnimationSpriteIds.Count / Math.Max(1, player.Frames.Count);
     }
 }

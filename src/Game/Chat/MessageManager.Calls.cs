@@ -128,14 +128,14 @@ public sealed partial class MessageManager
     public void FetchPrivateMessages(SceneObject owner, QVSDownloadCompletionHandler? handler)
     {
         if (UserManager.Instance.userFriends.Count == 0) UserManager.Instance.GetFriends(handler);
-        else handler?.Invoke("", true, ErrorCode.NoError, "");
+        else handler?.Invoke("", success: true, ErrorCode.NoError, "");
     }
 
     public void FetchAnnouncementMessages(SceneObject owner, QVSDownloadCompletionHandler? handler)
     {
         if (UserManager.Instance.user.AllianceId != 0)
             Fetch(ChatChannel.Alliance, handler, ListAllianceMessagesFromServer);
-        else handler?.Invoke("", true, ErrorCode.NoError, "");
+        else handler?.Invoke("", success: true, ErrorCode.NoError, "");
     }
 
     private QVSDownloadCompletionHandler Both(QVSDownloadCompletionHandler first,
@@ -155,7 +155,7 @@ public sealed partial class MessageManager
         LoadChannel(channel, load);
         if (handler == null) return;
         if (underWay.TryGetValue(channel, out var others)) others.Add(handler);
-        else handler.Invoke("", true, ErrorCode.NoError, "");
+        else handler.Invoke("", success: true, ErrorCode.NoError, "");
     }
 
     /// <summary>

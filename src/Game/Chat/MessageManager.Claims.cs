@@ -1,11 +1,8 @@
-using Quorvane.Engine;
-
 namespace Quorvane.Game;
 
 /// <summary>Goods from letters and fleet gifts. They are claimed one after another, as all changes are sent.</summary>
 public sealed partial class MessageManager
 {
-
     /// <summary>The number of resets. Answers to claims from before the last one are ignored.</summary>
     private int claims;
 

@@ -1,5 +1,3 @@
-using Quorvane.Engine;
-
 namespace Quorvane.Game;
 
 /// <summary>All messages that the game keeps, by their ids. Panels show these very records.</summary>

@@ -22,12 +22,12 @@ public partial class CharacterManager
             using var reader = XmlReading.Open(webRequest.xmlText);
             foreach (var element in XElement.Load(reader).DescendantsAndSelf(name))
                 crew.Push(ParseCharacter<QVMainCharacter>(element.ToString())!);
-            handler?.Invoke(crew, "ReadCharacterXML Success", true);
+            handler?.Invoke(crew, "ReadCharacterXML Success", success: true);
         }
         catch (XmlException e)
         {
             Log.Warning($"The crew in the answer of {url} can't be read: {e.Message}");
-            handler?.Invoke(crew, QVServerMessage.BrokenContent.Translate(), false);
+            handler?.Invoke(crew, QVServerMessage.BrokenContent.Translate(), success: false);
         }
     }
 

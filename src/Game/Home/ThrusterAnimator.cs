@@ -25,7 +25,8 @@ public sealed class ThrusterAnimator : Component
         AnimationManager.AddAnimationToObject(parent, anim, nativeSize: true).Play();
         if (sparks.OrNone() is { } trail)
         {
-            (trail.Enabled, trail.StartSize) = (particleSize > 0, particleSize);
+            trail.Enabled = particleSize > 0;
+            trail.StartSize = particleSize;
             trail.Sprite = particleSprite?.EngineSprite ?? trail.Sprite;
         }
         if (!intro) return;

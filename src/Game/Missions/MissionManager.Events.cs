@@ -19,7 +19,11 @@ public partial class MissionManager
     public void DownloadCompletedMissionEvents(DownloadDelegate? done = null) =>
         Call("/MissionService/ListCompletedMissionEvents", " ListCompletedMissionEvents")
             .Checked(ServerCall.Time, ServerCall.LoginToken, Configuration.ChecksumKey).Token()
-            .ReadList<QVMissionEvent>("MissionEvents", all => all.ForEach(ParseCompletedMissionEvent)).Send(done);
+            .ReadList<QVMissionEvent>("MissionEvents", all =>
+            {
+                completedMissionEventDict.Clear();
+                all.ForEach(ParseCompletedMissionEvent);
+            }).Send(done);
 
     public QVMissionEvent? GetMissionEventById(int id) => missionEventsList.Find(known => known.MissionEventId == id);
     public void ClearMissionEvents() => missionEventsList.Clear();

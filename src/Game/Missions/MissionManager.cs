@@ -36,7 +36,7 @@ public partial class MissionManager : SingletonManager<MissionManager>
     /// <summary>Finds the missions of a star system. The handler is called at once.</summary>
     public void GetValidMissionsForSystem(int starSystemId,
         QVSDownloadObjectCompletionHandler<List<MissionDesign>> handler, bool revert) =>
-            handler.Invoke(ValidAt(starSystemId, revert), "", true, ErrorCode.NoError);
+            handler.Invoke(ValidAt(starSystemId, revert), "", success: true, ErrorCode.NoError);
 
     public static bool MissionConditionsCheck(string condition) => CurrentPlayer.Instance.Meets(condition);
 

@@ -16,17 +16,16 @@ public partial class TaskManager
     private IEnumerator<Wait> WatchEnds()
     {
         var next = DateTime.MaxValue;
+        var last = SharedManager.CurrentTime();
         while (true)
         {
             var now = SharedManager.CurrentTime();
-            if (next <= now)
-            {
-                DownloadTasks(null);
-                next = DateTime.MaxValue;
-            }
-            // What has ended since the last look is in no list any more, and its moment stays.
-            next = Ends(now).Select(static end => end.AddSeconds(ServerIsLater)).Where(end => end > now)
-                .Append(next).Min();
+            // What has ended since the last look may be in no list any more, and its moment stays.
+            var ends = Ends(now).Select(static end => end.AddSeconds(ServerIsLater)).Where(end => end > last)
+                .Append(next).ToList();
+            if (ends.Min() <= now) DownloadTasks(null);
+            next = ends.Where(end => end > now).DefaultIfEmpty(DateTime.MaxValue).Min();
+            last = now;
             yield return Wait.Seconds(BetweenLooks);
         }
     }

@@ -94,6 +94,6 @@ public partial class TrainingManager : SingletonManager<TrainingManager>
             })
             .Read<QVMainItem>("Item", static item => ShipManager.Instance.PlayerShip?.AddItemToShip(item))
             .Unheard(done, () => CharacterManager.Instance.TakeTraining(trained));
-        (more?.Invoke(call) ?? call).Send(failure => done?.Invoke(trained, false, null, failure));
+        (more?.Invoke(call) ?? call).Send(failure => done?.Invoke(trained, xpOverride: false, null, failure));
     }
 }

@@ -1,3 +1,4 @@
+using System.Collections.Immutable;
 using Quorvane.Engine;
 
 namespace Quorvane.Game;
@@ -7,6 +8,8 @@ public partial class RoomEntity
 {
     /// <summary>Laser, Cannon: the boosters for weapons.</summary>
     private const int ForWeapons = 1;
+
+    private static readonly ImmutableArray<(int Right, int Down)> Around = [(-1, 0), (1, 0), (0, -1), (0, 1)];
 
     /// <summary>Adds the armour and fire resistance of walls; one that touches two cells counts twice.</summary>
     public void CountTotalArmorBuff(ref int totalArmor, ref int totalFR)

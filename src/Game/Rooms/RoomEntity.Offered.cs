@@ -1,4 +1,3 @@
-using System.Collections.Immutable;
 using Quorvane.Engine;
 
 namespace Quorvane.Game;
@@ -6,8 +5,6 @@ namespace Quorvane.Game;
 /// <summary>Offered, and not used by the game itself.</summary>
 public partial class RoomEntity
 {
-    private static readonly ImmutableArray<(int Right, int Down)> Around = [(-1, 0), (1, 0), (0, -1), (0, 1)];
-
     public List<CharacterEntity> OwnedFriendlyCharactersInRoom =>
         friendlyCharactersInRoom.FindAll(static member => member.Character.IsOwnedByPlayer);
 

@@ -1,5 +1,3 @@
-using Quorvane.Engine;
-
 namespace Quorvane.Game;
 
 /// <summary>One ship as it is seen: hull, cells, rooms and crew. Built from its record alone.</summary>

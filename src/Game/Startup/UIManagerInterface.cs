@@ -18,7 +18,8 @@ public interface UIManagerInterface
     SceneObject? OpenMenuPanel(string name, Action<SceneObject?>? action = null)
     {
         var panel =
-            MenuPanelController.OpenMenuPanel(name, GameController.CurrentSceneController?.GetMenuPanel(), false);
+            MenuPanelController.OpenMenuPanel(name, GameController.CurrentSceneController?.GetMenuPanel(),
+                allowDuplicate: false);
         action?.Invoke(panel);
         return panel;
     }

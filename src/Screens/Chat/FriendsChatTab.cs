@@ -129,6 +129,7 @@ public sealed partial class FriendsChatTab : ChatTab
     private void FriendCellClickDelegate(QVFriend friend)
     {
         SoundManager.Instance.PlaySound("Click.ogg");
+        // The search stays, so that the list does, too.
         base.ClearAllInputFields();
         Choose(friend.FriendUserId);
         ReadOpenTalk();
@@ -178,15 +179,15 @@ public sealed partial class FriendsChatTab : ChatTab
     /// <summary>Shows the talk with a friend. One that wasn't open begins at its end.</summary>
     private void ShowTalk(int friend)
     {
-        List<QVMessage> rows = [];
+        List<QVMessage> lines = [];
         foreach (var message in Messages.privateMessageDict.Values.Where(message => IsOfTalk(message, friend))
             .OrderBy(static message => message.MessageDate).ThenBy(static message => message.MessageId))
         {
-            if (TimeStamp(rows.LastOrDefault(), message) is { } stamp) rows.Add(stamp);
-            rows.Add(message);
+            if (TimeStamp(lines.LastOrDefault(), message) is { } stamp) lines.Add(stamp);
+            lines.Add(message);
         }
-        if (friend == shownTalk) chatList!.Refresh(rows);
-        else chatList!.Fill(rows);
+        if (friend == shownTalk) chatList!.Refresh(lines);
+        else chatList!.Fill(lines);
         shownTalk = friend;
     }
 
@@ -235,11 +236,11 @@ public sealed partial class FriendsChatTab : ChatTab
     private void Test_ListMessage()
     {
         if (!PlatformDebug.EnableLogging) return;
-        var rows = chatList!.Messages.ToList();
-        QVSDebug.LogWarning($"Test_ListMessage: count: {rows.Count}");
-        foreach (var (index, row) in rows.Index())
+        var lines = chatList!.Messages.ToList();
+        QVSDebug.LogWarning($"Test_ListMessage: count: {lines.Count}");
+        foreach (var (index, line) in lines.Index())
             QVSDebug.LogWarning(
-                $"Test_ListMessage: --- element index {index} -msg: {row.MessageString} date: {row.MessageDate:s}");
+                $"Test_ListMessage: --- element index {index} -msg: {line.MessageString} date: {line.MessageDate:s}");
     }
 
     private void ShowChatInfoPanel(QVFriend? friend)

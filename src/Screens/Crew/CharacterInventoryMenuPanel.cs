@@ -34,6 +34,7 @@ public sealed partial class CharacterInventoryMenuPanel : MenuPanel
         {
             qvCharacter = crew;
             stage.Show(crew);
+            stage.Chosen = CrewSlotSelected;
             crewNameText.Text = crew.ShownName;
             crewRarityContainer.Show(crew.CharacterDesign?.Rarity ?? Rarity.Common);
             crewLevelText.Text = "Level".Translate().WithValue(

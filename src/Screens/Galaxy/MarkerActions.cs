@@ -1,5 +1,4 @@
 using System.Globalization;
-using Quorvane.Engine;
 using Quorvane.Game;
 
 namespace Quorvane.Screens;

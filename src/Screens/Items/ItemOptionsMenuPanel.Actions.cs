@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Buttons that hand the item to another panel.</summary>
+/// <summary>Buttons that hand the item to another panel, or spend another item on it.</summary>
 public sealed partial class ItemOptionsMenuPanel
 {
     private void EquipButtonClicked() => equipPanel.ShowEquipPanel();

@@ -42,7 +42,7 @@ public sealed class PieceChoice : Component
     }
 
     /// <summary>Counts what is chosen of all that it takes to make the item so many times.</summary>
-    public void Count(ItemDesign? target, int quantity)
+    public void ShowCounter(ItemDesign? target, int quantity)
     {
         ingredients = target?.Ingredients ?? [];
         times = quantity;

@@ -98,7 +98,7 @@ public sealed partial class UpgradeSection
                 .DefaultIfEmpty(MostWithoutIngredients).Min());
         upgradeAmountText.Text = string.Create(CultureInfo.InvariantCulture, $"x{currentUpgradeQuantity}");
         upgradeIngredientItemList.ForEach(cell => cell.Show(cell.ingredient!.Spendable, Needed(cell.ingredient!)));
-        if (choosing) upgradeIngredientsPanel.Count(Target, currentUpgradeQuantity);
+        if (choosing) upgradeIngredientsPanel.ShowCounter(Target, currentUpgradeQuantity);
         else OfferToCombine(ingredients.TrueForAll(entry => entry.Spendable >= Needed(entry)));
     }
 

@@ -30,12 +30,9 @@ public sealed class CrewDrawShopMenuPanel : MenuPanel
     }
 
     /// <summary>Crew may have been hired in the panel above: the next one costs more.</summary>
-    public override void MenuReturnedCallback() => DayChanged();
+    public override void MenuReturnedCallback() => ShowDraws();
 
-    protected override void DayChanged()
-    {
-        if (!IsEditor) UpdateCrewsSubMenu();
-    }
+    protected override void DayChanged() => ShowDraws();
 
     public void UpdateCrewsSubMenu()
     {
@@ -49,6 +46,11 @@ public sealed class CrewDrawShopMenuPanel : MenuPanel
             row.purchaseAction = price => PurchaseNewCrew(draw, price);
             row.SetDrawItem(draw, ShipManager.Instance.PlayerShip, Recruiting.LeftToday);
         }
+    }
+
+    private void ShowDraws()
+    {
+        if (!IsEditor) UpdateCrewsSubMenu();
     }
 
     private void ShowEditor()

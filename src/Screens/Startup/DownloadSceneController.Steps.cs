@@ -33,8 +33,10 @@ public sealed partial class DownloadSceneController
             TellDebug("Translations");
             var texts = new StartupStep(LocalizationManager.Instance.Prepare);
             yield return texts;
-            // The game goes on in English without the translations.
-            if (!texts.Success) Log.Warning("The translations didn't come: " + texts.Message);
+            // The game goes on with the texts that it has.
+            if (!texts.Success)
+                Log.Warning("Translations failed to download! May default to use cached translations. "
+                    + texts.Message);
         }
         Configuration.InitializeTTS();
 

@@ -70,7 +70,8 @@ internal sealed partial class Ask
         {
             foreach (var item in items)
             {
-                (item.BonusEnhancementType, item.BonusEnhancementValue) = (bonus, reward.enhancementValue);
+                item.BonusEnhancementType = bonus;
+                item.BonusEnhancementValue = reward.enhancementValue;
                 Save(item);
             }
         }

@@ -58,7 +58,8 @@ internal sealed partial class Ask
         if (user.UpdateDate > Now) user.LastCatalogPurchaseDate = XmlValues.OriginDate;
         // Promotions were marked as used for the old day.
         user.ActivatedPromotions = user.ActivatedPromotions.FindAll(user.UserHasActivatedPromotion);
-        (user.SituationOccurrencesString, user.UpdateDate) = ("", Now);
+        user.SituationOccurrencesString = "";
+        user.UpdateDate = Now;
         return user;
     }
 }

@@ -30,7 +30,8 @@ internal sealed partial class Ask
         var stored = Player.BoostSecondsAt(Now, World.Designs.Settings.BoostGaugeMobile);
         if (stored < QVUser.LeastBoost) throw new Refusal("The boost gauge is too low.");
         var used = Math.Clamp((int)Math.Ceiling(secondsLeft), 0, stored);
-        (Player.BoostAmount, Player.LastBoostDate) = (stored - used, Now);
+        Player.BoostAmount = stored - used;
+        Player.LastBoostDate = Now;
         Save(Player);
         return used;
     }

@@ -95,7 +95,8 @@ internal sealed class RuleBook<TOwner, TRule>(string kind, Func<QVMainShip, IEnu
 
     private static TRule Fill(Ask ask, TRule rule)
     {
-        (rule.ActionTypeId, rule.ConditionTypeId) = (ask.Int("actionTypeId"), ask.Int("conditionTypeId"));
+        rule.ActionTypeId = ask.Int("actionTypeId");
+        rule.ConditionTypeId = ask.Int("conditionTypeId");
         var isAvailable = AIManager.GetActionTypeByID(rule.ActionTypeId)?.IsAvailable == true
             && AIManager.GetConditionTypeByID(rule.ConditionTypeId) is { } condition
             && AIManager.IsFor(condition,

@@ -1,5 +1,4 @@
 using Quorvane.Engine;
-using Quorvane.Game;
 
 namespace Quorvane.Server;
 

@@ -1,3 +1,4 @@
+using Quorvane.Engine;
 using Quorvane.Game;
 using Quorvane.Kit;
 
@@ -75,6 +76,20 @@ public sealed class AccountCallTests : IDisposable
             (Users.deviceKey, Users.oldDeviceKey, Users.refreshToken, Users.user.Id, Login.AccessToken));
         Assert.Equal(Users.deviceKey, DeviceKeyHelper.GetDeviceKey());
         if (!isApplied) game.ExpectError("empty device key");
+    }
+
+    /// <summary>The player would come back to a new ship at the next start.</summary>
+    [Fact]
+    public void A_device_key_that_cannot_be_saved_is_not_taken()
+    {
+        var (before, file) = (Users.deviceKey, Preferences.Credentials.FilePath);
+        File.Delete(file);
+        Directory.CreateDirectory(file);
+        Assert.False(Users.TryApplyGeneratedDeviceKey(before, "new"));
+        foreach (var error in (string[])["can't be saved", "can't be saved", "read-back", "failed to persist"])
+            game.ExpectError(error);
+        Directory.Delete(file);
+        Assert.Equal((before, before), (Users.deviceKey, DeviceKeyHelper.GetDeviceKey()));
     }
 
     [Fact]

@@ -1,4 +1,3 @@
-using Quorvane.Game;
 using Comparison = Quorvane.Game.CollectionTriggerArgumentComparison;
 using Trigger = Quorvane.Game.CollectionTriggerType;
 

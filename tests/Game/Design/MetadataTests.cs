@@ -1,6 +1,5 @@
 using System.Text.Json;
 using Quorvane.Engine;
-using Quorvane.Game;
 
 namespace Quorvane.Game.Tests;
 

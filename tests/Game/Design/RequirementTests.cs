@@ -1,5 +1,4 @@
 using Quorvane.Engine;
-using Quorvane.Game;
 
 namespace Quorvane.Game.Tests;
 
@@ -78,7 +77,7 @@ public sealed class RequirementTests : IDisposable
             RequirementsHelper.GetFirstUnsatisfiedRequirement(QVRequirementSet.ParseRequirementSets(text))
                 ?.GetTranslatedString());
 
-    /// <summary>"And" is {a b}, "or" [a b]; the outermost "&&" parts the sets.</summary>
+    /// <summary>"And" is {a b}, "or" [a b]; the outermost "&amp;&amp;" parts the sets.</summary>
     [Theory]
     [InlineData("", "")]
     [InlineData("shiplevel>=5&&(item:12x3||item:13x3)",

@@ -1,5 +1,4 @@
 using Quorvane.Engine;
-using Quorvane.Game;
 using Quorvane.Kit;
 
 namespace Quorvane.Game.Tests;

@@ -1,5 +1,3 @@
-using Quorvane.Engine;
-
 namespace Quorvane.Game.Tests;
 
 /// <summary>The player's ship of 4 × 3 cells, with tables that each test fills.</summary>

@@ -114,6 +114,7 @@ public sealed class AboardTests
         game.Game.Until(static () => World.Current.Find<StarbasePanel>() is { constructionPanel.ActiveInScene: true });
         game.Game.Frames(100);
         Assert.False(World.Current.Find<StarbasePanel>()!.editButton.IsRunning);
+        Assert.Equal("100", World.Current.Find<StarbasePanel>()!.vorazirText.Text);
         game.Click("Speed Up");
         Assert.Contains(World.Current.FindAll<Label>(),
             static label => label.Text == $"Speed up ship upgrade for {Price} Vorazir?");

@@ -34,7 +34,8 @@ public sealed class MapTests
             task is { TaskDesign.ObjectiveType: ObjectiveType.TravelSystemCount, ProgressValue: > 0 }));
 
         var minerals = ship.TotalMinerals;
-        home.Pass(TimeSpan.FromMinutes(5));
+        // The words about it would be gone after a longer leap.
+        home.Pass(TimeSpan.FromSeconds(GalaxyManager.GetStarSystemExplorationTimeRemaining(Slipway) - 3));
         home.Game.Until(static () => World.Current.Find<GalaxyAstrayEvaluateText>() != null);
         Assert.Equal("Exploration Completed!",
             World.Current.Find<GalaxyAstrayEvaluateText>()!.astrayEvaluateText.Text);

@@ -361,6 +361,8 @@ public sealed class CrewAtHomeTests : IDisposable
         var before = Hp();
         game.Click(above.gear.equipButton.Object);
         Assert.NotEqual(before, Hp());
+        game.Click(above.stage.slots[0].Object);
+        Assert.True(above.gear.kinds[1].Get<Button>()!.IsSelected);
         above.CloseMenu();
         game.Settle();
         Assert.Equal("Remove", menu.gear.equipButtonText.Text);

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Quorvane.Engine;
 using Quorvane.Game;
-using Quorvane.Kit;
 
 namespace Quorvane.Screens.Tests;
 

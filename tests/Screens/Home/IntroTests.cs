@@ -1,6 +1,5 @@
 using Quorvane.Engine;
 using Quorvane.Game;
-using Quorvane.Kit;
 
 namespace Quorvane.Screens.Tests;
 

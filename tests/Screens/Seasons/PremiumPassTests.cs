@@ -30,12 +30,18 @@ public sealed class PremiumPassTests : IDisposable
     }
 
     [Fact]
-    public void The_way_to_the_next_card_can_be_bought_while_leaving()
+    public void The_way_to_the_next_card_can_be_bought_after_a_refusal_and_while_leaving()
     {
         game.Give("vorazir:5000");
         var way = game.Hud.headquartersButton;
         way.Object.Active = true;   // as on a larger ship
         Buy();
+        game.Server.Trouble = static path => path.EndsWith("/RushToNextTier", StringComparison.Ordinal)
+            ? new Trouble(Instead: "<RushToNextTier errorMessage='Not today' />")
+            : null;
+        Rush();
+        game.Click("Ok");
+        game.Server.Trouble = static _ => null;
         Rush();
         BPPanelController.instance!.Object.Destroy();
         game.Settle();
@@ -63,7 +69,8 @@ public sealed class PremiumPassTests : IDisposable
         answer.SetResult();
         game.Settle();
         Assert.Equal(before - price, UserManager.Vorazir);
-        Assert.True(SeasonManager.RushCost > 0);    }
+        Assert.True(SeasonManager.RushCost > 0);
+    }
 
     /// <summary>Points have come meanwhile: the button names another price.</summary>
     [Fact]

@@ -5,7 +5,7 @@ namespace Quorvane.Server.Tests;
 /// <summary>On 5 March 2026 "The Long Encore" runs, until the 23rd.</summary>
 public sealed class SeasonTests : IDisposable
 {
-    private const int Encore = 24002, FirstFree = 24301, SecondFree = 24302, FirstPremium = 24351, Crew = 24306;
+    private const int Encore = 24002, FirstFree = 24301, FirstPremium = 24351, Crew = 24306;
 
     private readonly TestServer server = new();
     private readonly TestPlayer player;

@@ -1,5 +1,4 @@
 using Quorvane.Game;
-using Quorvane.Screens;
 
 namespace Quorvane.Checks;
 

@@ -1,6 +1,5 @@
 using static Quorvane.Pictures.Frame;
 using static Quorvane.Pictures.Palette;
-using static Quorvane.Pictures.Shape;
 
 namespace Quorvane.Pictures;
 

@@ -1,4 +1,3 @@
-using static Quorvane.Pictures.Frame;
 using static Quorvane.Pictures.Palette;
 using static Quorvane.Pictures.Shape;
 

@@ -1,5 +1,3 @@
-using Quorvane.Engine;
-
 namespace Quorvane.Game;
 
 /// <summary>Everything that a later step of a battle can read, in a fixed order.</summary>

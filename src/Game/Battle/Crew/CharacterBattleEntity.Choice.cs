@@ -23,7 +23,7 @@ public partial class CharacterBattleEntity
             if (chosen == null && FirstThatFetches(rooms) is { } fetching)
             {
                 AddRoomToPreviousTargetList(fetching);
-                return TargetRoomDecided(fetching, false);
+                return TargetRoomDecided(fetching, adjacent: false);
             }
         }
         else

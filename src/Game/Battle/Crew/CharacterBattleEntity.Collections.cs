@@ -1,5 +1,3 @@
-using Quorvane.Engine;
-
 namespace Quorvane.Game;
 
 /// <summary>The passive ability of the crew member's collection, and the events that set it off.</summary>

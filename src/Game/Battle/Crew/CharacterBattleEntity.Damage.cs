@@ -67,7 +67,7 @@ public partial class CharacterBattleEntity
 
     public void TakeFireDamage(int damage, GameEntity? source)
     {
-        if (!IsAlive || IsInvulnerable || IsPhaseShifted || Shrugged()) return;
+        if (!IsAlive || IsInvulnerable || IsPhaseShifted || UsePrevention()) return;
         if (TriggerPassive(CollectionTriggerType.TakeFireDamage, damage, damage, source as CharacterBattleEntity)
                 && Prevents)
             return;

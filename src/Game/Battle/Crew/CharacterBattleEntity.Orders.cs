@@ -1,5 +1,4 @@
 using System.Numerics;
-using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
@@ -18,14 +17,14 @@ public partial class CharacterBattleEntity
         }
         if (currentShip?.GetGridForRoomEntry(room, this) is not { } cell) return;
         currentShip.CheckRetrieveToOriginalShip(this, room, cell);
-        GoToPoint(cell, true, room);
+        GoToPoint(cell, goToRoom: true, room);
     }
 
     public void GoToGrid(Grid cell)
     {
         if (cell == targetGrid) return;
         SetPath(currentShip!.PathTo(currentGrid, cell));
-        GoToPoint(cell, false, null);
+        GoToPoint(cell, goToRoom: false, null);
     }
 
     public void GoToPoint(Grid? cell, bool goToRoom, RoomBattleEntity? room)
@@ -63,7 +62,8 @@ public partial class CharacterBattleEntity
     {
         var home = ShipBattleEntity!;
         if (IsOutOfReach(room)
-                || home.GetClosestTeleportPointToGrid(home.GetGridForRoomEntry(room, this), true) is not { } arrival)
+                || home.GetClosestTeleportPointToGrid(home.GetGridForRoomEntry(room, this), checkRoomState: true)
+                    is not { } arrival)
             return false;
         if (home.PathTo(arrival, PlaceIn(room)).Count > 0) return true;
         noPathRoom.Add(room);
@@ -99,7 +99,7 @@ public partial class CharacterBattleEntity
         }
         targetGrid = cell;
         if (!goToRoom || room == null) return true;
-        ChangeTargetRoom(room, false);
+        ChangeTargetRoom(room, ignoreStun: false);
         if (IsPaused) preferredTargetRoom = room;
         else
         {
@@ -139,7 +139,7 @@ public partial class CharacterBattleEntity
 
     /// <summary>The cell of the crew member's own place in a room.</summary>
     private Grid? PlaceIn(RoomBattleEntity room) =>
-        room.GetGridByPositionNum(room.GetCharacterPositionFromRoom(this, true), OwnerId != room.OwnerId);
+        room.GetGridByPositionNum(room.GetCharacterPositionFromRoom(this, getTrue: true), OwnerId != room.OwnerId);
 
     private void SetPath(List<Grid> cells)
     {

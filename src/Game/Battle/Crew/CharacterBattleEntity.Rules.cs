@@ -97,7 +97,7 @@ public partial class CharacterBattleEntity
     {
         if (room.OwnerId != OwnerId && !CanTarget && HidingPlace is { } hidden)
         {
-            ChangeTargetRoom(hidden, false);
+            ChangeTargetRoom(hidden, ignoreStun: false);
             if (CurrentRoom is { } here && here == TargetRoom
                     && here.GetEnemyCharacterEntitiesInRoom(getInvulnerable: false, getCloaked: false).Count > 0)
                 here.TriggerModules(this);
@@ -176,7 +176,8 @@ public partial class CharacterBattleEntity
         else if (key == TargetAnotherTarget)
         {
             var type = TargetRoom!.RoomDesign!.RoomType;
-            var valid = Frames.GetValidRoomsOfSameRoomTargetType(this, TargetRoom, type, CategoryType.None, true);
+            var valid = Frames.GetValidRoomsOfSameRoomTargetType(this, TargetRoom, type, CategoryType.None,
+                targetDestruction: true);
             foreach (var room in valid)
             {
                 if (!Holds(previousTargets, room.Id)) found.Add(room);
@@ -196,7 +197,8 @@ public partial class CharacterBattleEntity
         {
             if (CurrentRoom is { RoomDesign.Rows: > 1 } here && CanBeChosen(here)) found.Add(here);
         }
-        else found.AddRange(Frames.GetValidRoomsFromCharacterActionType(this, category, roomCategory, roomType, false));
+        else found.AddRange(Frames.GetValidRoomsFromCharacterActionType(this, category, roomCategory, roomType,
+            targetDestruction: false));
         return found;
     }
 
@@ -211,13 +213,13 @@ public partial class CharacterBattleEntity
         }
         if (isOwn) checkTargetRoomForRecallBeaconUse = !room.CanTriggerRecallModule(this);
         if (targetGrid is not { } cell || !IsIn(cell, room)) HeadForEntry(room);
-        else if (Path.Count == 0 && currentGrid != cell) GoToPoint(cell, true, room);
+        else if (Path.Count == 0 && currentGrid != cell) GoToPoint(cell, goToRoom: true, room);
         return true;
     }
 
     private void HeadForEntry(RoomBattleEntity room)
     {
-        if (room.ShipBattleEntity?.GetGridForRoomEntry(room, this) is { } entry) GoToPoint(entry, true, room);
+        if (room.ShipBattleEntity?.GetGridForRoomEntry(room, this) is { } entry) GoToPoint(entry, goToRoom: true, room);
         else Path.Clear();
     }
 

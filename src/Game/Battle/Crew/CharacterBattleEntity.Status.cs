@@ -1,5 +1,3 @@
-using Quorvane.Engine;
-
 namespace Quorvane.Game;
 
 /// <summary>Stun, frost and poison. A weaker one never takes the place of a stronger.</summary>
@@ -7,24 +5,27 @@ public partial class CharacterBattleEntity
 {
     public void TakeStunEffect(int stunFrame, GameEntity? source, bool ignoreCollection, bool breakCloak)
     {
-        if (stunFrame < 1 || !Lands(ref stunFrame, StunCount, source, ignoreCollection, CollectionTriggerType.Stun))
+        if (stunFrame < 1) return;
+        if (Suffer(stunFrame, StunCount, source, ignoreCollection, CollectionTriggerType.Stun) is not { } length)
             return;
-        StunCount = Math.Max(StunCount, stunFrame);
+        StunCount = Math.Max(StunCount, length);
         if (breakCloak) CloakBreak();
     }
 
     public void TakeFreezeEffect(int freezeFrame, GameEntity? source, bool ignoreCollection = false,
         bool cloakBreak = true)
     {
-        if (!Lands(ref freezeFrame, PauseCount, source, ignoreCollection, CollectionTriggerType.Stun)) return;
-        PauseCount = Math.Max(PauseCount, freezeFrame);
+        // For what a collection does against it, frost counts as a stun.
+        if (Suffer(freezeFrame, PauseCount, source, ignoreCollection, CollectionTriggerType.Stun) is not { } length)
+            return;
+        PauseCount = Math.Max(PauseCount, length);
         if (cloakBreak) CloakBreak();
     }
 
     public void TakePoisonEffect(int poisonFrame, GameEntity? source, bool ignoreCollection = false)
     {
-        if (Lands(ref poisonFrame, PoisonCount, source, ignoreCollection, CollectionTriggerType.Poison))
-            PoisonCount = Math.Max(PoisonCount, poisonFrame);
+        if (Suffer(poisonFrame, PoisonCount, source, ignoreCollection, CollectionTriggerType.Poison) is { } length)
+            PoisonCount = Math.Max(PoisonCount, length);
     }
 
     public void CureStatusEffects() => PoisonCount = StunCount = PauseCount = 0;
@@ -46,20 +47,24 @@ public partial class CharacterBattleEntity
     /// <summary>The crew member's collection may keep a status effect off.</summary>
     private bool Prevents => Collection?.EnhancementType == EnhancementType.PreventStatusSkill;
 
-    private bool Lands(ref int length, int count, GameEntity? source, bool ignoreCollection,
+    /// <summary>
+    /// Uses what the crew member has against an effect. The answer is how long the effect is then; none if it was kept
+    /// off.
+    /// </summary>
+    private int? Suffer(int length, int current, GameEntity? source, bool ignoreCollection,
         CollectionTriggerType trigger)
     {
-        if (IsInvulnerable || IsPhaseShifted || length <= count || Shrugged()) return false;
-        if (ignoreCollection) return true;
+        if (IsInvulnerable || IsPhaseShifted || length <= current || UsePrevention()) return null;
+        if (ignoreCollection) return length;
         var left = 0.0;
         if (!CheckCollectionAbility(trigger, ref left, length, source as CharacterBattleEntity, null, length))
-            return true;
+            return length;
         // The ability's answer is the length of the effect, whatever else it did.
-        length = BattleMath.ToInt(left);
-        return !Prevents && !IsInvulnerable && !IsPhaseShifted;
+        return Prevents || IsInvulnerable || IsPhaseShifted ? null : BattleMath.ToInt(left);
     }
 
-    private bool Shrugged()
+    /// <summary>Keeps one effect off, if an ability has promised that for the next few.</summary>
+    private bool UsePrevention()
     {
         if (QVBattleCharacter is not { PreventStatusCount: >= 1 } record) return false;
         record.PreventStatusCount--;

@@ -1,5 +1,4 @@
 using System.Globalization;
-using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
@@ -36,11 +35,11 @@ internal readonly partial struct PassiveAbility
                 return true;
             case EnhancementType.RoomDamageBoost when own && room is WeaponRoomEntity:
                 Activate();
-                room.AddDamageModToQueue(value / 100, option, false);
+                room.AddDamageModToQueue(value / 100, option, allowStacking: false);
                 return true;
             case EnhancementType.RoomDamageBoostInstance when own && room is WeaponRoomEntity:
                 Activate();
-                room.AddDamageModToQueue(option / 100.0, Whole, false);
+                room.AddDamageModToQueue(option / 100.0, Whole, allowStacking: false);
                 return true;
             case EnhancementType.ReduceRoomStatusSkill when own: return RelieveRoom();
             case EnhancementType.RepairModuleSkill when own: return MendModule();

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Quorvane.Engine;
 
 namespace Quorvane.Game;
@@ -125,7 +124,7 @@ public static class Teleportation
         crew.actionCounter = 0;
         if (crew.TargetRoom == null || crew.TargetRoom.Id == targetRoomEntity.Id)
             targetRoomEntity.CharacterTargeting(crew);
-        else crew.ChangeTargetRoom(targetRoomEntity, false);
+        else crew.ChangeTargetRoom(targetRoomEntity, ignoreStun: false);
         (left ?? ship).ChangeRoom(crew, crew.CurrentRoom, targetRoomEntity);
         crew.ApplyGroupColor();
         if (stunTime > 0) crew.TakeStunEffect(stunTime, null, ignoreCollection: true, breakCloak: false);

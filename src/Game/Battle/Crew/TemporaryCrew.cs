@@ -20,7 +20,7 @@ public static class TemporaryCrew
         record.SetShip(ownerShip.QVShip);
         record.InitializeCharacter();
         ownerShip.RegisterAndroidCharacter(record);
-        ownerShip.ShipReport?.AddNewCharacterReport(record, true);
+        ownerShip.ShipReport?.AddNewCharacterReport(record, isAndroid: true);
 
         var crew = (CharacterBattleEntity)CharacterManager.Instance.CreateBattleCharacter(ownerShip, room, record,
             BattleController.Instance!.Hud.CrewMouseEvent);

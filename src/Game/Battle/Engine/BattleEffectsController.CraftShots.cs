@@ -93,7 +93,8 @@ public sealed partial class BattleEffectsController
         if (target is RoomBattleEntity aimed && target.shipEntity is ShipBattleEntity ship)
         {
             var rooms = type != ExplosionType.Random && design.ExplosionRadius >= 1
-                ? ship.GetRoomsWithinRadiusOfPosition(aimed, design.ExplosionRadius, true) : ship.RoomEntitiesWithHp;
+                ? ship.GetRoomsWithinRadiusOfPosition(aimed, design.ExplosionRadius, getAllTargets: true)
+                : ship.RoomEntitiesWithHp;
             if (type != ExplosionType.Random && !MayGoOn(type, targeted, rooms.Count)) return null;
             drawn = type == ExplosionType.Random ? Draw(rooms, shot, 0) : Draw(Without(rooms, targeted), shot, shot);
         }

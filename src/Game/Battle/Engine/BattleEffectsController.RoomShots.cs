@@ -65,7 +65,7 @@ public sealed partial class BattleEffectsController
                 or ExplosionType.RandomOnce))
             return aimed;
         var rooms = design.ExplosionRadius >= 1
-            ? ship.GetRoomsWithinRadiusOfPosition(aimed, design.ExplosionRadius, true)
+            ? ship.GetRoomsWithinRadiusOfPosition(aimed, design.ExplosionRadius, getAllTargets: true)
             : ship.RoomEntitiesWithHp;
         if (design.ExplosionType == ExplosionType.Random) return Draw(rooms, shot, shot) ?? aimed;
         if (!MayGoOn(design.ExplosionType, targeted, rooms.Count)) return null;

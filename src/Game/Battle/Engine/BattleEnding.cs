@@ -104,7 +104,8 @@ public sealed class BattleEnding(BattleFrameController frames)
         var chance = ship.GetEscapeProbability(frames.defendingShipEntity);
         Battle.Camera.Focus(ship);
         if (ShipBattleEntity.CheckReactorsCritical(ship)
-            || frames.GetRandomNumber(escapeFrame, frames.CurrentBattle!.RandomSeed, 100, false, 0, 0) >= chance)
+            || frames.GetRandomNumber(escapeFrame, frames.CurrentBattle!.RandomSeed, 100, useCount: false, 0, 0)
+                >= chance)
         {
             escapeFailed = true;
             ship.EscapeShake(false);
@@ -246,7 +247,7 @@ public sealed class BattleEnding(BattleFrameController frames)
     private bool Verified(OutcomeType outcome)
     {
         if (!Configuration.IsBattleVerificationUser) return false;
-        frames.CompleteServerSyncTest(outcome, false);
+        frames.CompleteServerSyncTest(outcome, failedTest: false);
         return true;
     }
 

@@ -29,7 +29,7 @@ public sealed partial class BattleFrameController
             && (battle.DefendingClientOutcomeType != 0 || battle.DefendingClientEndFrame != 0);
         var ship = isDefendersResult ? attackingShipEntity : defendingShipEntity;
         Battle.syncTest.OrNone()?.NotifyServerOfSyncTestCompletion(outcome, Ending.EndFrame,
-            BattleMath.ToInt(ship.QVShip.ConvertedHp), "", true, failedTest);
+            BattleMath.ToInt(ship.QVShip.ConvertedHp), "", continueNextSyncBattle: true, failedTest);
     }
 
     /// <summary>
@@ -62,7 +62,7 @@ public sealed partial class BattleFrameController
         {
             if ((Clock.Current.Utc - lastFrameUpdate).TotalSeconds > LongestStep)
             {
-                CompleteServerSyncTest(OutcomeType.Reviewing, true);
+                CompleteServerSyncTest(OutcomeType.Reviewing, failedTest: true);
                 break;
             }
             yield return Wait.Seconds(CheckInterval);

@@ -1,5 +1,3 @@
-using Quorvane.Engine;
-
 namespace Quorvane.Game;
 
 /// <summary>
@@ -68,7 +66,7 @@ public static class HitResolution
         {
             foreach (var room in frames.Lists.Rooms.Copy(design.ExplosionRadius < 1
                 ? hitShip.Rooms
-                : hitShip.GetRoomsWithinRadiusOfPosition(target, design.ExplosionRadius, true)))
+                : hitShip.GetRoomsWithinRadiusOfPosition(target, design.ExplosionRadius, getAllTargets: true)))
             {
                 if (room.RoomDesign?.Rows > 1) DamageRoomWithMissile(frames, missile, room, hitShip);
             }
@@ -123,7 +121,7 @@ public static class HitResolution
         if (character > 0) targetRoom.CharactersTakeDamage(source, character);
         // Rooms that can't break, such as corridors, don't pass a ship-wide blast on.
         var counts = explosionType != ExplosionType.All || targetRoom.MaxHp > 0;
-        var passed = counts ? targetRoom.TakeDamage(system, direct, false) : 0;
+        var passed = counts ? targetRoom.TakeDamage(system, direct, ignoreModules: false) : 0;
         targetRoom.UpdateRoomStatusOverlay();
         if (!targetRoom.CanFunction) return;
         var defence = targetRoom.TotalDefenceBonus + 100;
@@ -146,7 +144,7 @@ public static class HitResolution
             {
                 foreach (var hit in frames.Lists.Rooms.Copy(design.ExplosionRadius < 1
                     ? ship.Rooms
-                    : ship.GetRoomsWithinRadiusOfPosition(room, design.ExplosionRadius, true)))
+                    : ship.GetRoomsWithinRadiusOfPosition(room, design.ExplosionRadius, getAllTargets: true)))
                 {
                     if (hit.RoomDesign?.Rows > 1) DamageRoomWithStationMissile(missile, hit, ship);
                 }

@@ -1,5 +1,4 @@
 using System.Collections.ObjectModel;
-using System.Collections.Specialized;
 
 namespace Quorvane.Game;
 
@@ -52,7 +51,9 @@ public partial class QVBattleShip : QVShip
 
     public override void MapFrom(QVShip other)
     {
-        (_Rooms, _Characters, _Items) = (other.Rooms, other.Characters, other.Items);
+        _Rooms = other.Rooms;
+        _Characters = other.Characters;
+        _Items = other.Items;
         base.MapFrom(other);
     }
 

@@ -59,7 +59,7 @@ public partial class ShipBattleEntity
         }
         else if (room.Room?.ShipId == QVShip.ShipId) return null;
         else crew.isTargetingAnotherShip = !crew.IsOnAnotherShip;
-        return room.GetGridByPositionNum(room.GetCharacterEntryPositionFromRoom(crew, true),
+        return room.GetGridByPositionNum(room.GetCharacterEntryPositionFromRoom(crew, getTrue: true),
             crew.OwnerId != room.OwnerId);
     }
 
@@ -74,7 +74,7 @@ public partial class ShipBattleEntity
         QVSDebug.LogWarning($"{crew.Object.Name} wants to teleport.");
         if (!HasTeleportRooms) return;
         var nearest = GetClosestTeleportRoomToGrid(crew.IsOnAnotherShip ? crew.targetGrid : crew.currentGrid,
-            MustWork(crew), false);
+            MustWork(crew), checkCrewCapacity: false);
         if (nearest != null && crew.isTargetingAnotherShip) nearest.CharacterAskForQueue(crew);
     }
 
@@ -105,10 +105,11 @@ public partial class ShipBattleEntity
     }
 
     public Grid? GetClosestTeleportPointToGrid(Grid? startGrid, bool checkRoomState) =>
-        GetClosestTeleportRoomToGrid(startGrid, checkRoomState, false)?.teleportGrid;
+        GetClosestTeleportRoomToGrid(startGrid, checkRoomState, checkCrewCapacity: false)?.teleportGrid;
 
     public bool IsRoomLinkedToTeleport(RoomBattleEntity room) =>
-        GetClosestTeleportPointToGrid(room.GetGridByPositionNum(0, false), false) != null;
+        GetClosestTeleportPointToGrid(room.GetGridByPositionNum(0, isTargetingAnotherShip: false),
+            checkRoomState: false) != null;
 
     /// <summary>
     /// The path to a teleporter. Null on a ship without one; only

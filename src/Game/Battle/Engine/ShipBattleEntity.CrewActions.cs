@@ -1,5 +1,3 @@
-using Quorvane.Engine;
-
 namespace Quorvane.Game;
 
 /// <summary>The actions of crew members: fighting, repairing and putting out fires.</summary>
@@ -36,7 +34,7 @@ public partial class ShipBattleEntity
             return;
         }
         crew.WieldWeapon(true);
-        room.TakeDamage(BattleMath.ToInt(crew.firstAttackModifier * crew.Character.Attack), 0, false);
+        room.TakeDamage(BattleMath.ToInt(crew.firstAttackModifier * crew.Character.Attack), 0, ignoreModules: false);
         crew.Tally(ref crew.activationTracker.roomAttacks, CollectionTriggerType.AttackRoom, crew.Character.Attack,
             null, room);
         crew.CrewActionTrigger();

@@ -38,10 +38,11 @@ public partial class ShipBattleEntity
             if (member.RoomId != 0 && member.ShipId == QVShip.ShipId)
             {
                 if (roomEntities.Find(r => r.Id == member.RoomId) is { } room)
-                    CharacterManager.Instance.CreateCrew(EntityCategory.Battle, this, room, member, del, false);
+                    CharacterManager.Instance.CreateCrew(EntityCategory.Battle, this, room, member, del,
+                        showsStats: false);
             }
             else if (inventory != null)
-                CharacterManager.Instance.CreateNonStandardCrew(this, inventory, member, del, false);
+                CharacterManager.Instance.CreateNonStandardCrew(this, inventory, member, del, showsStats: false);
         }
         endDel?.Invoke(this);
     }
@@ -117,7 +118,7 @@ public partial class ShipBattleEntity
     /// <summary>Puts a crew member into its first room, at the start or when it joins during a battle.</summary>
     internal void PutIntoRoom(CharacterBattleEntity member, RoomBattleEntity room)
     {
-        var cell = room.GetGridByPositionNum(Math.Max(0, room.GetCharacterPositionFromRoom(member, false)),
+        var cell = room.GetGridByPositionNum(Math.Max(0, room.GetCharacterPositionFromRoom(member, getTrue: false)),
             member.OwnerId != room.OwnerId);
         room.CharacterEnter(member);
         room.CharacterTargeting(member);

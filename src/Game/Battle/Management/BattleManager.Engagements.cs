@@ -40,7 +40,7 @@ public partial class BattleManager
             .Secure(), failure =>
         {
             if (battleRejected) return;
-            if (failure == null) handler?.Invoke("CreateBattle" + Success, true);
+            if (failure == null) handler?.Invoke("CreateBattle" + Success, success: true);
             else handler?.Invoke(failure);
         });
     }

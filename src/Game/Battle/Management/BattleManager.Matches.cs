@@ -130,12 +130,12 @@ public partial class BattleManager
             .Send((message, isDone, code) =>
             {
                 if (IsDropped()) return;
-                if (!isDone) handler?.Invoke(message, false, tellsCode ? code : ErrorCode.NoError);
+                if (!isDone) handler?.Invoke(message, success: false, tellsCode ? code : ErrorCode.NoError);
                 else if (found == null)
-                    handler?.Invoke(QVServerMessage.BrokenOnTheWay.Translate(), false,
+                    handler?.Invoke(QVServerMessage.BrokenOnTheWay.Translate(), success: false,
                         tellsCode ? ErrorCode.NonCriticalError : ErrorCode.NoError);
                 // A revenge search has told already that the opponent's ship is missing.
-                else if (!needsShips || HasShips(found)) handler?.Invoke(action + Success, true);
+                else if (!needsShips || HasShips(found)) handler?.Invoke(action + Success, success: true);
                 else AlertController.ShowAlert("Error".Translate(),
                     $"{"An error has occurred.".Translate()} {"Missing required ship data.".Translate()}",
                     isError: true,

@@ -42,7 +42,7 @@ public partial class BattleManager
             if (Configuration.Instance.TestMode) report.RunTestValues();
             if (CurrentPlayer.Instance.ShipLevel >= Constant.MinShipLevelForSeason
                     && battle.BattleType != BattleType.Friendly)
-                TaskManager.Instance.EvaluateBattleReport(report, false);
+                TaskManager.Instance.EvaluateBattleReport(report, isReplayValidation: false);
         }
         var path = Newest("/BattleService/FinaliseBattle15", "/BattleService/FinaliseBattle14");
         Call(path).With("battleId", battle.BattleId).With("clientOutcomeType", (int)battle.OutcomeType)

@@ -13,7 +13,7 @@ public partial class BattleManager
     /// <summary>Fetches the next battle to check, on clients that only verify battles.</summary>
     public void GetUnsyncBattle(DownloadDelegate? done) =>
         Call(Newest("/BattleService/GetUnsyncBattle2", "/BattleService/GetUnsyncBattle")).Token().Secure()
-            .Read<QVBattle>("Battle", battle => SetUnsyncBattle(battle, true)).Send((message, success, _) =>
+            .Read<QVBattle>("Battle", battle => SetUnsyncBattle(battle, isReplay: true)).Send((message, success, _) =>
         {
             if (runAwayClicked) return;
             if (!success) done?.Invoke(message, false);

@@ -103,12 +103,13 @@ public partial class QVBattle
         var settings = CurrentPlayer.Instance.Settings;
         if (!isReplay)
             result.UpdateLegendaryBattleRewards(settings.LegendaryResultTrophyModifiers,
-                settings.LegendaryResultRewardModifiers, false);
+                settings.LegendaryResultRewardModifiers, escapeOrTimeOut: false);
         var rewards = new BattleRewards();
         rewards.Read(result.AttackerWinRewards);
-        (result.AttackerWinMineralsResult, result.AttackerWinGasResult, result.AttackerWinVorazirResult,
-            result.AttackerWinXPResult) =
-            (rewards.Minerals, rewards.Gas, rewards.Vorazir, rewards.XP);
+        result.AttackerWinMineralsResult = rewards.Minerals;
+        result.AttackerWinGasResult = rewards.Gas;
+        result.AttackerWinVorazirResult = rewards.Vorazir;
+        result.AttackerWinXPResult = rewards.XP;
         ChangeAttackerWin(result.AttackerWinRewards);
         WinTrophyResult = result.WinTrophyResult;
         LeagueBonusPercentage = result.LeagueBonusPercentage / 100;

@@ -1,5 +1,3 @@
-using Quorvane.Engine;
-
 namespace Quorvane.Game;
 
 /// <summary>One battle: two ships, a seed and all commands. With these it can run again, to the same end.</summary>

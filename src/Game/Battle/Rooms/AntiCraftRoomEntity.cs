@@ -46,7 +46,7 @@ public partial class AntiCraftRoomEntity : WeaponRoomEntity
     {
         base.RunCommand(command);
         if (!_isActivating && command.CommandType == BattleCommandType.SetTargetMode)
-            SetAntiCraftTargetMode((AntiCraftTargetMode)command.Parameter, true);
+            SetAntiCraftTargetMode((AntiCraftTargetMode)command.Parameter, isManual: true);
     }
 
     public void SetAntiCraftTargetMode(AntiCraftTargetMode mode, bool isManual)
@@ -67,7 +67,7 @@ public partial class AntiCraftRoomEntity : WeaponRoomEntity
             if (Frames.ActionNow(rule, this) is not { } action) continue;
             if (action.ActionTypeKey == "TargetCurrentTarget") return;
             if (action.ActionTypeKey == "SetTargetMode")
-                SetAntiCraftTargetMode((AntiCraftTargetMode)action.ActionTypeParameterValue, false);
+                SetAntiCraftTargetMode((AntiCraftTargetMode)action.ActionTypeParameterValue, isManual: false);
         }
     }
 

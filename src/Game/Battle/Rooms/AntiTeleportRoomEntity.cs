@@ -49,7 +49,7 @@ public partial class AntiTeleportRoomEntity : ReloadRoomEntity
         }
         if (enemy.currentShip?.GetGridForRoomEntry(this, enemy) is not { } cell) return false;
         enemy.targetGrid = cell;
-        enemy.ChangeTargetRoom(this, true);
+        enemy.ChangeTargetRoom(this, ignoreStun: true);
         enemy.TakeStunEffect(design.Capacity, this, ignoreCollection: false, breakCloak: false);
         QVSDebug.LogWarning($"{enemy.Object.Name} redirected to {Object.Name}");
         return true;

@@ -30,7 +30,8 @@ public partial class CraftEntity
         RoomBattleEntity? nearest = null;
         var best = double.MaxValue;
         foreach (var other in ship.GetRoomEntitiesWithPowerByCategoryAndRoomType(
-            design?.CategoryType ?? CategoryType.None, design?.RoomType ?? RoomType.None, true, Id, 0, false))
+            design?.CategoryType ?? CategoryType.None, design?.RoomType ?? RoomType.None, includeDestroyedRoom: true,
+                Id, 0, ignoreMaxHp: false))
         {
             var distance = Vector2Double.Distance(Position, other.PositionInWorld);
             if (distance <= Design.AttackRange && distance < best)

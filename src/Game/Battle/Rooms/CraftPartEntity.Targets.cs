@@ -1,5 +1,3 @@
-using Quorvane.Engine;
-
 namespace Quorvane.Game;
 
 /// <summary>The choice of a craft's targets. Of equal ones the first is chosen.</summary>

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Quorvane.Engine;
-
 namespace Quorvane.Game;
 
 /// <summary>A shot that flies straight at its target.</summary>

@@ -1,5 +1,3 @@
-using Quorvane.Engine;
-
 namespace Quorvane.Game;
 
 /// <summary>Ammunition and charges of a room.</summary>

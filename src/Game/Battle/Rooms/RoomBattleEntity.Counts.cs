@@ -4,9 +4,9 @@ namespace Quorvane.Game;
 public partial class RoomBattleEntity
 {
     public int FriendlyTargetingCountWithReference(GameEntity entity, int stopValue) =>
-        CountArrived(OwnerId == entity.OwnerId, entity, true);
+        CountArrived(OwnerId == entity.OwnerId, entity, cloakedToo: true);
     public int EnemyTargetingCountWithReference(GameEntity entity, int stopValue) =>
-        CountArrived(OwnerId != entity.OwnerId, entity, false);
+        CountArrived(OwnerId != entity.OwnerId, entity, cloakedToo: false);
     public int FriendlyCountWithReference(GameEntity entity) =>
         (OwnerId == entity.OwnerId ? friendlyCharactersInRoom : enemyCharactersInRoom).Count;
 

@@ -107,7 +107,7 @@ public partial class RoomBattleEntity
             : -1;
     }
 
-    public bool HasPlaceFor(CharacterBattleEntity crew) => GetCharacterPositionFromRoom(crew, false) != -1;
+    public bool HasPlaceFor(CharacterBattleEntity crew) => GetCharacterPositionFromRoom(crew, getTrue: false) != -1;
 
     /// <summary>
     /// A crew member that has arrived and can be attacked. Asking removes the dead from a list, so only
@@ -188,13 +188,14 @@ public partial class RoomBattleEntity
         for (var i = 0; i < friendlyTargetingCharacters.Count; i++)
         {
             var member = friendlyTargetingCharacters.At(i);
-            if (member.TargetRoom == this && GetGridByPositionNum(i, false) is { } cell && cell.RoomEntity.IsAlive())
+            if (member.TargetRoom == this && GetGridByPositionNum(i, isTargetingAnotherShip: false) is { } cell
+                && cell.RoomEntity.IsAlive())
                 member.preferredTargetGrid = cell;
         }
         for (var i = 0; i < enemyTargetingCharacters.Count; i++)
         {
             var member = enemyTargetingCharacters.At(i);
-            if (member.TargetRoom != this || GetGridByPositionNum(i, true) is not { } cell
+            if (member.TargetRoom != this || GetGridByPositionNum(i, isTargetingAnotherShip: true) is not { } cell
                     || !cell.RoomEntity.IsAlive())
                 continue;
             if (member.IsOnAnotherShip) member.preferredTargetGrid = cell;

@@ -1,5 +1,3 @@
-using Quorvane.Engine;
-
 namespace Quorvane.Game;
 
 /// <summary>
@@ -17,7 +15,7 @@ public partial class RoomBattleEntity
         if (InvulnerableCount >= 1) return;
         var frames = Frames;
         if (design.BreachChance >= CertainBreach || design.BreachChance > frames.GetRandomNumber(frames.currentFrame,
-            frames.CurrentBattle!.RandomSeed, 100, false, 0, 0))
+            frames.CurrentBattle!.RandomSeed, 100, useCount: false, 0, 0))
             AffectedByBreach(Length(design.BreachLength));
         AffectedByEMP(Length(design.EMPLength));
         TakeBurningLength(Length(design.FireLength));
@@ -61,13 +59,14 @@ public partial class RoomBattleEntity
     }
 
     public int CalculateEMPDamage(int empLength, bool checkCap = false) =>
-        Math.Max(Resisted(empLength, ResistanceOf(ModuleType.EMPResister, false)), PauseCount);
+        Math.Max(Resisted(empLength, ResistanceOf(ModuleType.EMPResister, sprinkles: false)), PauseCount);
 
     public void TakeBurningLength(int fireLength, bool checkCap = false)
     {
         if (fireLength < 1 || InvulnerableCount > 0) return;
         BurningCount = Math.Max(BurningCount,
-            Resisted(fireLength, (Room?.fireResistance ?? 0) + ResistanceOf(ModuleType.WaterSprinkler, true)));
+            Resisted(fireLength,
+                (Room?.fireResistance ?? 0) + ResistanceOf(ModuleType.WaterSprinkler, sprinkles: true)));
         if (BurningCount > 0) FireAnimation();
     }
 
@@ -87,7 +86,7 @@ public partial class RoomBattleEntity
 
     private void FireDamage()
     {
-        if (InvulnerableCount < 1) TakeDamage(0, BurningCount / 5, false);
+        if (InvulnerableCount < 1) TakeDamage(0, BurningCount / 5, ignoreModules: false);
         foreach (var member in CrewInRoom())
         {
             if (member.IsAlive) member.TakeFireDamage(BurningCount / 2, this);

@@ -35,7 +35,7 @@ public partial class TeleportRoomEntity : ReloadRoomEntity
             if (ForcedTargetRoom is { } forced && member.currentShip?.GetGridForRoomEntry(forced, member) is { } cell)
             {
                 member.targetGrid = cell;
-                member.ChangeTargetRoom(forced, true);
+                member.ChangeTargetRoom(forced, ignoreStun: true);
                 QVSDebug.LogWarning($"{member.Object.Name} redirected to {forced.Object.Name}");
             }
             if (member.TargetRoom != this && Frames.TeleportToShip(ShipBattleEntity!, member, this))

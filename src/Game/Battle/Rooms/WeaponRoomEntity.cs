@@ -129,12 +129,13 @@ public partial class WeaponRoomEntity : RoomBattleEntity
         {
             "TargetConditionRoom" => Found(conditionReturn),
             "TargetAnotherTarget" => NotYetAimedAt(),
-            _ => Frames.GetValidRoomsFromRoomActionType(this, conditionTypeCategory, categoryType, roomType, false),
+            _ => Frames.GetValidRoomsFromRoomActionType(this, conditionTypeCategory, categoryType, roomType,
+                targetDestruction: false),
         };
         if (candidates.Count == 0) return false;
         if (TargetRoom is { } current && candidates.Contains(current)) return true;
         var pick = BattleFrameController.At(candidates, Frames.GetRandomNumber(Frames.currentFrame,
-            Frames.CurrentBattle!.RandomSeed, candidates.Count, false, 0, 0))!;
+            Frames.CurrentBattle!.RandomSeed, candidates.Count, useCount: false, 0, 0))!;
         if (pick.Room?.ShipId == Room?.ShipId) return false;
         if (CanTarget || pick.OwnerId == OwnerId)
         {
@@ -176,7 +177,8 @@ public partial class WeaponRoomEntity : RoomBattleEntity
     {
         var left = Frames.Lists.Rooms.New();
         if (TargetRoom is not { Room: { } record } target) return left;
-        var all = Frames.GetValidRoomsOfSameRoomTargetType(this, target, record.RoomType, CategoryType.None, true);
+        var all = Frames.GetValidRoomsOfSameRoomTargetType(this, target, record.RoomType, CategoryType.None,
+            targetDestruction: true);
         foreach (var room in all)
         {
             if (!previousTargets.Contains(room)) left.Add(room);

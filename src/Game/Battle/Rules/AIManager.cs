@@ -1,5 +1,3 @@
-using Quorvane.Engine;
-
 namespace Quorvane.Game;
 
 /// <summary>The rules by which rooms and crew members act on their own, and those that the player has copied.</summary>

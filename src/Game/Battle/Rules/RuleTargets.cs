@@ -13,7 +13,7 @@ public static class RuleTargets
         bool ignoreMaxHp) => conditionTypeCategory switch
     {
         ConditionTypeCategory.YourShip => ownShip.GetRoomEntitiesWithPowerByCategoryAndRoomType(
-            roomCategoryType, roomType, true, callerID, 0, ignoreMaxHp),
+            roomCategoryType, roomType, includeDestroyedRoom: true, callerID, 0, ignoreMaxHp),
         ConditionTypeCategory.EnemyShip => targetShip.GetRoomEntitiesWithPowerByCategoryAndRoomType(
             roomCategoryType, roomType, includingDestructionRoom, callerID, 0, ignoreMaxHp),
         _ => targetShip.Frames.Lists.Rooms.New(),
@@ -53,7 +53,7 @@ public static class RuleTargets
     /// <summary>The first target that stands. No random number is drawn.</summary>
     public static RoomBattleEntity? GetRandomRoomTarget(BattleFrameController frames, RoomBattleEntity controlRoom) =>
         frames.EnemyOf(ShipOf(frames, controlRoom)).GetRoomEntitiesWithPowerByCategoryAndRoomType(CategoryType.None,
-            RoomType.None, false, controlRoom.Object.Id, 0, false).FirstOrDefault();
+            RoomType.None, includeDestroyedRoom: false, controlRoom.Object.Id, 0, ignoreMaxHp: false).FirstOrDefault();
 
     private static ShipBattleEntity ShipOf(BattleFrameController frames, RoomBattleEntity room) =>
         room.Room?.ShipId == frames.defendingShipEntity.QVShip.ShipId
@@ -63,7 +63,7 @@ public static class RuleTargets
     private static List<RoomBattleEntity> OthersLike(RoomBattleEntity target, RoomType roomType,
         CategoryType categoryType, bool includeDestroyed) =>
             ((ShipBattleEntity)target.shipEntity!).GetRoomEntitiesWithPowerByCategoryAndRoomType(categoryType, roomType,
-                includeDestroyed, 0, target.Id, false);
+                includeDestroyed, 0, target.Id, ignoreMaxHp: false);
 
     private static List<RoomBattleEntity> Valid(BattleFrameController frames, RoomBattleEntity controlRoom,
         ShipBattleEntity own, List<RoomBattleEntity> candidates)

@@ -28,9 +28,8 @@ public partial class Configuration
         {
             var preferences = Preferences.Current;
             if (preferences.GetInt("OverrideFirebase") != 1) return GetServerType().ToString();
-            return Enum.TryParse<ServerEnum>(preferences.GetString(ServerConfigKey, "Prod"), out var chosen)
-                ? chosen.ToString()
-                : nameof(ServerEnum.Dev);
+            var chosen = preferences.GetString(ServerConfigKey, "Prod");
+            return Enum.GetNames<ServerEnum>().Contains(chosen) ? chosen : nameof(ServerEnum.Dev);
         }
     }
 

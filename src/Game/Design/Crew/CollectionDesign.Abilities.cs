@@ -83,7 +83,8 @@ public partial class CollectionDesign
                     ? "{0}% chance to activate {1}."
                     : "{0}% chance to activate {1} special ability using current {2} power.").Filled(chance,
                         ((SpecialAbilityType)argument).ToNameString(), power)
-                + " " + SharedManager.GetAbilityDescriptionString((SpecialAbilityType)argument, false, value),
+                + " "
+                + SharedManager.GetAbilityDescriptionString((SpecialAbilityType)argument, adventure: false, value),
             Ability.CastAssignedAbilitySkill =>
                 (value > 0
                     ? "{0}% chance to activate assigned special ability with {1} {2} power."

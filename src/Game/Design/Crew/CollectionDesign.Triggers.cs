@@ -76,7 +76,7 @@ public partial class CollectionDesign
     {
         if (EnhancementType == EnhancementType.ResurrectSkill) return "";
         if (Counts.TryGetValue(TriggerType, out var counted))
-            return Count(counted.AlwaysCounts ? int.MinValue : 2) is { } count
+            return EventCount is { } count && (counted.AlwaysCounts || count >= 2)
                 ? counted.Counted.Filled(count)
                 : counted.Plain.Translate();
         if (Amounts.TryGetValue(TriggerType, out var amount))
@@ -93,10 +93,10 @@ public partial class CollectionDesign
         }
         return TriggerType switch
         {
-            Trigger.Constant => "Triggers once every {0} seconds.".Filled(Seconds(Count(int.MinValue) ?? 1)),
+            Trigger.Constant => "Triggers once every {0} seconds.".Filled(Seconds(EventCount ?? 1)),
             Trigger.Start when TriggerArgumentComparison == Comparison.Higher =>
                 "Triggers at the start of battle after {0} seconds.".Filled(Seconds(TriggerArgument + 1)),
-            Trigger.Start => Count(2) is { } frame
+            Trigger.Start => EventCount is >= 2 and var frame
                 ? "Triggers at the start of battle at {0} seconds.".Filled(Seconds(frame))
                 : "Triggers at the start of battle in the origin room.".Translate(),
             Trigger.Death => FatalDamage().Filled(TriggerArgument / Hundredths),
@@ -105,19 +105,13 @@ public partial class CollectionDesign
         };
     }
 
-    /// <summary>
-    /// The number of events that set off the ability; null if it is less than the least that is mentioned.
-    /// </summary>
-    private int? Count(int least)
+    /// <summary>The number of events that set off the ability; null if the design names none.</summary>
+    private int? EventCount => TriggerArgumentComparison switch
     {
-        int? count = TriggerArgumentComparison switch
-        {
-            Comparison.Higher => TriggerArgument + 1,
-            Comparison.Equal or Comparison.HigherOrEqual => TriggerArgument,
-            _ => null,
-        };
-        return count >= least ? count : null;
-    }
+        Comparison.Higher => TriggerArgument + 1,
+        Comparison.Equal or Comparison.HigherOrEqual => TriggerArgument,
+        _ => null,
+    };
 
     private string FatalDamage() => TriggerArgumentComparison switch
     {

@@ -16,7 +16,8 @@ public partial class ItemDesign
     /// <summary>Makes a stand-in for a design that isn't in the tables.</summary>
     public ItemDesign(int itemDesignId)
     {
-        (ItemDesignId, ItemDesignName) = (itemDesignId, Unknown.Name("Item"));
+        ItemDesignId = itemDesignId;
+        ItemDesignName = Unknown.Name("Item");
         ImageSpriteId = LogoSpriteId = Unknown.SpriteId;
     }
 

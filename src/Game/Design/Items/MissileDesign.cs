@@ -87,7 +87,8 @@ public partial class MissileDesign : QVObject
     /// <summary>Makes a stand-in for a design that isn't in the tables.</summary>
     public MissileDesign(int missileDesignId)
     {
-        (MissileDesignId, MissileDesignName) = (missileDesignId, Unknown.Name("Missile"));
+        MissileDesignId = missileDesignId;
+        MissileDesignName = Unknown.Name("Missile");
         LogoSpriteId = SpriteId = Unknown.SpriteId;
     }
 

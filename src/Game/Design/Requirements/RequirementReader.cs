@@ -7,8 +7,8 @@ namespace Quorvane.Game;
 internal static class RequirementReader
 {
     /// <summary>
-    /// Makes one set for each part between the outermost "&&": "shiplevel>=5&&item:12x3||item:13x3" becomes "level 5"
-    /// and "12 or 13".
+    /// Makes one set for each part between the outermost "&amp;&amp;": "shiplevel>=5&amp;&amp;item:12x3||item:13x3"
+    /// becomes "level 5" and "12 or 13".
     /// </summary>
     public static List<QVRequirementSet> Read(string? requirement)
     {

@@ -9,7 +9,7 @@ public class AlertCanvasBase : Component, AlertCanvasInterface
 
     public void ShowScreenBlocker() => Block(true);
 
-    public void ShowScreenBlocker(double delay) => Block(true, delay);
+    public void ShowScreenBlocker(double delay) => Block(block: true, delay);
 
     public void HideScreenBlocker() => Block(false);
 

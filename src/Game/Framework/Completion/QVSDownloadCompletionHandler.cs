@@ -5,7 +5,7 @@ namespace Quorvane.Game;
 /// <summary>Reports how a server call or a download ended. Without an owner it always does.</summary>
 public class QVSDownloadCompletionHandler : CompletionHandler
 {
-    /// <param name="source">The operation that failed, as "RoomManager:ListRoomDesigns"; empty otherwise.</param>
+    /// <param name="source">The operation that failed, as "RoomManager:BuyRoom"; empty otherwise.</param>
     public delegate void DownloadDelegate(string message, bool success, ErrorCode errorCode, string source);
 
     private readonly bool _targetRefValidation;

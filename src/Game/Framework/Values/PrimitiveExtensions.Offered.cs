@@ -38,7 +38,7 @@ public static partial class PrimitiveExtensions
     public static void TryInvoke<T1, T2>(this Action<T1, T2>? action, T1 param1, T2 param2) =>
         TryInvoke(() => action?.Invoke(param1, param2));
 
-    /// <summary>Works in single precision, on which battles depend. Else the same as for a double.</summary>
+    /// <summary>The same as for a double, in single precision.</summary>
     public static int ConvertTo3DigitInt(this float v)
     {
         var hundredths = v * 100;

@@ -1,5 +1,4 @@
 using System.Globalization;
-using System.Numerics;
 using Quorvane.Engine;
 
 namespace Quorvane.Game;
@@ -69,7 +68,9 @@ public partial class CharacterAdventureEntity
 
     public void EnterBattle(int number)
     {
-        (InBattle, IsSelected, Character.Hp) = (true, true, MaxHp);
+        InBattle = true;
+        IsSelected = true;
+        Character.Hp = MaxHp;
         Resize(BattleScale);
         SwitchFacing(facingLeft: !IsPlayers);
         if (groundCircle.IsAlive()) groundCircle.Active = true;

@@ -1,5 +1,3 @@
-using Quorvane.Engine;
-
 namespace Quorvane.Game;
 
 /// <summary>The modifiers that abilities have put on the figure, and their combined effect.</summary>

@@ -47,7 +47,8 @@ namespace Quorvane.Game
             var node = WithAttributes(reader);
             var (text, depth) = ("", reader.Depth);
             XmlReading.RefuseDepth(depth);
-            while (!(reader.IsEmptyElement && reader.Depth == depth) && reader.Read() && reader.Depth > depth)
+            var hasContent = !reader.IsEmptyElement;
+            while (hasContent && reader.Read() && reader.Depth > depth)
             {
                 if (reader.NodeType != XmlNodeType.Element) text += reader.Value;
                 else if (!node.TryGetPropertyValue(reader.LocalName, out var before))

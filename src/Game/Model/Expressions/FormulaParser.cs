@@ -72,9 +72,9 @@ internal sealed class FormulaParser<T>(Func<string, Func<T, double>> names)
     /// <summary>Reads a logic expression; null if there is no logic in the text.</summary>
     private Formula<T>? ReadLogic(string text)
     {
-        if (Split(text, "||", " or ") is { } any) return new Formula<T>.Chain(Read(any, Logic), true);
+        if (Split(text, "||", " or ") is { } any) return new Formula<T>.Chain(Read(any, Logic), stopsAt: true);
         if (Split(text, "^", " xor ") is { } odd) return new Formula<T>.Odd(Read(odd, Logic));
-        if (Split(text, "&&", " and ") is { } all) return new Formula<T>.Chain(Read(all, Logic), false);
+        if (Split(text, "&&", " and ") is { } all) return new Formula<T>.Chain(Read(all, Logic), stopsAt: false);
         foreach (var (sign, test) in Comparisons)
         {
             if (Split(text, sign, most: 2) is not { } sides) continue;

@@ -25,8 +25,8 @@ public partial class Engagement : QVObject
     public EngagementGroup? DefendingEngagementGroup { get; set; }
 
     /// <summary>
-    /// The hull of the starbase that has joined the defenders, as it was when the war began; 0 if there is none. So it
-    /// is for its missile.
+    /// The hull of the starbase that has joined the defenders, as it was when the war began; 0 if there is none. The
+    /// next number says the same of its missile.
     /// </summary>
     public int StationShipDesignId { get; set; }
     public int StationRoomDesignId { get; set; }
@@ -55,7 +55,7 @@ public partial class Engagement : QVObject
         _ => "Battle",
     }).Translate();
 
-    /// <summary>The war's title: the name of the star system to which its marker on the map belongs.</summary>
+    /// <summary>The war's title, with the star system to which its marker on the map belongs.</summary>
     public string EngagementTitle =>
         Designs.All<QVSystemMarker>().FirstOrDefault(m => m.EngagementId == EngagementId) is { } marker
             ? TitleAt(Designs.Find<StarSystemDesign>(marker.NextStarSystemId)) : "Engagement".Translate();

@@ -53,7 +53,7 @@ public class LegendaryResult : QVObject
 
     private void ScaleRewards(int percent) =>
         AttackerWinRewards = Currency.ReturnStringFromTupleListWithMultiplier(AttackerWinRewards, percent / 100.0,
-            true);
+            usedForLegendaryLeague: true);
 
     private static int[] Numbers(string text) =>
         text.Split('|').Select(n => int.Parse(n, CultureInfo.InvariantCulture)).ToArray();

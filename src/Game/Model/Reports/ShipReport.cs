@@ -47,7 +47,8 @@ public class ShipReport
             foreach (var item in crew.EquippedItems) AddNewItemReport(item, isUsed: true);
         }
         foreach (var item in ship.ReportedItems) AddNewItemReport(item, item.IsAmmo);
-        (currentShipHp, maxShipHp) = (ship.InitialHP, ship.MaxHp);
+        currentShipHp = ship.InitialHP;
+        maxShipHp = ship.MaxHp;
     }
 
     public void AddNewCharacterReport(IReportedCrew crew, bool isAndroid) =>

@@ -93,7 +93,7 @@ public partial class SharedManager
 
     /// <summary>Reports success later.</summary>
     public static GameTask? DelayAction(QVSDownloadCompletionHandler handler, float delay) =>
-        Instance.Run(After(delay, () => handler.Invoke("", true)));
+        Instance.Run(After(delay, () => handler.Invoke("", success: true)));
 
     /// <summary>
     /// A button can't be pressed while its picture fades. The queue goes on afterwards, and at once without a picture.
@@ -218,8 +218,8 @@ public partial class SharedManager
         foreach (var button in buttons) SetImageSpriteStates(button, pressedSprite, disabledSprite, null, null);
     }
 
-    public static void HidePanel(SceneObject panel) => SetPanel(panel, false);
-    public static void ShowPanel(SceneObject panel) => SetPanel(panel, true);
+    public static void HidePanel(SceneObject panel) => SetPanel(panel, isShown: false);
+    public static void ShowPanel(SceneObject panel) => SetPanel(panel, isShown: true);
 
     /// <summary>Adds a component of the same class with the same public values.</summary>
     public static T? CopyComponent<T>(T component, SceneObject destination) where T : Component

@@ -65,9 +65,8 @@ public sealed partial class InspectUI : Component
         Show(inspectButtonsPanel, MatchmakingController.inspectedUserId != 0);
         ShowTarget(ship, user, null);
         var fighter = MatchmakingController.engagementGroupUserTarget;
-        targetStatsPanel.ShowOwned(fighter != null || ship.ShipDesign?.ShipType == ShipType.Alliance
-            ? null
-            : user.ShownTrophy, fighter?.PowerScore);
+        targetStatsPanel.ShowOwned(fighter != null || StarbasePanel.IsStarbase(ship, user) ? null : user.ShownTrophy,
+            fighter?.PowerScore);
         targetStatsPanel.Object.Active = !StarbasePanel.IsOwn(ship, user);
         toggleViewButton.Object.Active = false;
         starbase.Show(ship, user);

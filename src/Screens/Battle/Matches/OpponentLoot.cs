@@ -84,13 +84,14 @@ public sealed class OpponentLoot : Component
     /// <summary>What a scan has found out.</summary>
     public void ShowScanned(QVBattle battle)
     {
+        var own = battle.AttackingQVShip;
         ShowLoot(targetMineralPanel, targetMineralText,
-            Exact(battle.AttackerWinMineralsResult, battle.AttackerBaseWinMineralsResult), targetMineralLossText,
-            battle.AttackerLoseMineralsResult);
+            Stored(battle.AttackerWinMineralsResult, battle.AttackerBaseWinMineralsResult, own?.MineralCapacity ?? 0),
+            targetMineralLossText, battle.AttackerLoseMineralsResult);
         ShowLoot(targetGasPanel, targetGasText,
-            Exact(battle.AttackerWinGasResult, battle.AttackerBaseWinGasResult), targetGasLossText,
-            battle.AttackerLoseGasResult);
-        ShowLoot(targetTrophyPanel, targetTrophyText, Exact(battle.WinTrophyResult, battle.WinTrophyResult),
+            Stored(battle.AttackerWinGasResult, battle.AttackerBaseWinGasResult, own?.GasCapacity ?? 0),
+            targetGasLossText, battle.AttackerLoseGasResult);
+        ShowLoot(targetTrophyPanel, targetTrophyText, Exact(battle.WinTrophyResult),
             targetTrophyLossText, battle.LoseTrophyResult);
         lossTitle.Active =
             battle.AttackerLoseMineralsResult + battle.AttackerLoseGasResult + battle.LoseTrophyResult > 0;
@@ -117,8 +118,14 @@ public sealed class OpponentLoot : Component
         return bonus < 1 ? word : $"{word} (<color=lime>+{bonus}%</color>)";
     }
 
+    /// <summary>A ship that can store nothing of it wins nothing.</summary>
+    private static string? Stored(int win, int regular, int capacity) =>
+        win > 0 && capacity == 0 ? "0" : Exact(win, regular);
+
+    private static string? Exact(int win) => win < 1 ? null : $"{win}";
+
     private static string? Exact(int win, int regular) =>
-        win < 1 ? null : win - regular < 1 ? $"{win}" : $"{regular} (<color=lime>+{win - regular}</color>)";
+        win > 0 && win > regular ? $"{regular} (<color=lime>+{win - regular}</color>)" : Exact(win);
 
     /// <summary>Shows one kind of loot; without a text its row disappears.</summary>
     private static void ShowLoot(SceneObject panel, Label value, string? text, Label? loss = null, int lost = 0)

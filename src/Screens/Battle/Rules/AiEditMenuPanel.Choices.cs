@@ -8,6 +8,9 @@ public sealed partial class AiEditMenuPanel
 {
     private const float Faint = 0.75f, Margin = 2;
 
+    /// <summary>A rule without a condition.</summary>
+    private const int AlwaysCondition = 1;
+
     /// <summary>The rule that lessons make: repair what is damaged.</summary>
     private const int LessonCondition = 33, LessonAction = 29;
 
@@ -25,7 +28,7 @@ public sealed partial class AiEditMenuPanel
     private void ShowConditions(bool isOpened = false)
     {
         ResetButtonContainers(isOpen: open != null);
-        if (AIManager.GetConditionTypeByID(1) is { } always)
+        if (AIManager.GetConditionTypeByID(AlwaysCondition) is { } always)
             Add(leftContainer, Owner.GetConditionTypeName(always), AIButtonType.Default, condition == always,
                 () => SelectAISelection(always));
         var list = leftContainer;
@@ -79,7 +82,8 @@ public sealed partial class AiEditMenuPanel
                 () => SelectAISelection(each));
             if (action == each) chosen = button;
             if (each.ActionTypeId != LessonAction || !IsLesson(TutorialStep.ConfirmAICondition)) continue;
-            TutorialObject.Mark(chosen = button, TutorialStep.TapAIAction);
+            chosen = button;
+            TutorialObject.Mark(button, TutorialStep.TapAIAction);
         }
         if (chosen != null) SnapTo(chosen);
         else selectionsPanel.Offset = place with { X = 0 };

@@ -171,9 +171,12 @@ public sealed class BattleCamera : SpaceCamera, IBattleCamera
     {
         if (field == null) return;
         base.OnFrame();
-        // The player has moved the view away from the ship that it followed.
-        if (inView != null && !isWreck && !isTravelling && (!IsSeen(inView) || wanted <= Both && wanted < Goal.Scale))
-            Accompany(null);
+        if (inView != null && !isWreck && !isTravelling)
+        {
+            // The player has moved the view away from the ship that it followed, or drawn back from it.
+            var isFarther = wanted <= Both && wanted < Goal.Scale;
+            if (isFarther || !IsSeen(inView)) Accompany(null);
+        }
         foreach (var ship in (ShipBattleEntity[])[field.attackingShipEntity, field.defendingShipEntity])
             ship.CloseHull(AreHullsClosed);
         NameRooms(pixels > 1, anew: false, field.attackingShipEntity, field.defendingShipEntity);

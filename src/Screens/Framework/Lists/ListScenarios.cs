@@ -1,7 +1,6 @@
 using System.Globalization;
 using System.Numerics;
 using Quorvane.Engine;
-using Quorvane.Game;
 
 namespace Quorvane.Screens;
 

@@ -80,8 +80,8 @@ public sealed class PageViewScript : ScrollArea
         OnPageViewChanged(currentPageIndex);
     }
 
-    public void OnPageViewChanged(int page) => onPageViewChangedDelegate?.Invoke(currentPageIndex);
-    public void OnPagePosStartChange(int page) => onPagePosStartChangeDelegate?.Invoke(currentPageIndex);
+    public void OnPageViewChanged(int page) => onPageViewChangedDelegate?.Invoke(page);
+    public void OnPagePosStartChange(int page) => onPagePosStartChangeDelegate?.Invoke(page);
 
     private Vector2 PagePlace => new(-PageLength * currentPageIndex, ContentObject.AnchoredPosition.Y);
 

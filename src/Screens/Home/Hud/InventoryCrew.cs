@@ -101,7 +101,7 @@ public sealed class InventoryCrew() : InventoryPage(typeof(SortType), "LastCrewS
         foreach (var member in all)
         {
             var cell = CharacterManager.Instance.CreateNonStandardCrew(ship, inventoryCharacterList, member,
-                Home.CrewInputEvent, false).Get<CharacterEntity>()!;
+                Home.CrewInputEvent, showsStats: false).Get<CharacterEntity>()!;
             cell.StartDonationTimer();
             unborrowedCharacters.Add(cell);
         }
@@ -126,7 +126,7 @@ public sealed class InventoryCrew() : InventoryPage(typeof(SortType), "LastCrewS
 
     private void AddCrewCard(QVCharacter crew) => dictCharacterInventory[crew.CharacterId] =
         CharacterManager.Instance.CreateNonStandardCrew(Home.playerShipEntity, inventoryCharacterList, crew,
-            Home.CrewInputEvent, true).Get<CharacterUIEntity>()!;
+            Home.CrewInputEvent, showsStats: true).Get<CharacterUIEntity>()!;
 
     private static void Remove(CharacterEntity cell)
     {

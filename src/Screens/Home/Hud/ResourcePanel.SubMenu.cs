@@ -1,5 +1,4 @@
 using System.Globalization;
-using System.Numerics;
 using Quorvane.Engine;
 using Quorvane.Game;
 

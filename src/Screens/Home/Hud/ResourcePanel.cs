@@ -39,11 +39,11 @@ public sealed partial class ResourcePanel : Component
         if (starbase)
             supplyPanel.Show(Short(UserManager.Supplies),
                 Share(Math.Min(UserManager.Supplies, ship.SupplyCapacity), ship.SupplyCapacity));
-        Count(mineralPanel, !starbase, Math.Min(ship.TotalMinerals, ship.MineralCapacity), ship.MineralCapacity,
+        ShowCounter(mineralPanel, !starbase, Math.Min(ship.TotalMinerals, ship.MineralCapacity), ship.MineralCapacity,
             ship.TotalMinerals >= ship.MineralCapacity);
-        Count(gasPanel, !starbase, Math.Min(ship.TotalGas, ship.GasCapacity), ship.GasCapacity,
+        ShowCounter(gasPanel, !starbase, Math.Min(ship.TotalGas, ship.GasCapacity), ship.GasCapacity,
             ship.TotalGas >= ship.GasCapacity);
-        Count(itemStoragePanel, isUsed: true, items, ship.ItemCapacity, items >= ship.ItemCapacity);
+        ShowCounter(itemStoragePanel, isUsed: true, items, ship.ItemCapacity, items >= ship.ItemCapacity);
     }
 
     /// <summary>Hidden while the ship is painted.</summary>
@@ -76,7 +76,7 @@ public sealed partial class ResourcePanel : Component
 
     protected override void OnDestroyed() => Refreshed.Value.RemoveOf(this);
 
-    private static void Count(ResourceRow row, bool isUsed, int amount, int capacity, bool isFull)
+    private static void ShowCounter(ResourceRow row, bool isUsed, int amount, int capacity, bool isFull)
     {
         row.Object.Active = isUsed && capacity > 0;
         if (row.Object.Active) row.Show(Short(amount), Share(amount, capacity), isFull ? Full : null);

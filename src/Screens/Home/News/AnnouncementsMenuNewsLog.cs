@@ -19,20 +19,20 @@ public sealed class AnnouncementsMenuNewsLog : Component
     }
 
     public void ShowNewShip(ShipDesign ship) =>
-        Name(ship.LogoSprite, "Your {0}'s upgrade has been completed!", ship.ShipDesignName);
+        ShowNamed(ship.LogoSprite, "Your {0}'s upgrade has been completed!", ship.ShipDesignName);
     public void ShowResearch(ResearchDesign research) =>
-        Name(research.Sprite, "You have successfully completed research of {0}!", research.ResearchName);
+        ShowNamed(research.Sprite, "You have successfully completed research of {0}!", research.ResearchName);
     public void ShowNewPlayers() =>
-        Count("newMenuCharacterButtonIcon", SettingsManager.Instance.settings.NewUserCount,
+        ShowCount("newMenuCharacterButtonIcon", SettingsManager.Instance.settings.NewUserCount,
             "{0} new rookie has joined the galaxy today.", "{0} new rookies have joined the galaxy today.");
     public void ShowTrainingLogs() =>
-        Count("SummaryIcon_Training", AnnouncementsMenuPanel.totalTrainingCompletedCrews,
+        ShowCount("SummaryIcon_Training", AnnouncementsMenuPanel.totalTrainingCompletedCrews,
             "{0} crew member has finished training.", "{0} crews have finished training.");
     public void ShowMarketLogs() =>
-        Count("SummaryIcon_Market", AnnouncementsMenuPanel.totalSoldItems, "{0} item successfully sold on the market.",
-            "{0} items successfully sold on the market.");
+        ShowCount("SummaryIcon_Market", AnnouncementsMenuPanel.totalSoldItems,
+            "{0} item successfully sold on the market.", "{0} items successfully sold on the market.");
     public void ShowMiningLogs() =>
-        Count("SummaryIcon_Mine", AnnouncementsMenuPanel.totalMiningDronesCompleted,
+        ShowCount("SummaryIcon_Mine", AnnouncementsMenuPanel.totalMiningDronesCompleted,
             "{0} Mining Drone ready for collection.", "{0} Mining Drones ready for collection.");
 
     public void ShowRankings()
@@ -41,13 +41,13 @@ public sealed class AnnouncementsMenuNewsLog : Component
         text.Object.Add<PlayerRank>();
     }
 
-    private void Name(SpriteDesign? sprite, string sentence, string name)
+    private void ShowNamed(SpriteDesign? sprite, string sentence, string name)
     {
         Show("", sentence.Filled($"<color=yellow>{name}</color>"));
         icon.SetImageSprite(sprite);
     }
 
-    private void Count(string sprite, int count, string one, string several) =>
+    private void ShowCount(string sprite, int count, string one, string several) =>
         Show(sprite, (count == 1 ? one : several).Filled($"<color=yellow>{count}</color>"));
 
     private void Show(string sprite, string line, string frameKey = "NewsFrame01")

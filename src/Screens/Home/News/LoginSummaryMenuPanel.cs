@@ -54,28 +54,28 @@ public sealed partial class LoginSummaryMenuPanel : MenuPanel
 
     private void UpdateSummaries()
     {
-        Tell(defenseBattlesSummaryText, "You've been attacked {0} times since last login.", defenseBattlesCount);
-        Earn(awayEarningsMineralsPanel, awayEarningsMineralsText, totalMineralsGained);
-        Earn(awayEarningsGasPanel, awayEarningsGasText, totalGasGained);
+        ShowCount(defenseBattlesSummaryText, "You've been attacked {0} times since last login.", defenseBattlesCount);
+        ShowEarnings(awayEarningsMineralsPanel, awayEarningsMineralsText, totalMineralsGained);
+        ShowEarnings(awayEarningsGasPanel, awayEarningsGasText, totalGasGained);
         awayEarningsPanel.Active = awayEarningsMineralsPanel.Active || awayEarningsGasPanel.Active;
-        Tell(trainingSummaryText, "{0} crews have finished training.",
+        ShowCount(trainingSummaryText, "{0} crews have finished training.",
             AnnouncementsMenuPanel.totalTrainingCompletedCrews);
-        Tell(marketSaleSummaryText, "{0} items successfully sold on the market.",
+        ShowCount(marketSaleSummaryText, "{0} items successfully sold on the market.",
             AnnouncementsMenuPanel.totalSoldItems);
-        Tell(miningDronesSummaryText, "{0} Mining Drone ready for collection.",
+        ShowCount(miningDronesSummaryText, "{0} Mining Drone ready for collection.",
             AnnouncementsMenuPanel.totalMiningDronesCompleted);
         noNewsText.Object.Active = !HasSummaries();
         profileImage.SetImageSprite(UserManager.Instance.user.CaptainCharacterDesign?.ProfileSprite
             ?? SpriteDesign.ByKey("New-AI-Assistant"));
     }
 
-    private static void Tell(Label line, string sentence, int count)
+    private static void ShowCount(Label line, string sentence, int count)
     {
         line.Object.Active = count > 0;
         line.Text = sentence.Filled($"<color=yellow>{count}</color>");
     }
 
-    private static void Earn(SceneObject panel, Label text, int amount)
+    private static void ShowEarnings(SceneObject panel, Label text, int amount)
     {
         panel.Active = amount > 0;
         text.Text = amount.ToFormattedString(roundUp: true);

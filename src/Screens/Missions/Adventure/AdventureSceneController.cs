@@ -45,7 +45,13 @@ public sealed partial class AdventureSceneController : ShowScene<AdventureSceneC
         var files = new HashSet<int>();
         AssetDownloadHelper.ExtractFileIds(files, place);
         foreach (var enemy in waves.AllDesigns) AssetDownloadHelper.ExtractFileIds(files, enemy);
-        AssetDownloadHelper.ExtractFileIds(files, Step.RewardItems);
+        var battle = CurrentBattle;
+        AssetDownloadHelper.ExtractFileIds(files,
+        [
+            .. Step.CostItems, .. Step.RewardItems, .. battle.AttackerWinRewards, .. battle.AttackerLoseRewards,
+            .. battle.DefenderWinRewards, .. battle.DefenderLoseRewards
+        ]);
+        AssetDownloadHelper.ExtractFileIds(files, FileDownloadCategory.BattleScene);
         AlertController.StartAssetDownload(files, ParallelDownloads, null,
             new QVSTypedActionCompletionHandler<bool>(Object, success =>
             {

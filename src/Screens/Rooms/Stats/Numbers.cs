@@ -1,4 +1,3 @@
-using System.Globalization;
 using Quorvane.Game;
 
 namespace Quorvane.Screens;

@@ -30,19 +30,20 @@ public sealed class TestManager : SingletonManager<TestManager>
     {
         for (var i = 0; i < 3; i++)
         {
-            if (running.Add(Request)) Run(Wait());
+            if (running.Add(Request)) Run(Occupy());
             else Log.Warning("Test Request denied as an instance is still running.");
         }
 
-        IEnumerator<Wait> Wait()
+        IEnumerator<Wait> Occupy()
         {
             Log.Warning("Test Request added to dictionary");
-            yield return Engine.Wait.Seconds(RequestSeconds);
+            yield return Wait.Seconds(RequestSeconds);
             running.Remove(Request);
             Log.Warning("Test Request completed and removed from dictionary.");
         }
     }
 
+    // Both go by one name in logs.
     public void TestNetworkError() => Call("/StatsService/CrashTest", "TestNetworkError").Send();
     public void TestMalformError() => Call("/StatsService/MalformedAchievementDesignTest", "TestNetworkError").Send();
     public static void SimulateBackKeyPress() => QVSInputManager.backKeyPressedTest = true;

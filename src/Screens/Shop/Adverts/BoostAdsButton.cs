@@ -28,7 +28,9 @@ public sealed class BoostAdsButton : Component
         var group = Object.GetOrAdd<OpacityGroup>();
         while (true)
         {
-            (group.Alpha, group.CatchesPointer) = IsThere ? (1, true) : (0, false);
+            var isThere = IsThere;
+            group.Alpha = isThere ? 1 : 0;
+            group.CatchesPointer = isThere;
             var left = (UserManager.Instance.user.BoostEndDate - SharedManager.CurrentTime()).TotalSeconds;
             text.Text =
                 left > 0 ? SharedManager.ConvertTimeToString((int)left, TimeFormat.Single) : "Boost".Translate();

@@ -22,7 +22,8 @@ internal static class AccountActions
         if (ask.Player.AuthenticationType == AuthenticationType.JWT
             && !Players.Trusts(ask, ask.PlayerId, ask.Text("refreshToken", "")))
             throw new Refusal("Please log in with your password first.", ErrorCode.AuthenticationJWTFailed);
-        (ask.Player.AuthenticationType, ask.Player.UpdateDate) = (type, ask.Now);
+        ask.Player.AuthenticationType = type;
+        ask.Player.UpdateDate = ask.Now;
         ask.Save(ask.Player);
         return new Reply { ask.Player };
     }

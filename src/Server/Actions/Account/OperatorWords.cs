@@ -1,6 +1,5 @@
 using System.Globalization;
 using System.Security.Cryptography;
-using Quorvane.Engine;
 using Quorvane.Game;
 
 namespace Quorvane.Server;
@@ -55,7 +54,8 @@ internal static class OperatorWords
             : 0;
         if (ask.World.User(id) is not { } user)
             throw No(isNumber ? $"There is no player {who}." : $"Nobody is called {who}.");
-        if (user.UserType == UserType.UserTypeAlliance) throw No($"{who} is the starbase of {user.AllianceName}, not a player.");
+        if (user.UserType == UserType.UserTypeAlliance)
+            throw No($"{who} is the starbase of {user.AllianceName}, not a player.");
         if (ask.World.Captains.Find(id) != null) throw No($"{Named(ask.Of(id))} is one of the world's own captains.");
         return ask.Of(id);
     }

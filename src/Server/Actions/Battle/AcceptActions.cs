@@ -64,7 +64,8 @@ internal static class AcceptActions
         if (isRanked && ship.ImmunityDate > ask.Now) ship.ImmunityDate = ask.Now;
         if (battle.BattleType != BattleType.Friendly && ask.Int("itemDesignId", 0) is not 0 and var item)
             Use(ask, battle, item);
-        (battle.OutcomeType, battle.BattleDate) = (OutcomeType.Playing, ask.Now);
+        battle.OutcomeType = OutcomeType.Playing;
+        battle.BattleDate = ask.Now;
         Fights.Picture(ask, battle);
         Fights.Keep(ask, battle);
         ask.Save(ship);

@@ -89,7 +89,8 @@ internal static class Engagements
     public static QVBattle Begin(Ask ask, Engagement engagement, EngagementGroupUser self, EngagementGroupUser target)
     {
         var battle = Fights.New(ask, BattleType.Engagement);
-        (battle.DefendingUserId, battle.BackgroundId) = (target.UserId, Fights.DrawPlace(ask));
+        battle.DefendingUserId = target.UserId;
+        battle.BackgroundId = Fights.DrawPlace(ask);
         battle.AllianceWarId = engagement.EngagementId;
         battle.OutcomeType = OutcomeType.Playing;
         Fights.PictureAttacker(ask, battle);
@@ -103,7 +104,8 @@ internal static class Engagements
             battle.StationRoomDesignIds = support.RoomDesignId.ToString(CultureInfo.InvariantCulture);
         }
         Fights.Keep(ask, battle);
-        (target.EngagementGroupUserState, target.UpdateDate) = (EngagementGroupUserState.InBattle, ask.Now);
+        target.EngagementGroupUserState = EngagementGroupUserState.InBattle;
+        target.UpdateDate = ask.Now;
         ask.World.Remind(ask.Now + Fights.Longest, "EngagementBattle", battle.BattleId);
         Save(ask, engagement);
         return battle;
@@ -170,7 +172,9 @@ internal static class Engagements
         var joined = ask.World.Find<EngagementShip>(World.Shared, fighter.EngagementGroupUserId)
             ?? throw new Refusal("This opponent is gone.", ErrorCode.Warning);
         var ship = QVObject.Deserialize<QVMainShip>(joined.ShipXml);
-        (ship.Hp, ship.UpdateDate, ship.PowerScore) = (fighter.Hp, ask.Now, fighter.PowerScore);
+        ship.Hp = fighter.Hp;
+        ship.UpdateDate = ask.Now;
+        ship.PowerScore = fighter.PowerScore;
         // Wars of older worlds have kept only the player's name.
         return (ship, joined.UserXml.Length > 0
             ? QVObject.Deserialize<QVUser>(joined.UserXml)

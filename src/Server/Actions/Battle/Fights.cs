@@ -17,7 +17,8 @@ internal static class Fights
         if (ask.World.User(opponent) is not { } user || Ships.Of(ask, opponent) is not { } ship)
             throw new Refusal("This player has no ship.");
         var battle = New(ask, type);
-        (battle.DefendingUserId, battle.BackgroundId) = (opponent, DrawPlace(ask));
+        battle.DefendingUserId = opponent;
+        battle.BackgroundId = DrawPlace(ask);
         if (battle.IsRanked) Stakes.Set(ask, battle, (ask.Player, ask.Ship), (user, ship));
         Picture(ask, battle);
         return battle;

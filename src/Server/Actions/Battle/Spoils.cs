@@ -173,7 +173,8 @@ internal static class Spoils
     {
         var ship = ask.Ship;
         var lastShot = battle.BattleDate.AddSeconds((double)battle.BattleEndFrame / BattleFrameController.FRAME_SIZE);
-        (ship.Hp, ship.UpdateDate) = (left.Hull, lastShot < ask.Now ? lastShot : ask.Now);
+        ship.Hp = left.Hull;
+        ship.UpdateDate = lastShot < ask.Now ? lastShot : ask.Now;
         ask.Save(ship);
         var spent = new List<(ItemDesign Ammunition, int Count)>();
         foreach (var item in ship.QVMainItems)

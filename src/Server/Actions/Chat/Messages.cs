@@ -86,7 +86,8 @@ internal static class Messages
         ask.Push(ask.PlayerId, line);
         if (ask.World.Find<QVFriend>(other, ask.PlayerId) is { } relation)
         {
-            (relation.UnreadMessages, relation.LastInteractionDate) = (relation.UnreadMessages + 1, ask.Now);
+            relation.UnreadMessages++;
+            relation.LastInteractionDate = ask.Now;
             ask.World.Save(other, relation);
         }
         if (ask.World.Find<QVFriend>(ask.PlayerId, other) is { } own)

@@ -31,7 +31,8 @@ internal static class CrewActions
                 ask.Ship.QVMainCharacters.Count(other => other != member && other.RoomId == to)));
             Refusal.If(ask.Ship.BerthObstacle(member));
         }
-        (member.RoomId, member.ShipId) = (to, ask.Ship.ShipId);
+        member.RoomId = to;
+        member.ShipId = ask.Ship.ShipId;
         ask.Save(member);
         return [];
     }

@@ -20,7 +20,8 @@ internal static class MergeActions
             throw new Refusal("These two can't be merged.");
         if (first.Level < CharacterManager.MAX_CHARACTER_LEVEL || second.Level < CharacterManager.MAX_CHARACTER_LEVEL)
             throw new Refusal(CharacterManager.MergeNeedsLevels) { Filling = [CharacterManager.MAX_CHARACTER_LEVEL] };
-        var able = Designs.All<CharacterDesign>().Where(design => design.Rarity == Next(rarity)
+        var next = Next(rarity);
+        var able = Designs.All<CharacterDesign>().Where(design => design.Rarity == next
             && (design.Flags & (int)CharacterDesignFlagType.CanCreateViaPrestige) != 0).ToList();
         if (able.Count == 0) throw new Refusal("These two can't be merged.");
         ask.Pay(CurrencyType.Mineral, CrewPrices.Prestige(rarity));
@@ -29,7 +30,8 @@ internal static class MergeActions
         Crews.Remove(ask, second);
         var member =
             Crews.Add(ask, able[(first.CharacterDesignId + second.CharacterDesignId + ask.Now.Month) % able.Count]);
-        (member.RoomId, member.AvailableDate) = (first.RoomId, ask.Now.AddHours(Math.Pow(2, (int)rarity)));
+        member.RoomId = first.RoomId;
+        member.AvailableDate = ask.Now.AddHours(Math.Pow(2, (int)rarity));
         ask.Save(member);
         ask.Count(ObjectiveType.PrestigeCharacter);
         return new Reply { member };
@@ -65,7 +67,7 @@ internal static class MergeActions
         return new Reply { better };
     }
 
-    /// <summary>The next rarity. The special ones have none.</summary>
+    /// <summary>The next rarity. The special ones have none: they are refused.</summary>
     private static Rarity Next(Rarity rarity) => rarity switch
     {
         Rarity.Hero => Rarity.Legendary,

@@ -14,7 +14,8 @@ internal static class Recruits
     /// </summary>
     public static QVMainCharacter Draw(Ask ask, DrawDesign draw)
     {
-        var (user, draws) = (ask.Player, ask.Player.CrewDraws.Draws ??= []);
+        var user = ask.Player;
+        var draws = user.CrewDraws.Draws ??= [];
         var made = draws.GetValueOrDefault(draw.DrawDesignId);
         var able = Able(draw, LevelOf(ask));
         var heroes = able.FindAll(static design => design.Rarity == Rarity.Hero);

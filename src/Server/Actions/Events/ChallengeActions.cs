@@ -21,7 +21,8 @@ internal static class ChallengeActions
         player.ChallengeDesignId = design.ChallengeDesignId;
         player.LastChallengeDesignId = design.ChallengeDesignId;
         player.ChallengeWinsPaid = entry.WinsPaid;
-        (player.ChallengeWins, player.ChallengeLosses) = (entry.Wins, entry.Losses);
+        player.ChallengeWins = entry.Wins;
+        player.ChallengeLosses = entry.Losses;
         if (design.IsOverFor(player))
         {
             player.ChallengeWins = 0;

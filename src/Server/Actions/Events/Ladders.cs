@@ -123,7 +123,8 @@ internal static class Ladders
         if (hasRank)
             Messages.Letter(ask, player, "Rank {0} in {1}. Here is your prize.", band.RewardStrings, [rank, name]);
         else Messages.Letter(ask, player, "What you have won in {0}.", band.RewardStrings, [name]);
-        (entry.RewardString, entry.RewardDate) = (band.RewardStrings, ask.Now);
+        entry.RewardString = band.RewardStrings;
+        entry.RewardDate = ask.Now;
         ask.World.Save(owner, entry);
     }
 

@@ -197,7 +197,8 @@ internal static partial class Fleets
         string name = "")
     {
         var line = Messages.Line(ask, about, MessageType.Alliance, text, what, argument);
-        (line.ToUserId, line.Names) = (about.Id, name.Length > 0 ? [line.UserName, name] : [line.UserName]);
+        line.ToUserId = about.Id;
+        line.Names = name.Length > 0 ? [line.UserName, name] : [line.UserName];
         return line;
     }
 

@@ -20,7 +20,8 @@ internal static class LoanActions
         if (!member.IsOwnedByPlayer || member.IsCaptain || !member.IsAvailable || member.IsTraining)
             throw new Refusal("This crew member can't be lent now.");
         if (lent.Count >= (ask.Player.IsVIP ? 2 : 1)) throw new Refusal("You can't lend more crew at the same time.");
-        (member.RoomId, member.DeploymentDate) = (Office(ask).RoomId, ask.Now);
+        member.RoomId = Office(ask).RoomId;
+        member.DeploymentDate = ask.Now;
         ask.Save(member);
         Loans.Keep(ask, new Loan
         {
@@ -62,7 +63,9 @@ internal static class LoanActions
         Refusal.If(ask.Ship.BorrowObstacle);
 
         var guest = Guest(ask, offer.Lender, offer.Member);
-        (guest.CharacterId, guest.ShipId, guest.RoomId) = (0, ask.Ship.ShipId, office.RoomId);
+        guest.CharacterId = 0;
+        guest.ShipId = ask.Ship.ShipId;
+        guest.RoomId = office.RoomId;
         ask.Save(guest);
         ask.Ship.QVMainCharacters.Add(guest);
         var loan = offer.Loan ?? new Loan
@@ -89,7 +92,8 @@ internal static class LoanActions
             ?? throw new Refusal("This crew member isn't lent.");
         if (member.DeploymentDate + FirstHour <= ask.Now)
         {
-            (member.DeploymentDate, loan.EndDate) = (ask.Now, ask.Now + Loans.Day);
+            member.DeploymentDate = ask.Now;
+            loan.EndDate = ask.Now + Loans.Day;
             ask.Save(member);
             Loans.Keep(ask, loan);
         }

@@ -78,7 +78,8 @@ internal static class Loans
         if (ask.World.Captains.Find(loan.LenderId) != null
                 || ask.World.Find<QVMainCharacter>(loan.LenderId, loan.LoanId) is not { } member)
             return;
-        (member.RoomId, member.DeploymentDate) = (0, ask.Now - Day);
+        member.RoomId = 0;
+        member.DeploymentDate = ask.Now - Day;
         ask.World.Save(loan.LenderId, member);
         Messages.Letter(ask, loan.LenderId, "{0} is back from the fleet and waits in your inventory.", "",
             [Markup.Uncolored(member.CharacterName)]);

@@ -98,7 +98,8 @@ internal static class Starbases
         var ship = starbase.Ship;
         // The way back to a hull that the fleet has owned takes as long as any other change.
         starbase.Player.UnlockedShipDesignIds.Remove(ship.ShipDesignId);
-        (ship.UpgradeShipDesignId, ship.UpgradeStartDate) = (ship.ShipDesignId, starbase.Now);
+        ship.UpgradeShipDesignId = ship.ShipDesignId;
+        ship.UpgradeStartDate = starbase.Now;
         starbase.Save(starbase.Player);
         starbase.Save(ship);
     }

@@ -57,7 +57,8 @@ internal static class MarkerFights
             : 0;
         if (done < 1) return;
         var own = Markers.OwnOrNew(ask, marker);
-        (own.MarkerProgressValue, own.LastUpdateDate) = (own.MarkerProgressValue + done, ask.Now);
+        own.MarkerProgressValue += done;
+        own.LastUpdateDate = ask.Now;
         ask.Save(own);
         if (marker.IsCompleted) return;
         marker.CompletionValueRemaining = Math.Max(0, marker.CompletionValueRemaining - done);

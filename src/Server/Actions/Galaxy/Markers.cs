@@ -79,7 +79,8 @@ internal static class Markers
     /// </summary>
     public static void Complete(Ask ask, QVSystemMarker marker)
     {
-        (marker.CompletionDate, marker.ExpiryDate) = (ask.Now, ask.Now.AddDays(1));
+        marker.CompletionDate = ask.Now;
+        marker.ExpiryDate = ask.Now.AddDays(1);
         marker.OriginStarSystemId = marker.OriginNextStarSystemId = marker.FromStarSystemId =
             marker.NextStarSystemId = marker.DestinationStarSystemId = ask.Ship.DestinationStarSystemId;
         marker.NextStarSystemArrivalDate = marker.TravelStartDate = ask.Now;

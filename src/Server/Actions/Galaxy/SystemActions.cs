@@ -93,7 +93,8 @@ internal static class SystemActions
             Rewards.Give(ask, new QVResourceGroup(reward) { quantity = building.CalculatedRewardQuantity }, reply,
                 onlyWhatFits: true);
             // The game lets players collect only if their share began on an earlier day.
-            (own.CollectionDate, own.StartDate) = (ask.Now, ask.Now.AddDays(-2));
+            own.CollectionDate = ask.Now;
+            own.StartDate = ask.Now.AddDays(-2);
             ask.Save(own);
         }
         reply.Add(own);

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Text.Json;
 using Quorvane.Game;
 
@@ -164,7 +163,8 @@ internal static class Wars
     private static void Conquer(Ask ask, StarSystemDetail detail, QVAlliance fleet)
     {
         Systems.GiveTo(detail, fleet);
-        (detail.LastConqueredDate, detail.ImmunityEndDate) = (ask.Now, ask.Now.AddDays(DaysOfPeace));
+        detail.LastConqueredDate = ask.Now;
+        detail.ImmunityEndDate = ask.Now.AddDays(DaysOfPeace);
     }
 
     /// <summary>A raid costs each building a level that was invested. What is built for good stays.</summary>
@@ -216,9 +216,11 @@ internal static class Wars
     private static void Support(Ask ask, Engagement war, int starbase)
     {
         if (starbase == 0 || ask.Of(starbase).ShipOrNone is not { } station) return;
-        if (station.GetRoomsByType(RoomType.StationMissile).Find(static room => room.RoomStatus == RoomStatus.Normal)
-                is { } missile)
-            (war.StationShipDesignId, war.StationRoomDesignId) = (station.ShipDesignId, missile.RoomDesignId);
+        var missile = station.GetRoomsByType(RoomType.StationMissile)
+            .Find(static room => room.RoomStatus == RoomStatus.Normal);
+        if (missile == null) return;
+        war.StationShipDesignId = station.ShipDesignId;
+        war.StationRoomDesignId = missile.RoomDesignId;
     }
 
     private static void Guard(Ask ask, EngagementGroup group, IEnumerable<(QVMainShip Ship, int Power)> guards)

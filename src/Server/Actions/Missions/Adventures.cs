@@ -30,7 +30,9 @@ internal static class Adventures
         if (chosen.Count is < 1 or > AdventureBattle.MostCrew || !chosen.TrueForAll(id =>
             ask.Ship.QVMainCharacters.Any(member => member.CharacterId == id && CanFight(ask, member))))
             throw new Refusal("Choose who goes, three at most.", ErrorCode.Warning);
-        (battle.Commands, battle.OutcomeType, battle.BattleDate) = (orders, OutcomeType.Playing, ask.Now);
+        battle.Commands = orders;
+        battle.OutcomeType = OutcomeType.Playing;
+        battle.BattleDate = ask.Now;
         Missions.Attempt(ask, battle);
         Fights.Keep(ask, battle);
         ask.Commit();

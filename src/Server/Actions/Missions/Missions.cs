@@ -114,7 +114,8 @@ internal static class Missions
                 Fights.PictureAttacker(ask, battle);
                 break;
             default:
-                (battle.OutcomeType, battle.BattleEndDate) = (OutcomeType.AttackerWon, ask.Now);
+                battle.OutcomeType = OutcomeType.AttackerWon;
+                battle.BattleEndDate = ask.Now;
                 Attempt(ask, battle);
                 MissionPay.Win(ask, battle, step, ask.Ship.QVMainCharacters);
                 break;

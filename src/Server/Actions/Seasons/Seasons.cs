@@ -64,7 +64,8 @@ internal static class Seasons
     {
         if (HasPass(ask) || Own(ask) is not { } own) return;
         // The pass counts from now by the server's clock. A game whose clock is a little behind would not see it yet.
-        (own.PurchaseVIPStatus, own.PurchaseVIPDate) = (PurchaseVIPStatus.VIP, ask.Now.AddMinutes(-1));
+        own.PurchaseVIPStatus = PurchaseVIPStatus.VIP;
+        own.PurchaseVIPDate = ask.Now.AddMinutes(-1);
         Keep(ask);
         if (CurrentPlayer.Instance.ActiveSeason is { FreeGift: { } gift } season)
             Messages.Letter(ask, ask.PlayerId, "Thank you! Here is \"{0}\".", gift.rewardString,

@@ -181,7 +181,8 @@ internal static class TestActions
         var (own, name) = (ask.Text("own", ""), ask.Text("captain", "Dot"));
         var battle = captains.Fight(own.Length > 0 ? own : name, name, ask.Int("seed", 7), ask.Now);
         battle.BattleId = 0;
-        (battle.AttackingShipId, battle.AttackingUserId) = (ask.Ship.ShipId, ask.PlayerId);
+        battle.AttackingShipId = ask.Ship.ShipId;
+        battle.AttackingUserId = ask.PlayerId;
         battle.DefendingShipId = EnemyId;
         battle.DefendingUserId = EnemyId;
         battle.AttackingUserXml = ask.Player.Serialize();
@@ -192,7 +193,8 @@ internal static class TestActions
             CaptainCharacterDesignId = World.Number(captains.Find(name), "CaptainCharacterDesignId")
         }.Serialize();
         // The stored hull is as old as its date: it has been mending itself since.
-        (ask.Ship.Hp, ask.Ship.UpdateDate) = (ask.Ship.HpAt(ask.Now), ask.Now);
+        ask.Ship.Hp = ask.Ship.HpAt(ask.Now);
+        ask.Ship.UpdateDate = ask.Now;
         Production.TakeCharges(ask.Ship, ask.Now);
         if (own.Length > 0) battle.AttackingShipXml = ShipOf(own, ask.Ship.ShipId, ask.PlayerId);
         else

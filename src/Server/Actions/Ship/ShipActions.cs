@@ -224,7 +224,8 @@ internal static class ShipActions
         ask.Pay(offer.Cost);
         ask.Count(ObjectiveType.UseItemCount,
             offer.Cost.Where(static part => part.resourceType == CurrencyType.Item).Sum(static part => part.quantity));
-        (ship.UpgradeShipDesignId, ship.UpgradeStartDate) = (design.ShipDesignId, ask.Now);
+        ship.UpgradeShipDesignId = design.ShipDesignId;
+        ship.UpgradeStartDate = ask.Now;
         ask.Save(ship);
         return [];
     }

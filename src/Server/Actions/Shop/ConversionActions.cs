@@ -50,7 +50,8 @@ internal static class ConversionActions
         var cap = ask.World.Designs.Settings.BoostGaugeMobile;
         var missing = cap - ask.Player.BoostSecondsAt(ask.Now, cap);
         if (missing > 0) ask.Pay(CurrencyType.Vorazir, ask.SpeedUpPrice(missing, freeTime: false));
-        (ask.Player.BoostAmount, ask.Player.LastBoostDate) = (Math.Max(0, cap), ask.Now);
+        ask.Player.BoostAmount = Math.Max(0, cap);
+        ask.Player.LastBoostDate = ask.Now;
         ask.Save(ask.Player);
         return Bought(ask, []);
     }

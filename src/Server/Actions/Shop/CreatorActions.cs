@@ -1,5 +1,3 @@
-using Quorvane.Game;
-
 namespace Quorvane.Server;
 
 /// <summary>Players support those who make things for the game.</summary>
@@ -10,7 +8,8 @@ internal static class CreatorActions
     {
         var code = ask.Text("creatorCode");
         if (ask.World.Designs.CreatorOf(code) == null) throw new Refusal("This code isn't valid.");
-        (ask.Player.CreatorCode, ask.Player.CreatorSupportDate) = (code, ask.Now);
+        ask.Player.CreatorCode = code;
+        ask.Player.CreatorSupportDate = ask.Now;
         ask.Save(ask.Player);
         return new Reply { ask.Player };
     }

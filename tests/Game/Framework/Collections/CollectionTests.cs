@@ -1,5 +1,3 @@
-using Quorvane.Game;
-
 namespace Quorvane.Game.Tests;
 
 public class CollectionTests

@@ -1,6 +1,5 @@
 using System.Globalization;
 using Quorvane.Engine;
-using Quorvane.Game;
 using Quorvane.Kit;
 
 namespace Quorvane.Game.Tests;

@@ -1,7 +1,6 @@
 using System.Security.Cryptography;
 using System.Text.Json;
 using System.Text.Json.Serialization;
-using Quorvane.Game;
 using Quorvane.Kit;
 
 namespace Quorvane.Game.Tests;
