@@ -3,6 +3,7 @@ using System.Collections.Immutable;
 using System.Linq;
 using System.Text.RegularExpressions;
 using Microsoft.CodeAnalysis;
+using Microsoft.CodeAnalysis.CSharp.Syntax;
 using Microsoft.CodeAnalysis.Diagnostics;
 
 namespace Quorvane.Analyzers;
@@ -13,7 +14,7 @@ namespace Quorvane.Analyzers;
 [DiagnosticAnalyzer(LanguageNames.CSharp)]
 public sealed class TemplateUseSuppressor : DiagnosticSuppressor
 {
-    private static readonly SuppressionDescriptor Used = new("QVS0001", "IDE0051", "A template names it");
+    private static readonly SuppressionDescriptor Used = new("QVS0001", "IDE0051", "A template or an attribute names it");
     private static readonly Regex FirstWord = new("=\\s*[\"']\\s*(\\w+)");
 
     public override ImmutableArray<SuppressionDescriptor> SupportedSuppressions => [Used];
@@ -28,8 +29,8 @@ public sealed class TemplateUseSuppressor : DiagnosticSuppressor
         foreach (var unused in context.ReportedDiagnostics)
         {
             var place = unused.Location;
-            var member = place.SourceTree?.GetRoot(context.CancellationToken).FindToken(place.SourceSpan.Start).Text;
-            if (member != null && named.Contains(member))
+            var name = place.SourceTree?.GetRoot(context.CancellationToken).FindToken(place.SourceSpan.Start);
+            if (name?.Parent is MemberDeclarationSyntax { AttributeLists.Count: > 0 } || named.Contains(name?.Text ?? ""))
                 context.ReportSuppression(Suppression.Create(Used, unused));
         }
     }

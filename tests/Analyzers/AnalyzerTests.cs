@@ -84,10 +84,10 @@ public sealed class AnalyzerTests
             await Check($"using Quorvane.Engine; class Sample : Component {{ {Lines(members)} }}"));
 
     [Fact]
-    public async Task What_a_template_names_isnt_called_unused()
+    public async Task What_a_template_or_an_attribute_names_isnt_called_unused()
     {
         var compilation = CSharpCompilation.Create("Sample",
-            [CSharpSyntaxTree.ParseText("class Sample { void Named() { } void Forgotten() { } }")], References,
+            [CSharpSyntaxTree.ParseText("class Sample { void Named() { } [System.Obsolete] void Marked() { } void Forgotten() { } }")], References,
             new(OutputKind.DynamicallyLinkedLibrary));
         var found = await compilation.WithAnalyzers([new CallsAllUnused(), new TemplateUseSuppressor()],
             new AnalyzerOptions([new TemplateText()])).GetAnalyzerDiagnosticsAsync();
