@@ -39,7 +39,7 @@ public partial class LaserMissileEntity : MissileEntity
         Place();
         PlayLaunchSound();
         Frames.MissileHit(this, hitShield, destroy: false, removeRegister: true, pierces);
-        if (Frames.frameSkipping) RemoveAndCleanup(true);
+        if (Frames.frameSkipping) RemoveAndCleanup(destroy: true);
         else ShowBeam(design, (float)(angle * Degrees), isCloaked && !isFriendly);
     }
 
@@ -82,7 +82,7 @@ public partial class LaserMissileEntity : MissileEntity
         if (firingRoom is { Room.RoomType: not RoomType.AntiCraft } room) room.RotateLauncher(angle);
         if (isLaterShot || look is { DisableDefaultLaserAnimation: true })
         {
-            RemoveAndCleanup(true);
+            RemoveAndCleanup(destroy: true);
             return;
         }
         var launch = AnimationManager.AddAnimationToObject(Object,
@@ -95,6 +95,6 @@ public partial class LaserMissileEntity : MissileEntity
         ChangeColor(LaunchTint);
         launch.Loops = false;
         launch.Ended.Clear();
-        launch.Ended.Add(launch, () => RemoveAndCleanup(true));
+        launch.Ended.Add(launch, () => RemoveAndCleanup(destroy: true));
     }
 }
