@@ -38,16 +38,18 @@ public static class HudSheet
             sheet.Add("hud.green" + state, Key(state, Moss, Green.Toward(Moss, 35), Green), 6);
             sheet.Add("hud.amber" + state, Key(state, Rust, Amber.Toward(Rust, 35), Amber), 6);
             sheet.Add("hud.red" + state, Key(state, Wine, Red.Toward(Wine, 35), Red), 6);
-            foreach (var (side, width) in new[] { ("left", 52), ("middle", 46), ("right", 52), ("single", 58) })
-                sheet.Add($"hud.tab.{side}{state}", Tab(side, width, state));
         }
+        // Their other pictures come with the world.
+        sheet.Add("hud.tab.middle", Tab("middle", 46, ""));
+        foreach (var (side, width) in new[] { ("left", 52), ("middle", 46), ("right", 52) })
+            sheet.Add($"hud.tab.{side}.highlighted", Tab(side, width, ".highlighted"));
         return sheet;
     }
 
     /// <summary>A tab on the upper edge of the inventory; its outer ends lean.</summary>
     public static Canvas Tab(string side, int width, string state)
     {
-        double left = side is "left" or "single" ? 9 : 0, right = side is "right" or "single" ? 9 : 0;
+        double left = side == "left" ? 9 : 0, right = side == "right" ? 9 : 0;
         Shape Body(double edge) => Poly(left + edge, edge, width - right - edge, edge,
             width - edge * (right > 0 ? 1.4 : 1), 28, edge * (left > 0 ? 1.4 : 1), 28);
         var (face, line) = Shade(state, Dusk, Steel);
