@@ -34,7 +34,7 @@ public sealed class EventsPanelPreviewController : Component
             if (previews.Count == 0) yield return Wait.Seconds(Stands);
             // The widest event decides the width, or what stands beside it would move with each one. The letters of
             // small windows need more room.
-            else Get<LayoutElement>()!.PreferredWidth = previews.Max(MeasureTitle);
+            else Get<LayoutElement>()!.PreferredWidth = previews.Max(Measure);
             foreach (var preview in previews)
             {
                 eventTitleText.Text = preview.Title;
@@ -55,11 +55,14 @@ public sealed class EventsPanelPreviewController : Component
         }
     }
 
-    private float MeasureTitle(EventPreview preview)
+    private float Measure(EventPreview preview)
     {
         eventTitleText.Text = preview.Title;
-        return eventTitleText.LeastWidth - eventTitleText.Object.SizeDelta.X;
+        ShowTime(preview.EndDate);
+        return Math.Max(WidthAround(eventTitleText), WidthAround(eventTimeText));
     }
+
+    private static float WidthAround(Label text) => text.LeastWidth - text.Object.SizeDelta.X;
 
     private void Open()
     {

@@ -63,6 +63,17 @@ public sealed class ChallengeAtHomeTests : IDisposable
         Assert.True(World.Current.Find<WarGamesEventTab>() is { IsRunning: true });
     }
 
+    /// <summary>The letters of small windows need more room, and so do other languages.</summary>
+    [Fact]
+    public void A_sign_has_room_for_the_time_that_is_left()
+    {
+        var sign = game.Hud.Object.GetBelow<EventsPanelPreviewController>()!;
+        game.Game.Window.Width = 700;
+        game.Game.Frames(2000); // It is measured anew once all events were told.
+        game.Game.Until(() => sign is { container.Alpha: 1, eventTitleText.Text: "Rush Hour" });
+        Assert.InRange(sign.eventTimeText.LeastWidth, 1, sign.eventTimeText.Object.Width + 0.5f);
+    }
+
     /// <summary>Who leaves before an opponent is found loses nothing; afterwards there is no way back.</summary>
     [Fact]
     public void The_search_can_be_left_but_no_battle()
