@@ -33,7 +33,7 @@ public sealed class ItemShelf : Component
             if (thing.Get<EquipmentInventoryItem>() is { } cell && cell.equipmentButton.IsAlive() != isSeen)
             {
                 if (isSeen) Lend(cell);
-                else TakeBack(worn.FindIndex(face => face.Wearer == cell));
+                else TakeBack(worn.FindIndex(lent => lent.Wearer == cell));
             }
             place += step;
         }
@@ -53,14 +53,14 @@ public sealed class ItemShelf : Component
     private void TakeBack(int index)
     {
         if (index < 0) return;
-        var face = worn[index];
+        var freed = worn[index];
         worn.RemoveAt(index);
-        if (face.Wearer.IsAlive()) face.Wearer.Wear(null);
-        face.Wearer = null;
+        if (freed.Wearer.IsAlive()) freed.Wearer.Wear(null);
+        freed.Wearer = null;
         // A cell that was destroyed took its face along.
-        if (!face.IsAlive()) return;
-        face.Object.SetParent(Object, keepPlace: false);
-        face.Object.Active = false;
-        free.Push(face);
+        if (!freed.IsAlive()) return;
+        freed.Object.SetParent(Object, keepPlace: false);
+        freed.Object.Active = false;
+        free.Push(freed);
     }
 }

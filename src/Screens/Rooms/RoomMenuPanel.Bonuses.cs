@@ -44,9 +44,9 @@ public sealed partial class RoomMenuPanel
             module.Item is { ItemDesign: { IsDestroyed: false, ModuleType: ModuleType.WaterSprinkler } })
             .Sum(static module => (int)module.Item.ItemDesign!.EnhancementValue);
         var reduction = (1 - 100.0 / (100 + armour + room.TotalDefenceBonus)) * 100;
-        var isShown = design.Rows >= 2 && reduction > 0;
-        roomMenuSelectedRoomArmorBonusText.Object.Active = isShown;
-        roomMenuSelectedRoomArmorBonusText.Text = !isShown ? ""
+        var hasBonus = design.Rows >= 2 && reduction > 0;
+        roomMenuSelectedRoomArmorBonusText.Object.Active = hasBonus;
+        roomMenuSelectedRoomArmorBonusText.Text = !hasBonus ? ""
             : "Total Defense".Translate().WithValue("yellow", string.Create(LocalizationStringExtension.NumberCulture,
                 $"{room.TotalDefenceBonus} + <color=lime>{armour}</color> (<color=orange>{reduction:0.##}</color>%)\n"))
             + "Total Fire Resistance".Translate().WithValue("yellow", $"<color=lime>{resistance}%</color> ");

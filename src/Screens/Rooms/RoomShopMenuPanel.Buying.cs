@@ -9,7 +9,7 @@ public sealed partial class RoomShopMenuPanel
     public void BuyRoom()
     {
         if (!UserManager.IsPermitted(static may => may.canBuildRoom)) return;
-        if ((upgrading ? currentUpgradeRoomDesign : rule?.RoomDesign) is not { } wanted) return;
+        if ((upgrading ? currentUpgradeRoomDesign : chosenRule?.RoomDesign) is not { } wanted) return;
         if (!wanted.RequirementsMet)
         {
             AlertController.ShowAlert(new AlertContent

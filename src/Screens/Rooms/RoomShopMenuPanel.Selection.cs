@@ -23,7 +23,7 @@ public sealed partial class RoomShopMenuPanel
     [NotCopied] public RoomDesign? currentSelectedRoomDesign { get; private set; }
     [NotCopied] public RoomDesign? currentUpgradeRoomDesign { get; private set; }
 
-    private QVRoomDesignPurchase? rule;
+    private QVRoomDesignPurchase? chosenRule;
     private bool showWeaponStats;
 
     /// <summary>A tile was chosen: a room to build by a rule, or another design for a room.</summary>
@@ -33,7 +33,7 @@ public sealed partial class RoomShopMenuPanel
         SoundManager.Instance.PlaySound("UISelect.ogg");
         listed = target;
         upgrading = roomUpgradingFrom != null;
-        rule = purchaseRule;
+        chosenRule = purchaseRule;
         roomsSubMenuRoomList.Mark(tile);
         RecreateDropdownMenu(roomUpgradingFrom == null ? target : null);
         ShowCard(target, roomUpgradingFrom);
@@ -50,8 +50,8 @@ public sealed partial class RoomShopMenuPanel
         SoundManager.Instance.PlaySound("Click.ogg");
         if (listed == null) return;
         var design = RoomManager.GetRoomDesignOfLevelInSameTechtree(listed, index + 1);
-        rule = new QVRoomDesignPurchase();
-        rule.SetDeveloperData(design);
+        chosenRule = new QVRoomDesignPurchase();
+        chosenRule.SetDeveloperData(design);
         ShowCard(design, null);
     }
 
@@ -112,7 +112,7 @@ public sealed partial class RoomShopMenuPanel
         if (Configuration.DeveloperMode) Say(now == null ? "ADD" : "Upgrade".Translate().Capitals());
         else if (ShipLevel < required)
             Say("Available at ship level {0}".Translate().Capitals().Replace("{0}", $"{required}"), canPress: false);
-        else if (now == null && RoomManager.CountOf(Ship, target.RoomDesignId) >= rule?.TotalQuantity)
+        else if (now == null && RoomManager.CountOf(Ship, target.RoomDesignId) >= chosenRule?.TotalQuantity)
             Say("MAX", canPress: false);
         // The button stays on: a press on it says what is missing.
         else if (!target.RequirementsMet) Say("Requirements Not Met");

@@ -50,9 +50,9 @@ public sealed class SettingsMenuPanel : TabbedMenuPanel
             return;
         }
         tried = tab;
-        var promise = "They will automatically be reverted in {0} seconds.".Filled(GraphicsApplyTimeout);
+        var warning = "They will automatically be reverted in {0} seconds.".Filled(GraphicsApplyTimeout);
         AlertController.ShowOptionPanel("Settings have changed".Translate(),
-            $"{"Are you sure you wish to keep these changes?".Translate()}\n{promise}", [new("Save".Translate())], _ =>
+            $"{"Are you sure you wish to keep these changes?".Translate()}\n{warning}", [new("Save".Translate())], _ =>
             {
                 if (tried != tab) return;
                 tried = null;

@@ -119,8 +119,9 @@ public sealed partial class SellItemMenuPanel : MenuPanel
     public void ToggleSaleHistoryPanel()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        var isShown = saleHistoryPanel.Object.Active = !saleHistoryPanel.Object.Active;
-        Object.MoveAnchoredTo(Object.AnchoredPosition with { X = isShown ? placeBesideHistory : 0 }, 0.2)
+        var isOpen = !saleHistoryPanel.Object.Active;
+        saleHistoryPanel.Object.Active = isOpen;
+        Object.MoveAnchoredTo(Object.AnchoredPosition with { X = isOpen ? placeBesideHistory : 0 }, 0.2)
             .With(Ease.QuadOut);
     }
 

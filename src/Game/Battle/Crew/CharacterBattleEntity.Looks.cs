@@ -163,10 +163,10 @@ public partial class CharacterBattleEntity
     protected override void WearPet(ItemDesign? itemDesign)
     {
         if (itemDesign == null || Frames.isUnseen) return;
-        var pet = Accompany<PetBattleEntity>(itemDesign, GivePetCharPos);
-        pet.animationGetAttackPositionDelegate = GivePetAttackPos;
+        var companion = Accompany<PetBattleEntity>(itemDesign, GivePetCharPos);
+        companion.animationGetAttackPositionDelegate = GivePetAttackPos;
         if (QVBattleCharacter is { } record)
-            pet.SetWalkingSpeed(BattleFrameController.FRAME_SIZE * Math.Max(record.WalkSpeed, record.RunSpeed));
+            companion.SetWalkingSpeed(BattleFrameController.FRAME_SIZE * Math.Max(record.WalkSpeed, record.RunSpeed));
     }
 
     public Vector2 GivePetCharPos() => new(Object.LocalPosition.X, Object.LocalPosition.Y - PetReach / 2);

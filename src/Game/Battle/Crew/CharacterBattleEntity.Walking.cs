@@ -119,7 +119,7 @@ public partial class CharacterBattleEntity
         }
 
         NoteCurrentGrid();
-        if (Path.Count > 0 && reach > Math.Round(DistanceTo(Path[0].localPos) * 100) / 100) Arrive(false);
+        if (Path.Count > 0 && reach > Math.Round(DistanceTo(Path[0].localPos) * 100) / 100) Arrive(ridesOn: false);
         IsWorming = CurrentRoom?.RoomDesign?.RoomType == RoomType.Corridor;
     }
 
@@ -129,7 +129,7 @@ public partial class CharacterBattleEntity
         if (Path.Count == 0) return;
         isTurning = false;
         NoteCurrentGrid();
-        if (Path.Count > 0 && DistanceTo(Path[0].localPos) < StepLength) Arrive(true);
+        if (Path.Count > 0 && DistanceTo(Path[0].localPos) < StepLength) Arrive(ridesOn: true);
     }
 
     public void CheckIsTurning()

@@ -50,7 +50,7 @@ public sealed class BattleEnding(BattleFrameController frames)
         if (battle.isReplay)
         {
             if (Verified(OutcomeType.Draw)) return;
-            Battle.End.ShowTimeout(true);
+            Battle.End.ShowTimeout(showResults: true);
             frames.StopBattle(finalize: false, OutcomeType.Draw, verifyReplay: true);
             return;
         }
@@ -108,14 +108,14 @@ public sealed class BattleEnding(BattleFrameController frames)
                 >= chance)
         {
             escapeFailed = true;
-            ship.EscapeShake(false);
+            ship.EscapeShake(success: false);
             ship.Hp = ship.QVShip.Hp = 0;
             Battle.End.ShowDefeatText();
             frames.Run(GameOver(ship, EscapeSeconds));
         }
         else
         {
-            ship.EscapeShake(true);
+            ship.EscapeShake(success: true);
             frames.Run(Retreat());
         }
         ship.QVShip.UpdateDate = SharedManager.CurrentTime(checkBattleTime: true);
@@ -128,7 +128,7 @@ public sealed class BattleEnding(BattleFrameController frames)
         if (battle.isReplay)
         {
             if (Verified(OutcomeType.AttackerRetreated)) return;
-            Battle.End.ShowEscape(true);
+            Battle.End.ShowEscape(showResults: true);
             frames.StopBattle(finalize: false, OutcomeType.AttackerRetreated, verifyReplay: true);
             return;
         }

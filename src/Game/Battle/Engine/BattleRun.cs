@@ -45,7 +45,7 @@ public sealed class BattleRun
 
     public void Close()
     {
-        Frames.StopBattleImmediate(true);
+        Frames.StopBattleImmediate(clearBattleData: true);
         controller.Object.Destroy();
         loop.Frame();
     }

@@ -160,7 +160,7 @@ public partial class ShipBattleEntity
         crew.HideDialogPanel();
         crew.Object.SetParent(characterLayer);
         crew.pet.OrNone()?.SetParent(characterLayer);
-        if (crew.currentShip?.QVShip.ShipId != QVShip.ShipId) crew.SwitchFacing(true);
+        if (crew.currentShip?.QVShip.ShipId != QVShip.ShipId) crew.SwitchFacing(facingLeft: true);
         crew.Object.LocalScale = crew.Scale;
         crew.currentShip = this;
         crew.Appear();

@@ -82,7 +82,7 @@ public partial class ShipBattleEntity
             record.fireResistance = fireResistance;
             record.Hp = record.MaxHp;
             room.ArrangeOccupiedGrids();
-            room.RefreshImage(true);
+            room.RefreshImage(customColorEnabled: true);
             if (record.RoomStatus == RoomStatus.Normal && room.RoomDesign is { IsBattleRoom: true })
             {
                 room.AssignPower(0);

@@ -64,7 +64,7 @@ public partial class AndroidRoomEntity : ReloadRoomEntity
         var android =
             Frames.CreateTemporaryCrew(activeAndroids.Count, this, design, ship, design.MaxCharacterLevel, item.Skin);
         item.Quantity--;
-        RecordUserItemUsed(true);
+        RecordUserItemUsed(recordDeployment: true);
         RecordAmmoDeployment(ItemType.Android);
         activeAndroids.Add(android);
     }

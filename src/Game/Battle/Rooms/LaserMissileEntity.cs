@@ -39,7 +39,7 @@ public partial class LaserMissileEntity : MissileEntity
         Place();
         PlayLaunchSound();
         Frames.MissileHit(this, hitShield, destroy: false, removeRegister: true, pierces);
-        if (Frames.frameSkipping) RemoveAndCleanup(true);
+        if (Frames.frameSkipping) RemoveAndCleanup(destroy: true);
         else ShowBeam(design, (float)(angle * Degrees), isCloaked && !isFriendly);
     }
 
@@ -49,7 +49,7 @@ public partial class LaserMissileEntity : MissileEntity
         var effects = BattleController.Instance!.effects;
         var ship = targetRoom?.ShipBattleEntity ?? EnemyShip;
         var isLaterShot = shotInVolley > 1 && design.VolleyDelay == 0;
-        var isMirrored = shootTargetLocation.x < recordStartLocalPosition.x;
+        var pointsLeft = shootTargetLocation.x < recordStartLocalPosition.x;
         if (look is not { DisableDefaultLaserAnimation: true } || shotInVolley == 1 || design.VolleyDelay > 0)
         {
             var length = (float)Vector2Double.Distance(shootStartLocation, shootTargetLocation);
@@ -61,7 +61,7 @@ public partial class LaserMissileEntity : MissileEntity
                 shootStartLocation.ConvertToVector3(), FlightTint, beam =>
                 {
                     if (beam.Width > 0)
-                        beam.LocalScale = new Vector3(length / beam.Width * (isMirrored ? -1 : 1),
+                        beam.LocalScale = new Vector3(length / beam.Width * (pointsLeft ? -1 : 1),
                             look is { EnvelopExplosionSizeToShip: true } && beam.Height > 0
                                 ? (float)ship.Height / beam.Height
                                 : 1,
@@ -82,19 +82,19 @@ public partial class LaserMissileEntity : MissileEntity
         if (firingRoom is { Room.RoomType: not RoomType.AntiCraft } room) room.RotateLauncher(angle);
         if (isLaterShot || look is { DisableDefaultLaserAnimation: true })
         {
-            RemoveAndCleanup(true);
+            RemoveAndCleanup(destroy: true);
             return;
         }
         var launch = AnimationManager.AddAnimationToObject(Object,
             Dressed(design.LaunchQvAnimation ?? AnimationManager.Instance.GetAnimationByKey("ShipLaserFireLv1")),
             nativeSize: true);
         Object.LocalRotation = angle;
-        Object.LocalScale = new Vector3(isMirrored ? -1 : 1,
+        Object.LocalScale = new Vector3(pointsLeft ? -1 : 1,
             look is { EnvelopExplosionSizeToShip: true } && Object.Height > 0 ? (float)ship.Height / Object.Height : 1,
             1);
         ChangeColor(LaunchTint);
         launch.Loops = false;
         launch.Ended.Clear();
-        launch.Ended.Add(launch, () => RemoveAndCleanup(true));
+        launch.Ended.Add(launch, () => RemoveAndCleanup(destroy: true));
     }
 }

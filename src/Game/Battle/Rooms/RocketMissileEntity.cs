@@ -98,7 +98,7 @@ public partial class RocketMissileEntity : MissileEntity
         if (targetType == TargetType.Craft)
         {
             if (NextCraft() is { } next) targetCraft = next;
-            else MissileMissed(true);
+            else MissileMissed(showMissText: true);
         }
         else if (targetRoom == null) targetCraft = null;
     }
@@ -165,9 +165,9 @@ public partial class RocketMissileEntity : MissileEntity
     {
         missed = false;
         missileMissTimer = 0;
-        Explode(false);
+        Explode(empEffect: false);
         Frames.RemoveFromObjectRegister(this);
-        RemoveAndCleanup(true);
+        RemoveAndCleanup(destroy: true);
     }
 
     private CraftInterface? NextCraft()

@@ -67,7 +67,7 @@ public partial class RoomBattleEntity
         if (item != null)
         {
             item.Quantity++;
-            RecordUserItemUsed(false);
+            RecordUserItemUsed(recordDeployment: false);
         }
         else if (WorksByCharges)
         {

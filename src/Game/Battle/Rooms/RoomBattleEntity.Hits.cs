@@ -46,7 +46,7 @@ public partial class RoomBattleEntity
     {
         ReceiveDamage(BattleMath.ToInt(Hp * 100 + 1));
         DisableCount = breachDuration < 1 ? Forever : Math.Max(DisableCount, breachDuration);
-        DestroyAllRoomModules(true);
+        DestroyAllRoomModules(destroySandbags: true);
     }
 
     public virtual void AffectedByEMP(int empLength, bool checkCap = false)

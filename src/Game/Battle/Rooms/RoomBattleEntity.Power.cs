@@ -28,7 +28,7 @@ public partial class RoomBattleEntity
         if (hadPower && !hasPower) StopWorking();
         if (hasPower && !hadPower) KeepWorking();
         Room.AssignedPower = value;
-        if (hasPower != hadPower && !Frames.isUnseen && IsAlive) RefreshImage(true);
+        if (hasPower != hadPower && !Frames.isUnseen && IsAlive) RefreshImage(customColorEnabled: true);
     }
 
     public virtual void RunCommand(QVCommand command)

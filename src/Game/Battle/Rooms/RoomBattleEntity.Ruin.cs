@@ -18,7 +18,7 @@ public partial class RoomBattleEntity
         if (!Frames.isUnseen)
         {
             if (destroy) ShowRuin(record);
-            else RefreshImage(true);
+            else RefreshImage(customColorEnabled: true);
         }
         if (!destroy) return;
         foreach (var member in CrewInRoom())
@@ -27,7 +27,7 @@ public partial class RoomBattleEntity
         }
     }
 
-    public virtual void Respawned() => DestroyRoom(false);
+    public virtual void Respawned() => DestroyRoom(destroy: false);
 
     public override void EndInteriorActivateAnimation()
     {

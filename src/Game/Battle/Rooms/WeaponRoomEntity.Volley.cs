@@ -198,7 +198,7 @@ public partial class WeaponRoomEntity
         if (item != null)
         {
             item.Quantity--;
-            RecordUserItemUsed(true);
+            RecordUserItemUsed(recordDeployment: true);
         }
         else if (WorksByCharges)
         {

@@ -96,8 +96,8 @@ public partial class RewardDesign : QVObject
 
     /// <summary>Whether the price is still far out of the player's reach.</summary>
     public bool IsMystery => int.TryParse(PriceString.AsSpan(PriceString.LastIndexOf(':') + 1), NumberStyles.Integer,
-        CultureInfo.InvariantCulture, out var price)
-        && price > (CurrentPlayer.Instance.User?.TotalPoints ?? 0) * 2L + 50;
+        CultureInfo.InvariantCulture, out var points)
+        && points > (CurrentPlayer.Instance.User?.TotalPoints ?? 0) * 2L + 50;
 
     public bool IsBattlePassReward => RewardType is RewardType.BattlePassStandard or RewardType.BattlePassPremium;
 

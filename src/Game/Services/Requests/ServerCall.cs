@@ -175,8 +175,8 @@ public sealed partial class ServerCall
     /// <summary>Reads at once, and applies when all could be read.</summary>
     private static Func<XmlReader, Action> Taking<T>(Func<XmlReader, T> read, Action<T> apply) => reader =>
     {
-        var taken = read(reader);
-        return () => apply(taken);
+        var value = read(reader);
+        return () => apply(value);
     };
 
     /// <summary>Applies each record under this element name, wherever it stands in the reply.</summary>

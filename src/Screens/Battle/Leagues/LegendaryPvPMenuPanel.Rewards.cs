@@ -19,14 +19,6 @@ public sealed partial class LegendaryPvPMenuPanel
 
     private QVTask? pvpTask;
 
-    private void ShowStreak()
-    {
-        pvpRewardPanel.Object.Active = pvpTask != null;
-        if (pvpTask is not { } task) return;
-        pvpRewardIcon.SetImageSprite(WinStreak.Icon(task), nativeSize: false);
-        pvpRewardText.Text = WinStreak.Describe(task);
-    }
-
     private void PvPRewardButtonClicked()
     {
         SoundManager.Instance.PlaySound("Click.ogg");

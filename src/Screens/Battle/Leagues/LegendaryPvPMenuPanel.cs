@@ -86,7 +86,7 @@ public sealed partial class LegendaryPvPMenuPanel : MenuPanel
         pvpCostIcon.SetImageSprite(cost?.GetSpriteForReward(), nativeSize: false);
         pvpCostText.Text = cost?.quantity.ToString(CultureInfo.InvariantCulture) ?? "";
         ShowOptout();
-        ShowStreak();
+        WinStreak.Show(pvpTask, pvpRewardPanel.Object, pvpRewardIcon, pvpRewardText);
     }
 
     public void UpdateBattleHistory()

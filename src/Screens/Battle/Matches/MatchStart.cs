@@ -122,9 +122,7 @@ public static class MatchStart
         ForgetLastMatch(BattleType.Engagement);
         MatchmakingController.engagement = war;
         MatchmakingController.engagementGroupUserTarget = target;
-        HomeScene.returnToGalaxyView = true;
-        GalaxySceneController.returnEngagement = war;
-        OpenInspectScene("Preparing for Battle...");
+        OpenInspectSceneFromMap("Preparing for Battle...", war);
     }
 
     /// <summary>Looks at another player's ship, and comes back to the map, with a war or the starbase alike.</summary>
@@ -133,9 +131,7 @@ public static class MatchStart
         ForgetLastMatch(BattleType.PVP);
         MatchmakingController.inspectedUserId = userId;
         MatchmakingController.isInspectingStarbase = isStarbase;
-        HomeScene.returnToGalaxyView = true;
-        GalaxySceneController.returnEngagement = war;
-        OpenInspectScene("");
+        OpenInspectSceneFromMap("", war);
     }
 
     /// <summary>Any ship, for the staff.</summary>
@@ -161,6 +157,14 @@ public static class MatchStart
         BattleManager.Instance.ClearBattleData();
         BattleManager.currentBattleType = type;
         BattleManager.runAwayClicked = false;
+    }
+
+    /// <summary>Afterwards the map is open again, with the war if there is one.</summary>
+    private static void OpenInspectSceneFromMap(string message, Engagement? war)
+    {
+        HomeScene.returnToGalaxyView = true;
+        GalaxySceneController.returnEngagement = war;
+        OpenInspectScene(message);
     }
 
     private static void OpenInspectScene(string message) => Open(nameof(GameSceneName.InspectScene), message);

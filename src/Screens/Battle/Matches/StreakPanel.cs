@@ -14,10 +14,7 @@ public sealed class StreakPanel : Component
     public void ShowStreak()
     {
         pvpTask = BattleManager.currentBattleType == BattleType.PVP ? WinStreak.Task : null;
-        Object.Active = pvpTask != null;
-        if (pvpTask is not { } task) return;
-        pvpRewardIcon.SetImageSprite(WinStreak.Icon(task), nativeSize: false);
-        pvpRewardText.Text = WinStreak.Describe(task);
+        WinStreak.Show(pvpTask, Object, pvpRewardIcon, pvpRewardText);
     }
 
     private void PvPRewardButtonClicked()

@@ -14,7 +14,16 @@ internal static class WinStreak
     public static SpriteDesign? Icon(QVTask task) =>
         Reward(task)?.GetSpriteForReward() ?? SpriteDesign.ByKey("FleetGiftIcon");
 
-    public static string Describe(QVTask task) =>
+    /// <summary>Shows how far the streak is; without one its panel disappears.</summary>
+    public static void Show(QVTask? task, SceneObject panel, Image icon, Label text)
+    {
+        panel.Active = task != null;
+        if (task == null) return;
+        icon.SetImageSprite(Icon(task), nativeSize: false);
+        text.Text = Describe(task);
+    }
+
+    private static string Describe(QVTask task) =>
         task.Collected ? "Collected!".Translate()
             : task.IsCollectable ? "Collect Rewards!".Translate()
             : "Win {0} more consecutive battles to receive a reward!".Filled(

@@ -68,7 +68,7 @@ public sealed class InventoryCrew() : InventoryPage(typeof(SortType), "LastCrewS
         {
             cell.Object.SetLast();
             cell.sortType = CrewSort;
-            cell.SwitchFacing(false);
+            cell.SwitchFacing(facingLeft: false);
             cell.UpdateUI();
         }
     }

@@ -94,8 +94,8 @@ public sealed class PerformanceSettingsTab : SerializableSettingTab
     /// <summary>The player may have resized the window by hand: only what was chosen here changes it.</summary>
     protected override void OnFrame()
     {
-        var window = Screen.Current.Window;
-        if (IsWindowPending || (window.Mode, (window.Width, window.Height)) == (Mode, Size)) return;
+        var now = Screen.Current.Window;
+        if (IsWindowPending || (now.Mode, (now.Width, now.Height)) == (Mode, Size)) return;
         foreach (var (key, value) in PCConfiguration.Current) originalHashMap[key] = clonedHashMap[key] = value;
         UpdateButtonStates();
     }
