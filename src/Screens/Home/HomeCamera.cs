@@ -180,7 +180,9 @@ public sealed class HomeCamera : SpaceCamera
         eye = Resting;
     }
 
-    /// <summary>Whether the view rests near the ship or comes there, and so goes along.</summary>
+    /// <summary>
+    /// Works the resting place out anew. A view that rests there, or is on its way, goes along: it tells whether.
+    /// </summary>
     private bool FitAnew()
     {
         var isNear = wanted == near;

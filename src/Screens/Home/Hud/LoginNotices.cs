@@ -59,7 +59,7 @@ public sealed partial class LoginNotices : HomePart
     private static bool IsQuiet => !MenuPanelController.IsMenuPanelOpen && !AlertController.IsAnyAlertOpen
         && HomeScene.currentMainSceneState == MainSceneState.Default
         && AlertController.GetTransitionProgress() <= 0 && !HomeScene.mouseAttached && !Input.Current.AnythingHeld
-        && !Hud.selectedObject.IsAlive() && !Hud.inventory.IsOpen && Hud.resourcePanel.resourcesSubMenuSelection < 0
+        && !Hud.selectedObject.IsAlive() && !Hud.inventory.IsOpen && !Hud.resourcePanel.IsSubMenuOpen
         && !TutorialManager.tutorialing && !TutorialTips.showingTip;
 
     private IEnumerator<Wait> TellNews()
@@ -106,7 +106,8 @@ public sealed partial class LoginNotices : HomePart
             }
             else AskForSales();
         }
-        if (!CheckSeasonDesign() && PromoMenuPanel.Due != null) PromoMenuPanel.Open(thenBank: true);
+        if (IsSeasonNew) ShowSeasonInfoPanel();
+        else if (PromoMenuPanel.Due != null) PromoMenuPanel.Open(thenBank: true);
         kept.SetString(PlayerPreferences.LastLogin, Sortable(UserManager.Instance.user.LastLoginDate));
         kept.Save();
         if (Configuration.HasAppStore && kept.GetInt("HasReviewed") == 0 && ShipLevel >= LevelOfReview)
@@ -132,13 +133,6 @@ public sealed partial class LoginNotices : HomePart
     internal static bool IsSeasonNew =>
         BPHeadquartersButton.LeadsAnywhere && SeasonManager.CurrentActiveSeasonDesign is { } season
             && season.SeasonDesignId != Preferences.Current.GetInt("LastSeenSeasonDesignId");
-
-    private bool CheckSeasonDesign()
-    {
-        if (!IsSeasonNew) return false;
-        ShowSeasonInfoPanel();
-        return true;
-    }
 
     private static int ShipLevel => CurrentPlayer.Instance.ShipLevel;
 
@@ -170,7 +164,7 @@ public sealed partial class LoginNotices : HomePart
         Ask("Feedback", question, yes =>
         {
             if (yes && likesIt) Screen.Current.OpenAddress(Configuration.AppStoreLink);
-            else if (yes) SharedManager.UserSendEmail(1);
+            else if (yes) SharedManager.UserSendEmail(OptionsMenuPanel.Feedback);
             Preferences.Current.SetInt("HasReviewed", 1);
             Preferences.Current.Save();
             if (Configuration.GetDiscordLink().Length > 0)
