@@ -181,7 +181,8 @@ public sealed class HomeCamera : SpaceCamera
     }
 
     /// <summary>
-    /// Works the resting place out anew. A view that rests there, or is on its way, goes along: it tells whether.
+    /// Works the resting place out anew, and tells whether the view goes
+    /// along: it does so while it rests there or is on its way.
     /// </summary>
     private bool FitAnew()
     {

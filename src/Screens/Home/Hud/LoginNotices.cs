@@ -106,8 +106,8 @@ public sealed partial class LoginNotices : HomePart
             }
             else AskForSales();
         }
-        if (IsSeasonNew) ShowSeasonInfoPanel();
-        else if (PromoMenuPanel.Due != null) PromoMenuPanel.Open(thenBank: true);
+        var hasIntroducedSeason = CheckSeasonDesign();
+        if (!hasIntroducedSeason && PromoMenuPanel.Due != null) PromoMenuPanel.Open(thenBank: true);
         kept.SetString(PlayerPreferences.LastLogin, Sortable(UserManager.Instance.user.LastLoginDate));
         kept.Save();
         if (Configuration.HasAppStore && kept.GetInt("HasReviewed") == 0 && ShipLevel >= LevelOfReview)
@@ -133,6 +133,14 @@ public sealed partial class LoginNotices : HomePart
     internal static bool IsSeasonNew =>
         BPHeadquartersButton.LeadsAnywhere && SeasonManager.CurrentActiveSeasonDesign is { } season
             && season.SeasonDesignId != Preferences.Current.GetInt("LastSeenSeasonDesignId");
+
+    /// <summary>Introduces a new season, and tells whether there was one.</summary>
+    private bool CheckSeasonDesign()
+    {
+        if (!IsSeasonNew) return false;
+        ShowSeasonInfoPanel();
+        return true;
+    }
 
     private static int ShipLevel => CurrentPlayer.Instance.ShipLevel;
 
