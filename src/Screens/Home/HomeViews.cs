@@ -181,11 +181,11 @@ public sealed partial class HomeViews : HomePart
         playerShipEntity = view as ShipMainEntity;
         view.CreateGridsNew(null, flip: false, createGridObjects: true);
         view.Object.LocalPosition = default;
-        RoomManager.Instance.CreateRendererRooms(isBattle: false, view, Crew, Home.RoomInputEvent, roomInventory: null,
-            createSmoke: false, isMainSceneEntity: true);
+        RoomManager.Instance.CreateRendererRooms(isBattle: false, view, CompleteShip, Home.RoomInputEvent,
+            roomInventory: null, createSmoke: false, isMainSceneEntity: true);
     }
 
-    private void Crew(ShipEntity built)
+    private void CompleteShip(ShipEntity built)
     {
         built.InitializeShip();
         built.InitializeCrew(Home.CrewInputEvent, null, null);

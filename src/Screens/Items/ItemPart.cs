@@ -46,6 +46,7 @@ public abstract class ItemPart : Component
     internal static string TimeText(double seconds) =>
         SharedManager.ConvertTimeToString((int)seconds, TimeFormat.Suffix, showSeconds: true);
 
+    /// <summary>Tells the player that the item's design isn't known, if so.</summary>
     protected static bool TellMissing(QVMainItem? usedItem)
     {
         if (usedItem?.ItemDesign != null) return false;

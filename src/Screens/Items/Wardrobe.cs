@@ -66,7 +66,11 @@ public static class Wardrobe
         Func<QVCharacter, List<QVItem>, List<QVItem>> change)
     {
         // Newer gear for the same place has taken the asked one off this list, and stays on.
-        var changed = gear.FindAll(member.AskedItems.Remove);
+        var changed = new List<QVItem>();
+        foreach (var item in gear)
+        {
+            if (member.AskedItems.Remove(item)) changed.Add(item);
+        }
         if (error != null) AlertController.ReloadOnFailure(error);
         else if (changed.Count > 0) Dress(member, change(member, changed));
         foreach (var page in World.Current.FindAll<CrewGearPage>(alsoInactive: true)) page.ShowDressed(member);

@@ -106,7 +106,7 @@ public sealed class HomeLessons : HomePart
 
     private SceneObject? Find(TutorialStep next) => next switch
     {
-        TutorialStep.PlaceMiningRoom when Home.rooms.IsPlacing => Place(),
+        TutorialStep.PlaceMiningRoom when Home.rooms.IsPlacing => MarkPlace(),
         TutorialStep.WaitConstruction => RoomsOf(RoomType.Laser).Find(static room => room.Room!.constructing)?.Object,
         TutorialStep.WaitMineral => RoomsOf(RoomType.Laser).Find(static room => !room.Room!.constructing)?.Object,
         TutorialStep.CollectMineral =>
@@ -125,8 +125,8 @@ public sealed class HomeLessons : HomePart
         Ship()?.roomEntities.FindAll(room => room.IsAlive() && room.RoomDesign?.RoomType == type && room.Room != null)
         ?? [];
 
-    /// <summary>The free cells nearest to the right of the bridge.</summary>
-    private SceneObject? Place()
+    /// <summary>Marks the free cells nearest to the right of the bridge, unless it has done so.</summary>
+    private SceneObject? MarkPlace()
     {
         if (place.IsAlive()) return place;
         if (Ship() is not { } ship || Home.rooms.InHand is not { } design

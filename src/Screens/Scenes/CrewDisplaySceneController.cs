@@ -130,8 +130,8 @@ public sealed partial class CrewDisplaySceneController : ShowScene<CrewDisplaySc
             Rarity.Special => "CharacterRarityLevelIcon_2", Rarity.Legendary => "LegendaryCharactersBadge", _ => null
         };
         var stars = new List<Animator>();
-        for (var i = 0;
-            i < (badge != null ? 1 : (int)rarity + 1) && figure == displayedCharacterEntity && figure.IsAlive(); i++)
+        var count = badge != null ? 1 : (int)rarity + 1;
+        for (var i = 0; i < count && figure == displayedCharacterEntity && figure.IsAlive(); i++)
         {
             var star = (badge == null ? rarityStar : rarityStarLegendaryPref).Make(crewPurchaseRarityPanel);
             if (badge != null) star.Get<Image>()!.SetImageSprite(SpriteManager.GetSpriteByKey(badge));

@@ -145,6 +145,7 @@ public sealed partial class DownloadSceneController
         Log.Info(string.Create(CultureInfo.InvariantCulture, $"Time Elapsed: {Clock.Current.Steady - started:0.00}"));
         if (!IsNewPlayer) TutorialManager.InitTutorialStatus();
         SoundManager.Instance.PreloadMusicAssets();
-        if (!ShowBetaDisclaimer() && !TellOfMaintenance()) OpenGame();
+        var isToldFirst = ShowBetaDisclaimer() || TellOfMaintenance();
+        if (!isToldFirst) OpenGame();
     }
 }

@@ -28,7 +28,9 @@ public sealed partial class HudNotices
                 secondsSinceLastAction = 0;
                 restsAt = pointer;
             }
-            else if (++secondsSinceLastAction >= IdleSeconds)
+            else secondsSinceLastAction++;
+
+            if (secondsSinceLastAction >= IdleSeconds)
             {
                 secondsSinceLastAction = 0;
                 if (HasLostFirstFight)

@@ -277,7 +277,8 @@ public sealed class InventoryBar : HomePart
         var shown = inventoryButtonsFrame.buttons.Where(static button => button.Object.Active).ToList();
         for (var i = 0; i < shown.Count; i++)
         {
-            var (side, key, standard, place) = shown.Count == 1 || i > 0 && i < shown.Count - 1
+            var isInside = shown.Count == 1 || i > 0 && i < shown.Count - 1;
+            var (side, key, standard, place) = isInside
                     ? (0, "MainMenuMiddleInventoryButton", "Standard", "middle")
                 : i == 0 ? (5, "newMenuCharacterButton", "", "left") : (-5, "newMenuRoomButton", "", "right");
             shown[i].Get<Image>().SetImageSprite(SpriteDesign.ByKey(key + "Active"));

@@ -28,8 +28,9 @@ public sealed partial class AdventureSceneController
     public void MoveCharacterToSlot(CharacterAdventureEntity figure, AdventureSpot spot, double seconds,
         Action? arrived)
     {
-        var (thing, isChosen) = (figure.Object, figure.Object.Parent != viewPort);
-        if (isChosen)
+        var thing = figure.Object;
+        var comesFromShelf = thing.Parent != viewPort;
+        if (comesFromShelf)
         {
             var from = viewPort.ToLocalPoint(new Vector2(thing.Position.X, thing.Position.Y));
             thing.SetParent(viewPort, keepPlace: false);
@@ -42,7 +43,7 @@ public sealed partial class AdventureSceneController
         if (seconds > 0)
         {
             // Nobody treads in the jump from the shelf: whoever is sent back there meanwhile would go on.
-            if (!isChosen) figure.Status = CharacterStatus.Move;
+            if (!comesFromShelf) figure.Status = CharacterStatus.Move;
             walks[figure] = thing.MoveLocalTo(place, seconds).Then(() => Arrive(figure, arrived));
         }
         else
