@@ -57,7 +57,8 @@ internal sealed class FileTransfer : IDisposable
     /// <summary>Ends the transfer once no request waits for it any more.</summary>
     public void Dispose()
     {
-        if (--askers > 0) return;
+        askers--;
+        if (askers > 0) return;
         stop.Cancel();
         if (UnderWay.Value.GetValueOrDefault(target) == this) UnderWay.Value.Remove(target);
     }

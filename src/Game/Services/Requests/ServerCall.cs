@@ -239,7 +239,7 @@ public sealed partial class ServerCall
 
     public GameTask? Send(SimpleManager.DownloadDelegate? done = null)
     {
-        if (isShared && Joins(done)) return null;
+        if (isShared && TryJoin(done)) return null;
         Pay();
         if (done != null && !(isGuarded && manager.IsUnderWay(name))) AlertController.Await(this);
         if (sendsToken && body == null) Post().form!.Add(new(TokenField, Login.AccessToken));
@@ -328,7 +328,7 @@ public sealed partial class ServerCall
             AlertController.Answered(this, isHeard);
             others.ForEach(tell => Guard(() => tell(message)));
         }
-        if (CallLine.Current.MustCount()) ShipManager.Instance.Recount();
+        if (CallLine.Current.TakeDoubt()) ShipManager.Instance.Recount();
     }
 
     /// <summary>One step that fails takes neither the others nor the answer away.</summary>
