@@ -16,7 +16,7 @@ public partial class CharacterEntity
     /// <summary>What the bar tells: up to SET the progress to the next level, then that stat.</summary>
     [NotState] public SortType sortType { get; set; } = SortType.LVL;
 
-    /// <summary>Shown with its bar, it can be tapped.</summary>
+    /// <summary>Whether its bar is shown. Only then can it be tapped.</summary>
     [NotCopied, NotState]
     public virtual bool ShowHp
     {

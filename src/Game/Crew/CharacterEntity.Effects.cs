@@ -50,30 +50,49 @@ public partial class CharacterEntity
     }
 
     [NotCopied]
-    public virtual int PoisonCount { get => _poisonCount; set => _poisonCount = value >= 0 ? value : _poisonCount; }
+    public virtual int PoisonCount
+    {
+        get => _poisonCount;
+        set
+        {
+            if (value >= 0) _poisonCount = value;
+        }
+    }
 
     [NotCopied]
     public virtual int BloodlustCount
     {
         get => _bloodlustCount;
-        set =>
-            bloodlustAnimation = WhileRunning(bloodlustAnimation, "blood-lust-animation", ref _bloodlustCount, value);
+        set
+        {
+            bloodlustAnimation =
+                WhileRunning(bloodlustAnimation, "blood-lust-animation", _bloodlustCount, value);
+            _bloodlustCount = value;
+        }
     }
 
     [NotCopied]
     public virtual int InvulnerableCount
     {
         get => _invulnerableCount;
-        set => invulnerableAnimation = WhileRunning(invulnerableAnimation, "self_invulnerability_Animation",
-            ref _invulnerableCount, value);
+        set
+        {
+            invulnerableAnimation = WhileRunning(invulnerableAnimation, "self_invulnerability_Animation",
+                _invulnerableCount, value);
+            _invulnerableCount = value;
+        }
     }
 
     [NotCopied]
     public virtual int PhaseShiftCount
     {
         get => _phaseShiftCount;
-        set => phaseShiftAnimation = WhileRunning(phaseShiftAnimation, "self_invulnerability_Animation",
-            ref _phaseShiftCount, value);
+        set
+        {
+            phaseShiftAnimation = WhileRunning(phaseShiftAnimation, "self_invulnerability_Animation",
+                _phaseShiftCount, value);
+            _phaseShiftCount = value;
+        }
     }
 
     /// <summary>The figure takes on a colour where it is hit: at once almost all of it, and soon none.</summary>
@@ -129,12 +148,11 @@ public partial class CharacterEntity
             bloodlustAnimation = invulnerableAnimation = phaseShiftAnimation = resurrectionAnimation = null;
     }
 
-    private SceneObject? WhileRunning(SceneObject? shown, string key, ref int count, int value)
+    /// <summary>The animation of an effect whose frames change: a new one, the one that is shown, or none.</summary>
+    private SceneObject? WhileRunning(SceneObject? shown, string key, int before, int now)
     {
-        var begins = value > 0 && value > count && !shown.IsAlive();
-        count = value;
-        if (begins) return Anew(null, key, loops: true, Middle);
-        if (value > 0) return shown;
+        if (now > 0 && now > before && !shown.IsAlive()) return Anew(null, key, loops: true, Middle);
+        if (now > 0) return shown;
         shown.OrNone()?.Destroy();
         return null;
     }

@@ -114,7 +114,8 @@ public partial class CharacterEntity
     {
         if (petEntity.OrNone() is not T walking)
         {
-            petEntity = walking = Templates.Current.Get("Prefabs/PetEntities/" + typeof(T).Name).Make<T>(Object.Parent);
+            walking = Templates.Current.Get("Prefabs/PetEntities/" + typeof(T).Name).Make<T>(Object.Parent);
+            petEntity = walking;
             walking.Object.LocalScale = new(PetScale, PetScale, 1);
             walking.Object.LocalPosition = Object.LocalPosition;
             walking.animationGetPositionDelegate = place;

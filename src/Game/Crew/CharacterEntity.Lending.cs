@@ -11,7 +11,7 @@ public partial class CharacterEntity
         if (Object.ActiveInScene) CountDownTo(Character.DeploymentDate.AddDays(1), DonationTimerExpired);
     }
 
-    /// <summary>The fleet was left.</summary>
+    /// <summary>Ends the lending at once, because the player has left the fleet.</summary>
     public void ForceDonationExpire()
     {
         Character.DeploymentDate = SharedManager.CurrentTime().AddDays(-1);

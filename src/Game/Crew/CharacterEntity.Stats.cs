@@ -63,8 +63,8 @@ public partial class CharacterEntity
             CloseStatsPanel();
             return;
         }
-        var panel = statsPanel = Templates.Current.Get("CrewStatsPanel").Make(Object);
-        panel.Get<ICrewStatsPanel>()!.Show(this, CloseStatsPanel);
+        statsPanel = Templates.Current.Get("CrewStatsPanel").Make(Object);
+        statsPanel.Get<ICrewStatsPanel>()!.Show(this, CloseStatsPanel);
     }
 
     public void OpenCrewStatsProfileMenu()

@@ -65,7 +65,7 @@ public partial class CharacterEntity
         var from = Object.LocalPosition;
         if (currentGrid is not { } cell || from.X == cell.localPos.X || speed <= 0) return 0;
         SwitchFacing(from.X > cell.localPos.X);
-        SetLegsToWalk(!Configuration.CrewWanderDisabled);
+        SetLegsToWalk(walks: !Configuration.CrewWanderDisabled);
         var time = Math.Abs(from.X - cell.localPos.X) / speed;
         StopWalk();
         walk = Motion.Count(this, from.X, cell.localPos.X, time, x =>

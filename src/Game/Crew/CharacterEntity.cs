@@ -34,7 +34,7 @@ public partial class CharacterEntity : GameEntity
     [NotCopied] public List<Grid> Path { get; } = new(64);
     [NotCopied] public List<Grid> teleportPath { get; } = new(64);
 
-    /// <summary>Found out of reach.</summary>
+    /// <summary>Rooms to which it has found no way.</summary>
     public List<RoomEntity> noPathRoom { get; } = [];
     [NotCopied] public virtual RoomEntity? CurrentRoom { get => _currentRoom; set => _currentRoom = value; }
 
@@ -84,7 +84,7 @@ public partial class CharacterEntity : GameEntity
     /// <summary>A widget rather than a thing in the world.</summary>
     public virtual bool IsUI => false;
 
-    /// <summary>Left out: a record that can't tell.</summary>
+    /// <summary>Null for a record that can't tell.</summary>
     private bool? CanLevelUp => Character switch
     {
         QVMainCharacter own => own.CanLevelUp,

@@ -80,7 +80,11 @@ public partial class CharacterManager
         QVMainCharacter? merged = null;
         Call("/CharacterService/PrestigeCharacters").With("characterId1", characterId1)
             .With("characterId2", characterId2).Token().Post().Costs(prestigeCost.ToMineralObject())
-            .Read<QVMainCharacter>("Character", member => AddCharacter(merged = member))
+            .Read<QVMainCharacter>("Character", member =>
+            {
+                merged = member;
+                AddCharacter(member);
+            })
             .Then(() =>
             {
                 Leave(characterId1);
@@ -96,7 +100,11 @@ public partial class CharacterManager
         QVMainCharacter? better = null;
         Call("/CharacterService/ConsumeCharacter").With("consumedCharacterId", consumedCharacterId)
             .With("consumingCharacterId", consumingCharacterId).Token().Post()
-            .Read<QVMainCharacter>("Character", member => AddCharacter(better = member))
+            .Read<QVMainCharacter>("Character", member =>
+            {
+                better = member;
+                AddCharacter(member);
+            })
             .Then(() => Leave(consumedCharacterId))
             .Send(failure => endAction?.Invoke(failure, failure == null ? better : null));
     }
@@ -122,7 +130,11 @@ public partial class CharacterManager
         QVCharacter? changed = null;
         Call("/CharacterService/SetFlags").With("characterId", character.CharacterId)
             .With("flags", character.Flags ^ (int)CharacterFlags.Favourite).Token().Post()
-            .Read<QVMainCharacter>("Character", news => AddCharacter(changed = news))
+            .Read<QVMainCharacter>("Character", news =>
+            {
+                changed = news;
+                AddCharacter(news);
+            })
             .Send(failure => endAction?.Invoke(failure, failure == null ? changed : null));
     }
 

@@ -28,7 +28,10 @@ public partial class CollectionManager : SingletonManager<CollectionManager>
                     CollectionDesign: { } collection } design)
                 continue;
             if (!found.TryGetValue(collection.CollectionDesignId, out var together))
-                found[collection.CollectionDesignId] = together = new(groupKey, collection);
+            {
+                together = new(groupKey, collection);
+                found[collection.CollectionDesignId] = together;
+            }
             var members = together.collectionCharactersDesigns;
             if (members.Exists(other => other.RootCharacterDesignId == design.RootCharacterDesignId)) continue;
             if (collection.CollectionDesignId == ownCollection && design.IsCaptain

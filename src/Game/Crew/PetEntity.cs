@@ -63,7 +63,9 @@ public class PetEntity : GameEntity
         }
     }
 
-    /// <summary>How far it is from where it should be, and how much of that is up or down.</summary>
+    /// <summary>
+    /// Whether it is no longer where it should be: how far it is from there, and how much of that is up or down.
+    /// </summary>
     public bool HasTargetMoved(out float distance, out float ydif)
     {
         distance = 0;

@@ -33,7 +33,8 @@ public partial class QVCharacter
             }
             standardSkins = Parts(chosen, FirstStanding, static part => part.StandardSpriteId);
             actionSkins = Parts(chosen, FirstActing, static part => part.ActionSpriteId);
-            return skin = chosen;
+            skin = chosen;
+            return chosen;
         }
     }
 

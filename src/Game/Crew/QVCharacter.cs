@@ -84,10 +84,15 @@ public partial class QVCharacter : QVObject
     /// <summary>New in this run of the game, until its stats were seen.</summary>
     [NotXml] public bool IsNewThisSession { get; set; }
 
-    public CharacterDesign? CharacterDesign =>
-        characterDesign?.CharacterDesignId == CharacterDesignId
-            ? characterDesign
-            : characterDesign = Designs.Find<CharacterDesign>(CharacterDesignId);
+    public CharacterDesign? CharacterDesign
+    {
+        get
+        {
+            if (characterDesign?.CharacterDesignId != CharacterDesignId)
+                characterDesign = Designs.Find<CharacterDesign>(CharacterDesignId);
+            return characterDesign;
+        }
+    }
 
     /// <summary>Free: no egg any more, nor being merged.</summary>
     public virtual bool IsAvailable => SharedManager.CurrentTime(checkBattleTime: true) >= AvailableDate;

@@ -49,7 +49,8 @@ public partial class ItemManager
             .Read<QVMainCharacter>("Character", member =>
             {
                 CharacterManager.Instance.AddCharacter(member);
-                Ship?.AddCharacterToShip(drawn = member);
+                Ship?.AddCharacterToShip(member);
+                drawn = member;
             })
             .Read<QVMainRoom>("Room", static room =>
             {

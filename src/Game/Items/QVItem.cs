@@ -43,9 +43,24 @@ public partial class QVItem : QVObject
     [NotXml] public bool IsNewThisSession { get; set; }
     [NotXml] public bool StackAlreadyExists { get => stackAlreadyExists; set => stackAlreadyExists = value; }
 
-    public ItemDesign? ItemDesign =>
-        itemDesign?.ItemDesignId == ItemDesignId ? itemDesign : itemDesign = Designs.Find<ItemDesign>(ItemDesignId);
-    public Skin? Skin => skin?.SkinId == SkinId ? skin : skin = Designs.Find<Skin>(SkinId);
+    public ItemDesign? ItemDesign
+    {
+        get
+        {
+            if (itemDesign?.ItemDesignId != ItemDesignId) itemDesign = Designs.Find<ItemDesign>(ItemDesignId);
+            return itemDesign;
+        }
+    }
+
+    public Skin? Skin
+    {
+        get
+        {
+            if (skin?.SkinId != SkinId) skin = Designs.Find<Skin>(SkinId);
+            return skin;
+        }
+    }
+
     public SpriteDesign? DisplayedImageSprite => Skin is { } worn ? worn.Sprite : ItemDesign?.ImageSprite;
 
     /// <summary>The quantity that crew doesn't wear and that isn't held back otherwise.</summary>

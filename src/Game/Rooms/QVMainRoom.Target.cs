@@ -103,11 +103,13 @@ public partial class QVMainRoom
     {
         var design = item.ItemDesign!;
         var research = Designs.Find<ResearchDesign>(design.RequiredResearchDesignId);
-        return research != null
-            && ResearchManager.GetHighestCompletedResearchOfSameRootDesignId(research.RootResearchDesignId) is { } done
-            && done.ResearchDesignId != research.ResearchDesignId
-            || ItemManager.GetHighestResearchedItemDesign(design.RootItemDesignId) is { } newest
-                && newest.ItemDesignId != design.ItemDesignId;
+        if (research != null
+                && ResearchManager.GetHighestCompletedResearchOfSameRootDesignId(research.RootResearchDesignId)
+                    is { } done
+                && done.ResearchDesignId != research.ResearchDesignId)
+            return true;
+        return ItemManager.GetHighestResearchedItemDesign(design.RootItemDesignId) is { } newest
+            && newest.ItemDesignId != design.ItemDesignId;
     }
 
     /// <summary>

@@ -32,8 +32,14 @@ public partial class QVRoom
         set => missileDesign = value;
     }
 
-    public Skin? CurrentSkin =>
-        currentSkin?.SkinId == CurrentSkinId ? currentSkin : currentSkin = Designs.Find<Skin>(CurrentSkinId);
+    public Skin? CurrentSkin
+    {
+        get
+        {
+            if (currentSkin?.SkinId != CurrentSkinId) currentSkin = Designs.Find<Skin>(CurrentSkinId);
+            return currentSkin;
+        }
+    }
 
     /// <summary>In hundredths. A reactor has none while it is being built.</summary>
     public double MaxHp =>

@@ -6,8 +6,15 @@ public partial class QVRoom
     public QVRoom ShallowCopy() => Clone();
     public QVRoom DeepCopy() => Clone();
 
-    public Skin? PreviousSkin =>
-        previousSkin?.SkinId == PreviousSkinId ? previousSkin : previousSkin = Designs.Find<Skin>(PreviousSkinId);
+    public Skin? PreviousSkin
+    {
+        get
+        {
+            if (previousSkin?.SkinId != PreviousSkinId) previousSkin = Designs.Find<Skin>(PreviousSkinId);
+            return previousSkin;
+        }
+    }
+
     public SkinSet? CurrentSkinSet => CurrentSkin?.SkinSet;
     public SkinSet? PreviousSkinSet => PreviousSkin?.SkinSet;
 

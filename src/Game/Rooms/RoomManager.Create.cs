@@ -150,7 +150,7 @@ public partial class RoomManager
     public static RoomLook LookOf(RoomDesign design, Skin? skin, QVShip ship)
     {
         var look = new RoomLook();
-        var skins = DesignTables.SkinDesigns.All.Where(static skin => skin.SkinType == SkinType.RoomSkin).ToList();
+        var skins = DesignTables.SkinDesigns.All.Where(static known => known.SkinType == SkinType.RoomSkin).ToList();
         var set = skin?.SkinSetId ?? 0;
         var skinned = SkinnedDesign(skin, design);
         if (skinned is { } first) GetRoomSprites(skins, set, first, ship, look, ignoreActivateSprites: false);

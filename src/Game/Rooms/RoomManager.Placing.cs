@@ -65,7 +65,7 @@ public partial class RoomManager
         if (roomEntity.exterior.IsAlive()) roomEntity.exterior.Active = false;
     }
 
-    /// <summary>The room was never there.</summary>
+    /// <summary>Removes a room from the ship as if it had never been there.</summary>
     public static void TakeAway(RoomMainEntity entity, ShipEntity ship)
     {
         StoreRoom(entity, ship);
@@ -130,7 +130,7 @@ public partial class RoomManager
         thisRoomEntity.ArrangeModules();
     }
 
-    /// <summary>A room's cells are free, unless another room stands on them by now.</summary>
+    /// <summary>Frees a room's cells, except those on which another room stands by now.</summary>
     private static void Free(ShipEntity ship, QVRoom room, RoomDesign design, RoomEntity entity)
     {
         foreach (var cell in RoomEntity.CellsOf(ship, room, design))

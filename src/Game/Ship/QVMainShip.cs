@@ -70,7 +70,7 @@ public partial class QVMainShip : QVShip
 
     public void UpdateRooms(ObservableCollection<QVMainRoom> newRooms) => QVMainRooms = newRooms;
 
-    /// <summary>Takes the news of a room that is there already.</summary>
+    /// <summary>Adds a room, or takes the news of one that is there already.</summary>
     public void AddRoom(QVMainRoom room)
     {
         if (mainRooms.FirstOrDefault(held => held.RoomId == room.RoomId) is { } held) held.MapFrom(room);
@@ -79,7 +79,7 @@ public partial class QVMainShip : QVShip
 
     public void RemoveRoom(QVMainRoom room) => mainRooms.Remove(room);
 
-    /// <summary>Takes the place of the crew member's former record.</summary>
+    /// <summary>Adds a crew member in place of its former record, if there is one.</summary>
     public void AddCharacterToShip(QVMainCharacter character)
     {
         if (mainCharacters.FirstOrDefault(held => held.CharacterId == character.CharacterId) is { } former)

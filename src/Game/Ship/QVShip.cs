@@ -78,18 +78,34 @@ public partial class QVShip : QVObject
     public List<QVLift> Lifts { get; set; } = [];
     [OwnRows] public List<QVUserStarSystem>? UserStarSystems { get; set; }
 
-    public ShipDesign? ShipDesign =>
-        shipDesign?.ShipDesignId == ShipDesignId ? shipDesign : shipDesign = Designs.Find<ShipDesign>(ShipDesignId);
+    public ShipDesign? ShipDesign
+    {
+        get
+        {
+            if (shipDesign?.ShipDesignId != ShipDesignId) shipDesign = Designs.Find<ShipDesign>(ShipDesignId);
+            return shipDesign;
+        }
+    }
 
-    public ShipDesign? UpgradeShipDesign =>
-        upgradeShipDesign?.ShipDesignId == UpgradeShipDesignId
-            ? upgradeShipDesign
-            : upgradeShipDesign = Designs.Find<ShipDesign>(UpgradeShipDesignId);
+    public ShipDesign? UpgradeShipDesign
+    {
+        get
+        {
+            if (upgradeShipDesign?.ShipDesignId != UpgradeShipDesignId)
+                upgradeShipDesign = Designs.Find<ShipDesign>(UpgradeShipDesignId);
+            return upgradeShipDesign;
+        }
+    }
 
-    public SpriteDesign? AllianceSprite =>
-        allianceSprite?.SpriteId == AllianceSpriteId
-            ? allianceSprite
-            : allianceSprite = Designs.Find<SpriteDesign>(AllianceSpriteId);
+    public SpriteDesign? AllianceSprite
+    {
+        get
+        {
+            if (allianceSprite?.SpriteId != AllianceSpriteId)
+                allianceSprite = Designs.Find<SpriteDesign>(AllianceSpriteId);
+            return allianceSprite;
+        }
+    }
 
     public ItemDesign? SkinItemDesign => Designs.Find<ItemDesign>(SkinItemDesignId);
 

@@ -48,7 +48,9 @@ public partial class ShipEntity
     public List<Grid> GetAllGridsFromBounds(float minX, float maxX, float minY, float maxY)
     {
         if (dicTargetedGrids.TryGetValue((minX, maxX, minY, maxY), out var cells)) return cells;
-        return dicTargetedGrids[(minX, maxX, minY, maxY)] = CellsOf((int)minX, (int)maxX, (int)minY, (int)maxY);
+        cells = CellsOf((int)minX, (int)maxX, (int)minY, (int)maxY);
+        dicTargetedGrids[(minX, maxX, minY, maxY)] = cells;
+        return cells;
     }
 
     protected void FindGridsWithinRadiusOfPosition(GameEntity target, double radius, List<Grid> found)

@@ -41,7 +41,8 @@ public partial class ShipEntity
         if (QVShip.ShipDesign is not { ThrustLineAnimationId: not 0 } design) return;
         thrustAnimation.OrNone()?.Destroy();
         if (Templates.Current.Find("ThrustersNew") is not { } template) return;
-        var thrust = thrustAnimation = template.Make(thrusterLayer);
+        var thrust = template.Make(thrusterLayer);
+        thrustAnimation = thrust;
         thrust.Name = "Thrusters";
         thrust.SetLayerOfAll(Object.Layer);
         if (AnimationManager.GetAnimationByID(design.ThrustLineAnimationId) is not { } animation) return;

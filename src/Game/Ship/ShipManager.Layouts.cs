@@ -31,7 +31,11 @@ public partial class ShipManager
 
     public void AddShipLayoutToDict(ShipLayout layout)
     {
-        if (!shipLayouts.TryGetValue(layout.ShipDesignId, out var own)) shipLayouts[layout.ShipDesignId] = own = [];
+        if (!shipLayouts.TryGetValue(layout.ShipDesignId, out var own))
+        {
+            own = [];
+            shipLayouts[layout.ShipDesignId] = own;
+        }
         own[layout.ShipLayoutId] = layout;
     }
 

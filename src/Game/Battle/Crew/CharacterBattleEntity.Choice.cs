@@ -9,7 +9,8 @@ public partial class CharacterBattleEntity
         if (rooms.Count == 0) return false;
         var another = key == TargetAnotherTarget;
         var toEnemy = another ? TargetRoom!.OwnerId != OwnerId : category == ConditionTypeCategory.EnemyShip;
-        var (chosen, isAdjacent) = ((RoomBattleEntity?)null, false);
+        RoomBattleEntity? chosen = null;
+        var isAdjacent = false;
         if (IsOnAnotherShip)
         {
             chosen = category == ConditionTypeCategory.CurrentRoom ? rooms[0]
@@ -41,24 +42,26 @@ public partial class CharacterBattleEntity
     {
         var home = ShipBattleEntity!;
         if (home.Cloaking) return null;
-        var (best, shortest) = ((RoomBattleEntity?)null, int.MaxValue);
+        RoomBattleEntity? best = null;
+        var shortest = int.MaxValue;
         foreach (var room in rooms)
         {
             var arrival = home.GetClosestTeleportPointToGrid(home.GetGridForRoomEntry(room, this),
                 checkRoomState: true);
             if (IsOutOfReach(room) || arrival == null) AddRoomToPreviousTargetList(room);
-            else Compare(room, home.PathTo(arrival, PlaceIn(room)).Count, ref best, ref shortest);
+            else KeepIfNearer(room, home.PathTo(arrival, PlaceIn(room)).Count, ref best, ref shortest);
         }
         return best;
     }
 
     private RoomBattleEntity? NearestHere(List<RoomBattleEntity> rooms)
     {
-        var (best, shortest) = ((RoomBattleEntity?)null, int.MaxValue);
+        RoomBattleEntity? best = null;
+        var shortest = int.MaxValue;
         foreach (var room in rooms)
         {
             if (IsOutOfReach(room)) AddRoomToPreviousTargetList(room);
-            else Compare(room, currentShip!.PathTo(currentGrid, PlaceIn(room)).Count, ref best, ref shortest);
+            else KeepIfNearer(room, currentShip!.PathTo(currentGrid, PlaceIn(room)).Count, ref best, ref shortest);
         }
         return best;
     }
@@ -120,7 +123,8 @@ public partial class CharacterBattleEntity
         return null;
     }
 
-    private void Compare(RoomBattleEntity room, int length, ref RoomBattleEntity? best, ref int shortest)
+    /// <summary>Makes a room the best one if the way there is shorter, and notes one without a way.</summary>
+    private void KeepIfNearer(RoomBattleEntity room, int length, ref RoomBattleEntity? best, ref int shortest)
     {
         if (length == 0)
         {

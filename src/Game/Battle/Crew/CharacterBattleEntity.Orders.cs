@@ -29,7 +29,7 @@ public partial class CharacterBattleEntity
 
     public void GoToPoint(Grid? cell, bool goToRoom, RoomBattleEntity? room)
     {
-        if (cell != null && !Head(cell, goToRoom, room)) return;
+        if (cell != null && !HeadFor(cell, goToRoom, room)) return;
         if (CheckIfNeedToDropFirstGrid()) Path.RemoveAt(0);
         if (Path.Count > 0) CallLift(goToRoom);
         if (!isTargetingAnotherShip && room != null)
@@ -76,9 +76,14 @@ public partial class CharacterBattleEntity
             && ship.CheckRetrieveToOriginalShip(this, target, ship.GetGridForRoomEntry(target, this));
 
     /// <summary>The lift has come: the crew member stops waiting and boards it.</summary>
-    public void LiftArrived() => (isWaitingLift, isBoardingLift) = (false, true);
+    public void LiftArrived()
+    {
+        isWaitingLift = false;
+        isBoardingLift = true;
+    }
 
-    private bool Head(Grid cell, bool goToRoom, RoomBattleEntity? room)
+    /// <summary>Finds the way to a cell and takes it. False if there is none.</summary>
+    private bool HeadFor(Grid cell, bool goToRoom, RoomBattleEntity? room)
     {
         var found = FindPathToGrid(cell);
         if (found.Count == 0 && TargetRoom != null && room?.CanTriggerRecallModule(this) != true)

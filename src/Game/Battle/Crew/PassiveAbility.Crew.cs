@@ -133,9 +133,10 @@ internal readonly partial struct PassiveAbility
     /// </summary>
     private bool Ward()
     {
-        if (option == 1) return argument > 0 && Activate();
+        var wardsOffPresentOne = option == 1;
+        if (wardsOffPresentOne && argument <= 0) return false;
         Activate();
-        Friend.QVBattleCharacter!.PreventStatusCount = Whole;
+        if (!wardsOffPresentOne) Friend.QVBattleCharacter!.PreventStatusCount = Whole;
         return true;
     }
 

@@ -67,7 +67,8 @@ internal readonly partial struct PassiveAbility
         var burns = room.BurningCount >= 1;
         var isPaused = room.PauseCount >= 1;
         var isPoisoned = room.PoisonCount >= 1;
-        if (!(onlyFire ? burns : onlyPause ? isPaused : onlyPoison ? isPoisoned : burns || isPaused)) return false;
+        var helps = onlyFire ? burns : onlyPause ? isPaused : onlyPoison ? isPoisoned : burns || isPaused;
+        if (!helps) return false;
         Activate();
         if (onlyFire) room.BurningCount = Part(room.BurningCount, left);
         else if (onlyPause) room.PauseCount = Part(room.PauseCount, left);
@@ -80,7 +81,8 @@ internal readonly partial struct PassiveAbility
             room.BreakCount = Part(room.BreakCount, left);
             room.SlowCount = Part(room.SlowCount, left);
             room.WeakenCount = Part(room.WeakenCount, left);
-            (room.HackCount, room.DisableCount) = (Part(room.HackCount, left), Part(room.DisableCount, left));
+            room.HackCount = Part(room.HackCount, left);
+            room.DisableCount = Part(room.DisableCount, left);
             foreach (var module in Frames.Lists.Modules.Copy(room.modules))
             {
                 if (module is ModuleBattleEntity fitted) fitted.PauseCount = Part(fitted.PauseCount, left);
@@ -115,10 +117,13 @@ internal readonly partial struct PassiveAbility
             if (held.ItemDesignId == option) item ??= held;
         }
         if (item == null)
-            ship.AddItemToShip(item = new()
+        {
+            item = new()
             {
                 ItemId = -1 - ship.QVBattleItems.Count, Quantity = 1, ItemDesignId = option, ShipId = ship.ShipId
-            });
+            };
+            ship.AddItemToShip(item);
+        }
         Activate();
         room.AddModule(item, string.Create(CultureInfo.InvariantCulture,
             $"{room.Object.Name}-{fitted.ItemDesignName}-{room.modules.Count}({fitted.Priority})"));

@@ -126,11 +126,14 @@ public static class SpecialAbilities
                 }
                 return true;
             case SpecialAbilityType.Freeze:
-                // Freezing one enemy may change who stands in the room, so the list is made anew after each.
                 var frozen = EnemiesAround(crew, room);
                 if (frozen.Count == 0) return false;
-                for (var i = 0; i < frozen.Count; frozen = EnemiesAround(crew, room), i++)
+                for (var i = 0; i < frozen.Count; i++)
+                {
                     frozen[i].TakeFreezeEffect(duration, crew);
+                    // Freezing one enemy may change who stands in the room.
+                    frozen = EnemiesAround(crew, room);
+                }
                 return true;
             case SpecialAbilityType.FireWalk:
                 crew.SetFireToRoom(duration);

@@ -95,12 +95,12 @@ public sealed partial class BattleEffectsController
             var rooms = type != ExplosionType.Random && design.ExplosionRadius >= 1
                 ? ship.GetRoomsWithinRadiusOfPosition(aimed, design.ExplosionRadius, getAllTargets: true)
                 : ship.RoomEntitiesWithHp;
-            if (type != ExplosionType.Random && !MayGoOn(type, targeted, rooms.Count)) return null;
+            if (type != ExplosionType.Random && !TryGoOn(type, targeted, rooms.Count)) return null;
             drawn = type == ExplosionType.Random ? Draw(rooms, shot, 0) : Draw(Without(rooms, targeted), shot, shot);
         }
         else if (target is CraftInterface)
         {
-            if (type != ExplosionType.Random && !MayGoOn(type, targeted, craft.targetCraftArray.Count)) return null;
+            if (type != ExplosionType.Random && !TryGoOn(type, targeted, craft.targetCraftArray.Count)) return null;
             var free = Frames.Lists.CraftTargets.New();
             foreach (var other in craft.targetCraftArray)
             {
@@ -115,9 +115,10 @@ public sealed partial class BattleEffectsController
     }
 
     /// <summary>
-    /// Whether a volley that hits each target once goes on. With none left it ends, or begins anew with all of them.
+    /// Goes on with a volley that hits each target once. With none left it begins anew with all of them; false if it
+    /// ends instead.
     /// </summary>
-    internal static bool MayGoOn(ExplosionType type, List<GameEntity> targeted, int targets)
+    internal static bool TryGoOn(ExplosionType type, List<GameEntity> targeted, int targets)
     {
         if (targeted.Count < targets) return true;
         if (type == ExplosionType.RandomOnce) return false;

@@ -52,7 +52,8 @@ public sealed partial class BattleEffectsController
         if (missile.targetRoom is { } room) Blast(room, room.PositionInWorld, hitFrame);
     }
 
-    private Sprite? flashSprite, shotLight;
+    private Sprite FlashLight => field ??= PixelLight.Round(FlashSize);
+    private Sprite ShotLight => field ??= PixelLight.Round(ShotLightSize);
 
     /// <param name="tint">The colour of the shot. The light of a white one is that of an engine, or of mending.</param>
     public void LightShot(Image? light, Color tint, bool mends = false)
@@ -60,7 +61,7 @@ public sealed partial class BattleEffectsController
         if (light == null) return;
         light.Enabled = Configuration.LightingFeatureEnabled && !Frames.isUnseen;
         if (!light.Enabled) return;
-        light.Sprite ??= shotLight ??= PixelLight.Round(ShotLightSize);
+        light.Sprite ??= ShotLight;
         light.Color = (tint != Color.White ? tint : mends ? MendingLight : EngineLight).WithAlpha(light.Alpha);
     }
 
@@ -70,7 +71,7 @@ public sealed partial class BattleEffectsController
         var flash = flashLightObjectsPool.Take();
         flash.Position = position;
         if (flash.Get<Graphic>() is not { } light) return;
-        if (light is Image picture) picture.Sprite ??= flashSprite ??= PixelLight.Round(FlashSize);
+        if (light is Image picture) picture.Sprite ??= FlashLight;
         light.Alpha = FlashStrength;
         light.FadeTo(0, FlashSeconds).Then(() =>
         {
@@ -128,7 +129,9 @@ public sealed partial class BattleEffectsController
     {
         if (parent == null || BattleController.Instance!.Hud.textPrefab?.Make<Label>(parent) is not { } text)
             return null;
-        (text.Text, text.Size, text.Color) = ("MISS".Translate(), size, new Color(1, 0, 0));
+        text.Text = "MISS".Translate();
+        text.Size = size;
+        text.Color = new Color(1, 0, 0);
         text.FadeTo(0, 1);
         return text;
     }

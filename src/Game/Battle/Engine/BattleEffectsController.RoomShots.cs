@@ -68,7 +68,7 @@ public sealed partial class BattleEffectsController
             ? ship.GetRoomsWithinRadiusOfPosition(aimed, design.ExplosionRadius, getAllTargets: true)
             : ship.RoomEntitiesWithHp;
         if (design.ExplosionType == ExplosionType.Random) return Draw(rooms, shot, shot) ?? aimed;
-        if (!MayGoOn(design.ExplosionType, targeted, rooms.Count)) return null;
+        if (!TryGoOn(design.ExplosionType, targeted, rooms.Count)) return null;
         return Draw(Without(rooms, targeted), shot, 0) ?? aimed;
     }
 

@@ -63,7 +63,7 @@ public sealed partial class BattleFrameController
         frameSkipping = fpsThreshold < Clock.Current.RealDelta;
         for (var steps = 0; steps < MostStepsInAPass && battleRunning && !battlePause; steps++)
         {
-            if (Battle.syncTest.OrNone()?.HoldsNextStep() == true) return;
+            if (Battle.syncTest.OrNone()?.PauseToCompare() == true) return;
             var passed = battleTimeElapsed - lastTimeElapsed;
             if (frameTime <= passed)
             {

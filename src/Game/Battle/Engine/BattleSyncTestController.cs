@@ -46,8 +46,8 @@ public sealed partial class BattleSyncTestController : Component
         thirdTest = false;
     }
 
-    /// <summary>Whether the next step must wait until the battle was compared.</summary>
-    public bool HoldsNextStep()
+    /// <summary>Pauses the battle for a comparison, if one is due. True if the next step must wait for it.</summary>
+    public bool PauseToCompare()
     {
         var frame = Frames.currentFrame;
         if (!Configuration.IsBattleVerificationUser || syncStatus != SyncStatus.Passed || frame % Stride != 0
@@ -104,7 +104,8 @@ public sealed partial class BattleSyncTestController : Component
         {
             QVSDebug.LogWarning(
                 $"{(secondTest ? "2nd" : "1st")} attempt to redownload and retest Sync Test frame {frame}");
-            (secondTest, thirdTest) = (!secondTest, secondTest);
+            thirdTest = secondTest;
+            secondTest = !thirdTest;
             SyncTestFrame(battle, frame, doSyncTest: true, forceDownload: true);
             return;
         }

@@ -32,9 +32,23 @@ public abstract partial class GameEntity : Component
     public virtual int Id { get => _id; set => _id = value; }
 
     /// <summary>The width in ship pixels. The first one that isn't 0 is kept.</summary>
-    public virtual double Width => _width != 0 ? _width : _width = IsDestroyed || Object == null ? 0 : Object.Width;
-    public virtual double Height =>
-        _height != 0 ? _height : _height = IsDestroyed || Object == null ? 0 : Object.Height;
+    public virtual double Width
+    {
+        get
+        {
+            if (_width == 0 && !IsDestroyed && Object != null) _width = Object.Width;
+            return _width;
+        }
+    }
+
+    public virtual double Height
+    {
+        get
+        {
+            if (_height == 0 && !IsDestroyed && Object != null) _height = Object.Height;
+            return _height;
+        }
+    }
 
     /// <summary>
     /// The entity's place. The object is shared, so whoever changes it

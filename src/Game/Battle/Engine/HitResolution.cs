@@ -169,20 +169,20 @@ public static class HitResolution
         var design = missile.missileDesign!;
         if (design.ExplosionType != ExplosionType.Radius)
         {
-            Strike(targetRoom, 1);
+            Strike(targetRoom, parts: 1);
             return;
         }
         var cells = hitShip.CellsAround(missile.targetRoom!, design.ExplosionRadius);
         foreach (var cell in cells)
         {
-            if (cell.RoomEntity is RoomBattleEntity room) Strike(room, cells.Count);
+            if (cell.RoomEntity is RoomBattleEntity room) Strike(room, parts: cells.Count);
         }
 
-        void Strike(RoomBattleEntity room, int share)
+        void Strike(RoomBattleEntity room, int parts)
         {
             room.AffectedByMissile(design, 1);
-            DamageRoom(room, hitShip, missile, design.ExplosionType, missile.SystemDamage / share,
-                missile.CharacterDamage / share, missile.DirectSystemDamage / share, missile.HullDamage / share);
+            DamageRoom(room, hitShip, missile, design.ExplosionType, missile.SystemDamage / parts,
+                missile.CharacterDamage / parts, missile.DirectSystemDamage / parts, missile.HullDamage / parts);
         }
     }
 

@@ -74,7 +74,11 @@ public partial class QVBattleCharacter : QVCharacter
     {
         get =>
             equipped ??= QVShip is { } ship ? [.. EquippedItemIds.Select(ship.GetItemByItemId).OfType<QVItem>()] : [];
-        set => (equipped, EquippedItemIds) = (value, [.. value.Select(static i => i.ItemId)]);
+        set
+        {
+            equipped = value;
+            EquippedItemIds = [.. value.Select(static i => i.ItemId)];
+        }
     }
 
     public bool CanLevelUp

@@ -18,7 +18,11 @@ public partial class QVBattleRoom : QVRoom
     public QVBattleItem? AmmoItem
     {
         get => _ammoItem;
-        set => (_ammoItem, reloadTime) = (value, null);
+        set
+        {
+            _ammoItem = value;
+            reloadTime = null;
+        }
     }
 
     /// <summary>The room's status when the battle began: constructions stand still.</summary>
@@ -55,13 +59,16 @@ public partial class QVBattleRoom : QVRoom
     private Skin? AmmoSkin(Func<RoomDesign, (int Sprite, int Design)> fired)
     {
         if (_ammoItem is { } item)
-            return _ammoSkin?.SkinId == item.SkinId ? _ammoSkin : _ammoSkin = Designs.Find<Skin>(item.SkinId);
+        {
+            if (_ammoSkin?.SkinId != item.SkinId) _ammoSkin = Designs.Find<Skin>(item.SkinId);
+            return _ammoSkin;
+        }
         if (_ammoSkin != null || CurrentSkin is not { } worn
                 || Designs.Find<RoomDesign>(worn.ReferenceId) is not { } design)
             return _ammoSkin;
         var (sprite, of) = fired(design);
-        return of == 0
-            ? null
-            : _ammoSkin = UserManager.GetSkinBySkinSetIdAndSpriteId(SpriteType.None, worn.SkinSetId, sprite, of, 0);
+        if (of != 0)
+            _ammoSkin = UserManager.GetSkinBySkinSetIdAndSpriteId(SpriteType.None, worn.SkinSetId, sprite, of, 0);
+        return _ammoSkin;
     }
 }

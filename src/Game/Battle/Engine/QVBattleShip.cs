@@ -47,7 +47,14 @@ public partial class QVBattleShip : QVShip
     public override List<QVItem> ItemsBelongingToShip =>
         _itemsBelongingToShip ??= [.. Items.Where(i => i.ShipId == ShipId)];
 
-    public override int MaxPower => _maxPower != 0 ? _maxPower : _maxPower = CalculateMaxPower();
+    public override int MaxPower
+    {
+        get
+        {
+            if (_maxPower == 0) _maxPower = CalculateMaxPower();
+            return _maxPower;
+        }
+    }
 
     public override void MapFrom(QVShip other)
     {

@@ -140,7 +140,8 @@ public partial class ShipBattleEntity
         if (_cachedPath.TryGetValue((start.ID, des.ID), out var known)) return known;
         var path = spareWays.TryPop(out var spare) ? spare : [];
         gridMap.FindWay(start, des, path);
-        return _cachedPath[(start.ID, des.ID)] = path;
+        _cachedPath[(start.ID, des.ID)] = path;
+        return path;
     }
 
     /// <summary>Removes a dying crew member from the ship.</summary>

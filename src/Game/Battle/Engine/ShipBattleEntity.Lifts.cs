@@ -91,7 +91,9 @@ public partial class ShipBattleEntity
         image.Material = QVShip.unlitShipHsbMaterial;
         image.SetImageSprite(lane.liftSprite);
         var car = thing.Add<LiftBattleEntity>();
-        (car.shipEntity, car.Room, car.tracks) = (this, lowest.Room, lane.tracks);
+        car.shipEntity = this;
+        car.Room = lowest.Room;
+        car.tracks = lane.tracks;
         if (lowest.Room is { } record) car.Position = gridMap.grid[record.Column, record.Row].LocalPosition;
         car.SetSpeed(lane.tracks.Sum(static t => t.RoomDesign?.Capacity ?? 0) / (lane.tracks.Count * 100.0));
         thing.LocalPosition = car.Position.ConvertToVector3();

@@ -89,7 +89,10 @@ public partial class ShipBattleEntity
                 battleRooms.Add(room);
             }
             if (!allRoomsInBattleByTypeDictionary.TryGetValue(record.RoomType, out var ofType))
-                allRoomsInBattleByTypeDictionary[record.RoomType] = ofType = [];
+            {
+                ofType = [];
+                allRoomsInBattleByTypeDictionary[record.RoomType] = ofType;
+            }
             ofType.Add(room);
             room.PrepareForBattle();
         }

@@ -160,7 +160,7 @@ public sealed class SyncComparison(BattleFrameController frames, QVBattle battle
     private void Missing(GameEntity entity, BattleSyncEntity kind, bool counts = true)
     {
         Note(kind, SyncErrorType.Exist, entity.Object.Name + " does not exist on server!");
-        HasPassed &= !counts;
+        if (counts) HasPassed = false;
     }
 
     private void Tell(GameEntity entity, BattleSyncEntity kind, SyncErrorType error, string label, string server,

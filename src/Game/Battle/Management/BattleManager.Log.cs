@@ -107,7 +107,8 @@ public partial class BattleManager
         {
             case BattleType.Engagement: engagementBattles[battle.BattleId] = battle; return;
             case BattleType.PVP or BattleType.Friendly when RevengeQvBattle is { } avenged:
-                (battle.BattleType, avenged.BattleType) = (BattleType.PVPRevenge, BattleType.PVPLocked);
+                battle.BattleType = BattleType.PVPRevenge;
+                avenged.BattleType = BattleType.PVPLocked;
                 break;
             case BattleType.PVP or BattleType.Friendly: battle.BattleType = BattleType.PVPLocked; break;
         }

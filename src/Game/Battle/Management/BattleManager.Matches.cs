@@ -82,7 +82,8 @@ public partial class BattleManager
     /// <summary>Fetches one battle of the past for a replay, or a live one that an AI fights.</summary>
     public void GetBattle(int battleId, DownloadDelegate? done, bool getLiveAI)
     {
-        var (asked, found) = (timesCleared, (QVBattle?)null);
+        var asked = timesCleared;
+        QVBattle? found = null;
         Call(getLiveAI
             ? Newest("/BattleService/GetLiveAIBattle2", "/BattleService/GetLiveAIBattle")
             : Newest("/BattleService/GetBattle3", "/BattleService/GetBattle2"))
@@ -121,7 +122,8 @@ public partial class BattleManager
     {
         battleRejected = runAwayClicked = false;
         isCreating = true;
-        var (asked, found) = (timesCleared, (QVBattle?)null);
+        var asked = timesCleared;
+        QVBattle? found = null;
         call.Token().Post().Read<QVBattle>("Battle", battle => found = battle)
             .Read<QVUser>("User", UserManager.Instance.TakeNewest)
             .Refused<QVBattle>("Battle", battle => found = battle)
@@ -160,7 +162,11 @@ public partial class BattleManager
             .Read<QVUser>("User", UserManager.Instance.TakeNewest)
             .Read<UserChallengeLadder>("UserChallengeLadder", ChallengeManager.Instance.ParseUserChallengeLadder)
             .Then(() => currentBattle = found)
-            .Failed(failure => currentBattle = failure.HasNoAnswer ? currentBattle : null).Send(failure =>
+            .Failed(failure =>
+            {
+                if (!failure.HasNoAnswer) currentBattle = null;
+            })
+            .Send(failure =>
             {
                 if (failure == null && found == null)
                     failure = new QVServerMessage(QVServerMessage.BrokenOnTheWay.Translate())

@@ -22,8 +22,11 @@ public partial class BattleManager
             else done?.Invoke("GetUnsyncBattle" + Success, true);
         });
 
-    public void SetUnsyncBattle(QVBattle battle, bool isReplay) =>
-        (currentBattle, battle.isReplay) = (battle, isReplay);
+    public void SetUnsyncBattle(QVBattle battle, bool isReplay)
+    {
+        currentBattle = battle;
+        battle.isReplay = isReplay;
+    }
 
     /// <summary>Reports the result of a check, on clients that only verify battles.</summary>
     public void VerifyBattle(OutcomeType outcome, int endFrame, int attackingShipHp, SyncStatus syncStatus,

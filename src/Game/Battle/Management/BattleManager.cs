@@ -124,9 +124,11 @@ public partial class BattleManager : SingletonManager<BattleManager>
     /// <summary>
     /// Forgets the chosen item if the ship doesn't have it, for example after another player's login.
     /// </summary>
-    public override void PlayerDataArrived() => selectedBattleItem = selectedBattleItem is { } chosen
-        ? ShipManager.Instance.PlayerShip?.GetItemByItemId(chosen.ItemId)
-        : null;
+    public override void PlayerDataArrived()
+    {
+        if (selectedBattleItem is { } chosen)
+            selectedBattleItem = ShipManager.Instance.PlayerShip?.GetItemByItemId(chosen.ItemId);
+    }
 
     /// <summary>Chooses the name of an action. Servers that can send battles packed have newer ones.</summary>
     private static string Newest(string newest, string older) =>

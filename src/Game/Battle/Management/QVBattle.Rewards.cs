@@ -95,11 +95,12 @@ public partial class QVBattle
     /// <summary>Scales trophies and rewards by what is left of the defender's hull, from 0 to 1.</summary>
     public void InitializeLegendaryResult(double shipHpPercentageDecimal)
     {
-        var result = LegendaryResult = new LegendaryResult
+        var result = new LegendaryResult
         {
             OutcomeType = OutcomeType, WinTrophyResult = WinTrophyResult, AttackerWinRewards = AttackerWinRewardsString,
             DefendingShipHpPercentage = shipHpPercentageDecimal * 100,
         };
+        LegendaryResult = result;
         var settings = CurrentPlayer.Instance.Settings;
         if (!isReplay)
             result.UpdateLegendaryBattleRewards(settings.LegendaryResultTrophyModifiers,

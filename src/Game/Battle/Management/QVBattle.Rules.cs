@@ -99,9 +99,8 @@ public partial class QVBattle
         get
         {
             var wanted = BackgroundId == 0 ? DefaultBackground : BackgroundId;
-            return background?.BackgroundDesignId == wanted
-                ? background
-                : background = Designs.Find<QVBackground>(wanted);
+            if (background?.BackgroundDesignId != wanted) background = Designs.Find<QVBackground>(wanted);
+            return background;
         }
     }
 

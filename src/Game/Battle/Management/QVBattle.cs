@@ -29,15 +29,60 @@ public partial class QVBattle : QVObject
     public int WinTrophyResult { get; set; }
     public int LoseTrophyResult { get; set; }
     [XmlName("AttackerWinRewards")]
-    public string AttackerWinRewardsString { get; set => attackerWin.Read(field = value); } = "";
+    public string AttackerWinRewardsString
+    {
+        get;
+        set
+        {
+            field = value;
+            attackerWin.Read(value);
+        }
+    } = "";
+
     [XmlName("AttackerBaseWinRewards")]
-    public string AttackerBaseWinRewardsString { get; set => attackerBaseWin.Read(field = value); } = "";
+    public string AttackerBaseWinRewardsString
+    {
+        get;
+        set
+        {
+            field = value;
+            attackerBaseWin.Read(value);
+        }
+    } = "";
+
     [XmlName("AttackerLoseRewards")]
-    public string AttackerLoseRewardsString { get; set => attackerLose.Read(field = value); } = "";
+    public string AttackerLoseRewardsString
+    {
+        get;
+        set
+        {
+            field = value;
+            attackerLose.Read(value);
+        }
+    } = "";
+
     [XmlName("DefenderWinRewards")]
-    public string DefenderWinRewardsString { get; set => defenderWin.Read(field = value); } = "";
+    public string DefenderWinRewardsString
+    {
+        get;
+        set
+        {
+            field = value;
+            defenderWin.Read(value);
+        }
+    } = "";
+
     [XmlName("DefenderLoseRewards")]
-    public string DefenderLoseRewardsString { get; set => defenderLose.Read(field = value); } = "";
+    public string DefenderLoseRewardsString
+    {
+        get;
+        set
+        {
+            field = value;
+            defenderLose.Read(value);
+        }
+    } = "";
+
     public int MissionDesignId { get; set; }
     public int MissionEventId { get; set; }
     [WithoutBlanks] public OutcomeType ClientOutcomeType { get; set; }

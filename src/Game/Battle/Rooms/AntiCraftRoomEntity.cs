@@ -25,12 +25,10 @@ public partial class AntiCraftRoomEntity : WeaponRoomEntity
         {
             var isArmed = QVBattleRoom?.MissileDesign != null;
             if (targetCraft == null) SelectTargetCraft(ignoreTargetCraft: true, ignoreFrameCheck: false);
-            if (targetCraft is not { HostEntity: { } squadron }) return volley < MaxVolley && isArmed;
+            if (targetCraft is not { HostEntity: { } squadron }) return volley < maxVolley && isArmed;
             return squadron.InUse && squadron.sourceEntity.OwnerId != OwnerId && isArmed;
         }
     }
-
-    private int MaxVolley => maxVolley;
 
     public override void RunActions()
     {
@@ -80,8 +78,9 @@ public partial class AntiCraftRoomEntity : WeaponRoomEntity
         {
             if (Does(i, "TargetCurrentTarget") && RuleTurns.HoldsWith(rules[i], rules[place])) return i;
         }
+        if (!Does(place, "SetTargetMode")) return -1;
         var last = -1;
-        for (var i = place + 1; i < rules.Count && Does(place, "SetTargetMode") && !Does(i, "TargetCurrentTarget"); i++)
+        for (var i = place + 1; i < rules.Count && !Does(i, "TargetCurrentTarget"); i++)
         {
             if (Does(i, "SetTargetMode") && RuleTurns.HoldsWith(rules[i], rules[place])) last = i;
         }
@@ -92,11 +91,10 @@ public partial class AntiCraftRoomEntity : WeaponRoomEntity
 
     public override void Attack()
     {
-        var shots = ShotsNow;
         DrawDamageMod();
-        for (; shots > 0; shots--)
+        for (var shots = ShotsNow; shots > 0; shots--)
         {
-            if (volley == MaxVolley || targetCraft == null)
+            if (volley == maxVolley || targetCraft == null)
                 SelectTargetCraft(ignoreTargetCraft: true, ignoreFrameCheck: true);
             if (targetCraft is { HostEntity.InUse: true } aimed) ShootAt(aimed);
             volley--;
@@ -108,7 +106,7 @@ public partial class AntiCraftRoomEntity : WeaponRoomEntity
     {
         shotsInVolley++;
         var missile = QVBattleRoom!.MissileDesign!;
-        if (shotsInVolley <= 1 && MaxVolley != 1) targetedEntities.Clear();
+        if (shotsInVolley <= 1 && maxVolley != 1) targetedEntities.Clear();
         else if (Spread(aimed, missile.ExplosionType) is { } other) aimed = other;
         else return;
         targetedEntities.Add((GameEntity)aimed);
@@ -128,7 +126,7 @@ public partial class AntiCraftRoomEntity : WeaponRoomEntity
         if (type is not (ExplosionType.Random or ExplosionType.RandomUnique or ExplosionType.RandomOnce)) return aimed;
         if (targetCraftArray.Count == 0) SelectTargetCraft(ignoreTargetCraft: true, ignoreFrameCheck: true);
         if (type == ExplosionType.Random) return Draw(targetCraftArray, shotsInVolley) ?? aimed;
-        if (!BattleEffectsController.MayGoOn(type, targetedEntities, targetCraftArray.Count)) return null;
+        if (!BattleEffectsController.TryGoOn(type, targetedEntities, targetCraftArray.Count)) return null;
         var free = Frames.Lists.CraftTargets.New();
         foreach (var craft in targetCraftArray)
         {

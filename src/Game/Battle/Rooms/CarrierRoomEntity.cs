@@ -80,9 +80,8 @@ public partial class CarrierRoomEntity : WeaponRoomEntity
 
     public override void Attack()
     {
-        var shots = ShotsNow;
         DrawDamageMod();
-        for (; shots > 0; shots--)
+        for (var shots = ShotsNow; shots > 0; shots--)
         {
             if (CurrentAttackedRoom is { Id: not -1 } target && LoadedDesign is { } design)
             {
@@ -120,7 +119,8 @@ public partial class CarrierRoomEntity : WeaponRoomEntity
                 continue;
             }
             relaunchingCrafts.RemoveAt(i--);
-            Launch(CurrentAttackedRoom ?? TargetRoom, waiting.craftDesign, 0, 1, null, 1);
+            Launch(CurrentAttackedRoom ?? TargetRoom, waiting.craftDesign, shot: 0, volleySize: 1, item: null,
+                damageMod: 1);
         }
     }
 

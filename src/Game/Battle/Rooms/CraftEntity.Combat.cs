@@ -17,7 +17,7 @@ public partial class CraftEntity
 
     public decimal SupportRawModifier =>
         SourceRoomEntity is { RoomDesign.ReloadTime: > 0 } carrier ? carrier.ReloadRate : 1;
-    public decimal SupportPerCraftModifier => SourceRoomEntity == null ? 1 : 1 + (SupportRawModifier - 1);
+    public decimal SupportPerCraftModifier => SupportRawModifier;
 
     /// <summary>Lets the squadron reload faster for some frames.</summary>
     public void Buff(decimal modifier, int frames)

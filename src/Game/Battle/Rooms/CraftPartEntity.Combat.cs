@@ -25,7 +25,11 @@ public partial class CraftPartEntity
         }
     }
 
-    public void ResetActivation() => (activateDelay, _isActivating) = (0, false);
+    public void ResetActivation()
+    {
+        activateDelay = 0;
+        _isActivating = false;
+    }
 
     public void KamikazeAttack()
     {
@@ -86,9 +90,12 @@ public partial class CraftPartEntity
 
     private void Attack(GameEntity target, MissileDesign missile, CraftAttackType type)
     {
-        if (target is RoomBattleEntity && type != CraftAttackType.Repair
-            && !(hostEntity.states == CraftStates.Attack && Design.CraftPathingType == CraftPathingType.Attack) &&
-            !hostEntity.IsInAttackRange(target.PositionInWorld)) return;
+        // From its orbit around the enemy's ship a craft reaches every room.
+        var circlesEnemy =
+            hostEntity.states == CraftStates.Attack && Design.CraftPathingType == CraftPathingType.Attack;
+        if (target is RoomBattleEntity && type != CraftAttackType.Repair && !circlesEnemy
+                && !hostEntity.IsInAttackRange(target.PositionInWorld))
+            return;
         if (!_isActivating && missile is { FlightType: FlightType.Immediate, Speed: >= 1 })
         {
             _isActivating = true;

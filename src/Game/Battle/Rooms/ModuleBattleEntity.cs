@@ -101,7 +101,9 @@ public partial class ModuleBattleEntity : ModuleEntity, BattleEntityInterface
     /// <summary>Destroys the module for good: nothing brings it back.</summary>
     public void DisableModulePermanently()
     {
-        (var revive, reviveAction) = (reviveAction, null);
+        // The end of an EMP mustn't set it off once more.
+        var revive = reviveAction;
+        reviveAction = null;
         PauseCount = 0;
         reviveAction = revive;
         HideHpBar();

@@ -21,6 +21,12 @@ public partial class QVCraft : QVObject
     [NotXml] public int CapacityUsed { get; set; }
 
     /// <summary>Begins another launch with the same record.</summary>
-    public void Begin(CraftDesign design, int id) =>
-        (CraftDesign, CraftId, CapacityUsed, Progress, ArrivedFrame) = (design, id, design.Capacity, 0, 0);
+    public void Begin(CraftDesign design, int id)
+    {
+        CraftDesign = design;
+        CraftId = id;
+        CapacityUsed = design.Capacity;
+        Progress = 0;
+        ArrivedFrame = 0;
+    }
 }

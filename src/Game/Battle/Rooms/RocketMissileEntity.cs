@@ -103,6 +103,7 @@ public partial class RocketMissileEntity : MissileEntity
         else if (targetRoom == null) targetCraft = null;
     }
 
+    /// <summary>Flies on for a frame. True if the shot has reached its target, or a shield that stops it.</summary>
     private bool FlyTowards(Vector2Double aim, int pace)
     {
         if (Vector2Double.Distance(Position, aim) <= pace)
@@ -136,13 +137,13 @@ public partial class RocketMissileEntity : MissileEntity
         Count(hits, isRocket);
         if (hits)
         {
-            Explode(Math.Abs(missileDesign.HullDamage) + Math.Abs(missileDesign.SystemDamage)
+            Explode(empEffect: Math.Abs(missileDesign.HullDamage) + Math.Abs(missileDesign.SystemDamage)
                 + Math.Abs(missileDesign.CharacterDamage) < missileDesign.EMPLength);
             Frames.MissileHit(this, strikesShield, destroy: true, removeRegister: true, checkPierce: false);
             return;
         }
         if (MissileReport is { } told) told.missed = true;
-        MissileMissed(!isCloaked);
+        MissileMissed(showMissText: !isCloaked);
     }
 
     private void MissileMissed(bool showMissText)

@@ -144,7 +144,10 @@ public partial class RoomBattleEntity
     public bool IsCharacterInAdjacentRoom(CharacterBattleEntity crew) =>
         crew.TargetRoom == null || IsCharacterInAdjacentRoom(crew, crew.Path);
 
-    /// <summary>Whether this is the first other room on the crew member's way.</summary>
+    /// <summary>
+    /// Whether this is the first other room on the crew member's way, or the one where it stands, if the way leads no
+    /// further than next door.
+    /// </summary>
     public bool IsCharacterInAdjacentRoom(CharacterBattleEntity crew, List<Grid> path)
     {
         var current = crew.CurrentRoom;
@@ -154,7 +157,8 @@ public partial class RoomBattleEntity
             foreach (var cell in path)
             {
                 if (cell.RoomEntity.OrNone() is not { } room || room == current || room == first) continue;
-                if (first != null || room == this) return first == null;
+                if (first != null) return false;
+                if (room == this) return true;
                 first = room;
             }
         }

@@ -59,14 +59,15 @@ public partial class RoomBattleEntity
     }
 
     public int CalculateEMPDamage(int empLength, bool checkCap = false) =>
-        Math.Max(Resisted(empLength, ResistanceOf(ModuleType.EMPResister, sprinkles: false)), PauseCount);
+        Math.Max(Resisted(empLength, ResistanceOf(ModuleType.EMPResister)), PauseCount);
 
     public void TakeBurningLength(int fireLength, bool checkCap = false)
     {
         if (fireLength < 1 || InvulnerableCount > 0) return;
+        StartSprinklers();
         BurningCount = Math.Max(BurningCount,
             Resisted(fireLength,
-                (Room?.fireResistance ?? 0) + ResistanceOf(ModuleType.WaterSprinkler, sprinkles: true)));
+                (Room?.fireResistance ?? 0) + ResistanceOf(ModuleType.WaterSprinkler)));
         if (BurningCount > 0) FireAnimation();
     }
 
@@ -96,17 +97,23 @@ public partial class RoomBattleEntity
     private static int Resisted(int length, int resistance) =>
         resistance == -100 ? 0 : length * 100 / (resistance + 100);
 
-    private int ResistanceOf(ModuleType type, bool sprinkles)
+    private void StartSprinklers()
+    {
+        foreach (var module in modules)
+        {
+            if (module is SprinklerModuleEntity { Item.ItemDesign.IsDestroyed: false } sprinkler)
+                sprinkler.StartSprinkling();
+        }
+    }
+
+    private int ResistanceOf(ModuleType type)
     {
         var sum = 0;
         foreach (var module in modules)
         {
-            if (module is not ModuleBattleEntity { CanFunction: true,
-                        Item.ItemDesign: { IsDestroyed: false } design } working
-                    || design.ModuleType != type)
-                continue;
-            if (sprinkles && working is SprinklerModuleEntity sprinkler) sprinkler.StartSprinkling();
-            sum += BattleMath.ToInt(design.EnhancementValue);
+            if (module is ModuleBattleEntity { CanFunction: true, Item.ItemDesign: { IsDestroyed: false } design }
+                    && design.ModuleType == type)
+                sum += BattleMath.ToInt(design.EnhancementValue);
         }
         return sum;
     }

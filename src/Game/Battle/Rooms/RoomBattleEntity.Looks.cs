@@ -98,9 +98,11 @@ public partial class RoomBattleEntity
         if (!state || Frames.isUnseen || !frame.IsAlive()) return;
         invulnerableAnimationObject = Around("room_invulnerability_frame_Animation", loop: true);
         var shield = new SceneObject("Shield", invulnerableAnimationObject).Add<Image>();
-        (shield.Sprite, shield.SortingLayer, shield.SortingOrder, shield.CatchesPointer, shield.Alpha) =
-            (SpriteDesign.ByKey("room_invulnerability_Animation_asset")?.EngineSprite, SortingLayer.RoomOuter, 3, false,
-                FaintShield);
+        shield.Sprite = SpriteDesign.ByKey("room_invulnerability_Animation_asset")?.EngineSprite;
+        shield.SortingLayer = SortingLayer.RoomOuter;
+        shield.SortingOrder = 3;
+        shield.CatchesPointer = false;
+        shield.Alpha = FaintShield;
         shield.Object.SetNaturalSize();
         shield.Object.AnchoredPosition = BelowName;
         shield.FadeTo(BrightShield, ShieldBeat).Alternates = true;

@@ -61,7 +61,11 @@ public partial class WeaponRoomEntity
         EndCharging();
     }
 
-    public virtual void AssignVolley() => (shotsInVolley, volley) = (0, maxVolley);
+    public virtual void AssignVolley()
+    {
+        shotsInVolley = 0;
+        volley = maxVolley;
+    }
 
     public void RemoveVolley()
     {

@@ -27,8 +27,18 @@ public partial class AIManager : SingletonManager<AIManager>
     public static List<ConditionTypeDesign> GetConditionTypeList() => [.. Designs.All<ConditionTypeDesign>()];
     public static List<ActionTypeDesign> GetActionTypeList() => [.. Designs.All<ActionTypeDesign>()];
 
-    public void CopyCharacterActions(QVCharacter character) => (CopiedQVCharacter, CopiedItem) = (character, null);
-    public void CopyRoomActions(QVRoom room) => (CopiedQVRoom, CopiedItem) = (room, null);
+    public void CopyCharacterActions(QVCharacter character)
+    {
+        CopiedQVCharacter = character;
+        CopiedItem = null;
+    }
+
+    public void CopyRoomActions(QVRoom room)
+    {
+        CopiedQVRoom = room;
+        CopiedItem = null;
+    }
+
     public void CopyAIBookItem(QVItem item) => CopiedItem = item;
 
     /// <summary>Whether there is any condition on this subject that a room or crew member could use.</summary>

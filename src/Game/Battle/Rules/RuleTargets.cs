@@ -69,7 +69,10 @@ public static class RuleTargets
         ShipBattleEntity own, List<RoomBattleEntity> candidates)
     {
         if (!frames.dicRoomBattleEntityListFromRoom.TryGetValue(controlRoom.Object.Id, out var valid))
-            frames.dicRoomBattleEntityListFromRoom[controlRoom.Object.Id] = valid = [];
+        {
+            valid = [];
+            frames.dicRoomBattleEntityListFromRoom[controlRoom.Object.Id] = valid;
+        }
         valid.Clear();
         foreach (var room in candidates)
         {

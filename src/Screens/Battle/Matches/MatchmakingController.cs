@@ -281,7 +281,7 @@ public sealed partial class MatchmakingController : TempSingleton<MatchmakingCon
 
     private void Leave(ErrorCode errorCode)
     {
-        if (errorCode == ErrorCode.RequireClientUpdate && !SharedManager.ReadsHere(Configuration.AppStoreLink))
+        if (errorCode == ErrorCode.RequireClientUpdate && !SharedManager.TryReadHere(Configuration.AppStoreLink))
             Screen.Current.OpenAddress(Configuration.AppStoreLink);
         if (errorCode == ErrorCode.CriticalError)
         {
