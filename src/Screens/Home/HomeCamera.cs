@@ -180,7 +180,10 @@ public sealed class HomeCamera : SpaceCamera
         eye = Resting;
     }
 
-    /// <summary>Whether the view rests near the ship or comes there, and so goes along.</summary>
+    /// <summary>
+    /// Works the resting place out anew, and tells whether the view goes
+    /// along: it does so while it rests there or is on its way.
+    /// </summary>
     private bool FitAnew()
     {
         var isNear = wanted == near;

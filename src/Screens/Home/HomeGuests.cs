@@ -83,7 +83,8 @@ public sealed class HomeGuests : HomePart
         // A large hull reaches down to the chat's line, which would cover the drop ship.
         var y = Math.Max(place.Y + hull.Y + hull.Height * Up, Home.view.OverLowerEdge(OverChat) + dropShip.Height / 2);
         // The drop ship comes nearer where its stern would lie outside the window, but keeps clear of the rooms.
-        var (half, (window, rooms)) = (dropShip.Width / 2, Home.view.LeftEdges);
+        var half = dropShip.Width / 2;
+        var (window, rooms) = Home.view.LeftEdges;
         var x = Math.Max(place.X + hull.X - Distance, Math.Min(window, rooms - 2 * half) + half);
         if (dropShip.Active) y = float.Lerp(dropShip.Position.Y, y, Math.Min(1, Haste * (float)Clock.Current.Delta));
         dropShip.Active = isThere;

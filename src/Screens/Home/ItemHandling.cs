@@ -6,7 +6,7 @@ namespace Quorvane.Screens;
 /// <summary>The items in the inventory bar, and what is done with them by hand.</summary>
 public sealed partial class ItemHandling : HomePart
 {
-    public Template cell = null!;
+    public Template itemCell = null!;
 
     /// <summary>Makes the cells of all that the player's ship holds.</summary>
     public void CreateEquipmentInventory()
@@ -23,7 +23,7 @@ public sealed partial class ItemHandling : HomePart
     /// <summary>Makes an item's cell in the inventory bar.</summary>
     public void CreateEquipment(QVMainItem item)
     {
-        var made = cell.Make<EquipmentInventoryItem>(Hud.inventoryEquipmentList);
+        var made = itemCell.Make<EquipmentInventoryItem>(Hud.inventoryEquipmentList);
         Hud.dictEquipmentInventory[item.ItemId] = made;
         made.Show(item);
     }

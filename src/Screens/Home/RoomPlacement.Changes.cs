@@ -89,7 +89,7 @@ public sealed partial class RoomPlacement
             // but not read.
             var old = other == null ? null : ship.gridMap.grid[room.Column, room.Row];
             RoomManager.MoveRoomToGrid(ship.GetRoomEntityOnShipByID(room.RoomId)?.Object, cell, ship,
-                playSmokeAnim: true, other == null);
+                playSmokeAnim: true, unassignGrids: other == null);
             if (other != null)
                 RoomManager.MoveRoomToGrid(other.Object, old, ship, playSmokeAnim: true, unassignGrids: false);
         }

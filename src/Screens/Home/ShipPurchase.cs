@@ -86,7 +86,7 @@ public sealed class ShipPurchase : HomePart
 
     private void RushShipUpgrade()
     {
-        Wait();
+        ShowWaiting();
         ShipManager.Instance.RushShipUpgrade(Ship.ShipId, error =>
         {
             AlertController.HideWaitPanel();
@@ -97,7 +97,7 @@ public sealed class ShipPurchase : HomePart
 
     private void RushShipBoostGaugeUpgrade()
     {
-        Wait();
+        ShowWaiting();
         ShipManager.Instance.RushShipBoostGaugeUpgrade(Ship, (error, restart) =>
         {
             AlertController.HideWaitPanel();
@@ -117,7 +117,7 @@ public sealed class ShipPurchase : HomePart
         Clock.Current.DeviceUtc.AddSeconds(Ship.UpgradeSecondsLeft(Player, SharedManager.CurrentTime())),
         NotificationType.UpgradeShip, 0);
 
-    private static void Wait()
+    private static void ShowWaiting()
     {
         Hud.selectionBlocker.Active = false;
         AlertController.ShowWaitPanel("Please wait...".Translate());

@@ -46,8 +46,9 @@ public sealed partial class AmmoCraftingMenuPanel
     {
         if (Room is not { RoomDesign: { } room } held || item.ItemDesign is not { } design) return;
         var targets = held.TargetManufactureItemQueue;
-        if (!AmmoTargets.Raise(targets, design, quantity, Have(design.ItemDesignId), room.ManufactureCapacity)
-            && ammoCraftingMenuTargetQueuePanel.Active)
+        var allFit =
+            AmmoTargets.Raise(targets, design, quantity, Have(design.ItemDesignId), room.ManufactureCapacity);
+        if (!allFit && ammoCraftingMenuTargetQueuePanel.Active)
             AlertController.ShowAlert("Error".Translate(),
                 "Some ammo have been removed from your target queue due to invalid amounts.".Translate(),
                 isError: true);

@@ -31,7 +31,8 @@ public sealed partial class AmmoCraftingMenuPanel
             return;
         var targets = room.TargetManufactureItemQueue;
         AmmoTargets.Lower(targets, design.ItemDesignId, Have(design.ItemDesignId));
-        if (--entry.quantity < 1)
+        entry.quantity--;
+        if (entry.quantity < 1)
         {
             queue.Remove(entry);
             OnPointerUpCancelItem(index);

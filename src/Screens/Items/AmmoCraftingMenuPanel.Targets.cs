@@ -96,6 +96,9 @@ public sealed partial class AmmoCraftingMenuPanel
         if (Room is { } room && MayBuild) ConfirmRearmRoom(Missing(room).Costs);
     }
 
+    /// <summary>
+    /// The queue as it would be with all that is missing, as far as there is room, and the price of what was added.
+    /// </summary>
     private (List<QVResourceGroup> Queue, OrderedDictionary<CurrencyType, int> Costs) Missing(QVMainRoom room)
     {
         var queue = room.ManufactureItemQueue;

@@ -19,6 +19,7 @@ public sealed partial class BlenderMenuPanel
     public Label rarityFilterButtonText = null!, pointsContributionText = null!, selectedCrewNameText = null!,
         selectedCrewLevelText = null!, selectedCrewCollectionText = null!;
 
+    /// <summary>After the highest comes the lowest again.</summary>
     [NotCopied]
     public Rarity CurrentCrewRarity
     {

@@ -7,4 +7,6 @@ public sealed class InventoryButtons : Component
 {
     public Button[] buttons = null!;
     public Image[] icons = null!;
+
+    public Button OfItems => buttons[2];
 }

@@ -25,7 +25,8 @@ public sealed partial class ItemActivation
         if (rewards.Count > 0)
             AlertController.ShowRewardsAlert("Rewards".Translate(),
                 "You have received the following rewards:".Translate(), rewards);
-        Hud()?.UpdateInventories(Has(CurrencyType.Item), Has(CurrencyType.Character), Has(CurrencyType.Room));
+        Hud()?.UpdateInventories(refreshItems: Has(CurrencyType.Item), refreshCrews: Has(CurrencyType.Character),
+            refreshRooms: Has(CurrencyType.Room));
         Refresh(usedItem);
         CloseIfOpen();
 

@@ -23,7 +23,8 @@ public abstract partial class ItemInfoMenuPanel
 
     public void PopulateRewardsList(ItemDesign itemDesign, UserWishlist? overrideWishlist)
     {
-        var version = ++rewardsPopulateVersion;
+        rewardsPopulateVersion++;
+        var version = rewardsPopulateVersion;
         rewardListPanel.DestroyChildren();
         rewardCarouselListPanel.DestroyChildren();
         var rewards = itemDesign.ShowReward ? RewardsOf(itemDesign) : [];

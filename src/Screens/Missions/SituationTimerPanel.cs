@@ -37,7 +37,11 @@ public sealed class SituationTimerPanel : Component
         foreach (var situation in active)
         {
             if (!situationTimers.TryGetValue(situation.SituationId, out var shown))
-                situationTimers[situation.SituationId] = shown = timer.Make<SituationTimerButton>(Object);
+            {
+                shown = timer.Make<SituationTimerButton>(Object);
+                situationTimers[situation.SituationId] = shown;
+            }
+
             shown.SetSituationTimer(situation);
         }
     }
@@ -45,9 +49,9 @@ public sealed class SituationTimerPanel : Component
     /// <summary>Shows how long the player can't join another engagement.</summary>
     public void CreateEngagementSituationTimer()
     {
-        if (engagementSituationTimer.IsAlive()
-                || UserManager.Instance.user.EngagementCooldownEndDate is var end && end <= SharedManager.CurrentTime())
-            return;
+        var end = UserManager.Instance.user.EngagementCooldownEndDate;
+        if (engagementSituationTimer.IsAlive() || end <= SharedManager.CurrentTime()) return;
+
         engagementSituationTimer = timer.Make<SituationTimerButton>(Object);
         engagementSituationTimer.StartCooldownTimer(end);
         engagementSituationTimer.Object.SetFirst();

@@ -67,7 +67,7 @@ public sealed class StoryTeller : Component
         SoundManager.Instance.PlaySound("Click.ogg");
         waiting?.Stop();
         var now = Clock.Current.RealNow;
-        var isDouble = lines.Count > 0 && Clock.Current.RealNow - lastTap < DoubleTap;
+        var isDouble = lines.Count > 0 && now - lastTap < DoubleTap;
         if (isDouble)
         {
             while (lines.Count > 1) lines.Dequeue();

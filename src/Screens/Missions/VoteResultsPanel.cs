@@ -30,8 +30,8 @@ public sealed class VoteResultsPanel : Component
     {
         while (SharedManager.CurrentTime() is var now && now < mission.AvailableTo)
         {
-            var end =
-                now.Date.AddDays(1) is var midnight && midnight < mission.AvailableTo ? midnight : mission.AvailableTo;
+            var midnight = now.Date.AddDays(1);
+            var end = midnight < mission.AvailableTo ? midnight : mission.AvailableTo;
             timeLeftText.Text =
                 SharedManager.ConvertTimeToString((int)(end - now).TotalSeconds);
             yield return Wait.Seconds(1);

@@ -23,12 +23,12 @@ public sealed class FlashPanelController : Component
                 continue;
             var count =
                 TaskManager.Instance.GetTotalAvailableCompleteTask(out var context, BPHeadquartersButton.LeadsAnywhere);
-            if (count > 0 && Message(context, count) is { } message) CreateFlashPanelWithMessage(message, context);
+            if (count > 0 && TakeMessage(context, count) is { } message) CreateFlashPanelWithMessage(message, context);
         }
     }
 
-    /// <summary>One by its name, several by their number.</summary>
-    private static string? Message(TaskManager.TaskContextEnum context, int count)
+    /// <summary>Names one task, or the number of several. They count as told from then on.</summary>
+    private static string? TakeMessage(TaskManager.TaskContextEnum context, int count)
     {
         var tasks = TaskManager.Instance;
         if (count == 1)

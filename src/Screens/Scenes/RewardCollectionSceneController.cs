@@ -118,7 +118,8 @@ public sealed partial class RewardCollectionSceneController : ShowScene<RewardCo
             var box = rewardBoxes[i];
             box.Object.Active = i < challengeRewards.Count;
             if (!box.Object.Active) continue;
-            var reward = box.itemReward = challengeRewards[i];
+            var reward = challengeRewards[i];
+            box.itemReward = reward;
             box.picture.ShowLarge(reward.GetSpriteForReward(), 88, 72);
             box.picture.Alpha = 0;
             box.quantityText.Object.Active = false;

@@ -33,7 +33,8 @@ public sealed class ScratchBoxGenerator : Component
         if (column < 0 || row < 0 || column >= container.Columns || row >= container.Rows) return;
         prize.Active = true;
         container.TakeOff(column, row);
-        if (++scratched >= totalBlocks / 2) revealed = true;
+        scratched++;
+        if (scratched >= totalBlocks / 2) revealed = true;
     }
 
     /// <summary>Scratches by itself, two blocks a frame.</summary>

@@ -85,7 +85,7 @@ public sealed class TournamentRewardSceneController : ShowScene<TournamentReward
         AlertController.ForceDisconnect();
     }
 
-    /// <summary>The first message that still counts.</summary>
+    /// <summary>The first message that still counts. Those before it are dropped.</summary>
     private static QVMessage? Next()
     {
         while (Messages.importantMessageDict.Values.FirstOrDefault() is { } first)

@@ -44,7 +44,6 @@ public sealed class BPProgressRenderer : Component
     /// <param name="reached">How many cards, and a share of the way to the next.</param>
     public void SetProgress(float reached, double seconds = 0)
     {
-        Tweens.Current.Lead(this, "progress", () => progress, Show, progress, 0).Stop();
         ShowGrowth(seconds > 0 && reached > progress);
         if (seconds > 0)
         {

@@ -5,7 +5,8 @@ namespace Quorvane.Screens;
 /// <summary>Letters to the people who run the game, and their pages.</summary>
 public sealed partial class OptionsMenuPanel
 {
-    private const int Feedback = 1;
+    /// <summary>The kind of letter with an opinion.</summary>
+    internal const int Feedback = 1;
 
     private static bool HasSupport => SettingsManager.Instance.settings.SupportEmail.Length > 0;
 

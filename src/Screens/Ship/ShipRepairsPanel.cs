@@ -46,7 +46,8 @@ public sealed class ShipRepairsPanel : Component, IShipRepairsPanel
         // An open question could still spend something on a hull that is whole by now.
         AlertController.HideOptionPanel();
         Object.Destroy();
-        (var close, closeAction) = (closeAction, null);
+        var close = closeAction;
+        closeAction = null;
         close?.Invoke();
     }
 

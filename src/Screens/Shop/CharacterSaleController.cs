@@ -120,7 +120,8 @@ public sealed class CharacterSaleController : Component
     private void PurchaseSale()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        if (SaleCharacterDesign is not { } design || !Recruiting.CheckLimit()) return;
+        if (SaleCharacterDesign is not { } design) return;
+        if (!Recruiting.CheckLimit()) return;
         var price = Price;
         AlertController.ShowOptionPanel("Crew Hire".Translate(),
             "Are you sure you want to purchase {0} for {1} {2}?".Filled(

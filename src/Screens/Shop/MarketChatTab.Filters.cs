@@ -63,7 +63,7 @@ public sealed partial class MarketChatTab
                 dropdownMenu.cellClickedDelegate = FilterButtonPressed;
                 dropdownMenu.OpenPanel(
                     button.Object.ToWorldPoint(new Vector3(button.Object.Rect.X, button.Object.Rect.Y, 0)),
-                    button.Object.Rect, chosen, 0);
+                    button.Object.Rect, chosen, verticalModifier: 0);
                 break;
         }
     }

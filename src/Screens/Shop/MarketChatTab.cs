@@ -55,7 +55,8 @@ public sealed partial class MarketChatTab : ChatTab
     public void FilterTextFieldValueChanged(string queryString)
     {
         if (!isInItemSearchMode) return;
-        ItemManager.SearchForItemDesignByName(queryString, MostFound, ++itemSearchId, (found, search) =>
+        itemSearchId++;
+        ItemManager.SearchForItemDesignByName(queryString, MostFound, itemSearchId, (found, search) =>
         {
             if (!this.IsAlive() || search != itemSearchId || !isInItemSearchMode) return;
             itemSearchList.Show(found, SelectDesign);

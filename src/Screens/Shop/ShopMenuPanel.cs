@@ -98,8 +98,8 @@ public sealed partial class ShopMenuPanel : MenuPanel
         GuideObject.Mark(shipsMenuButton, GuideEvent.ShopShipCategoryClicked, goal.GuideType == GuideType.BuyShip);
         GuideObject.Mark(crewMenuButton, GuideEvent.ShopCrewCategoryClicked, goal.GuideType == GuideType.BuyCharacter);
         if (goal.GuideType != GuideType.BuyRoom || Designs.Find<RoomDesign>(goal.GuideArgument) is not { } room) return;
-        var category = availablePurchases.FindIndex(count =>
-            room.CheckPurchaseCategory((CategoryType)availablePurchases.IndexOf(count)));
+        var category = Enumerable.Range(0, availablePurchases.Count)
+            .FirstOrDefault(index => room.CheckPurchaseCategory((CategoryType)index), -1);
         if (category >= 0)
             GuideObject.Mark(availablePurchases[category].Object.GetAbove<Button>()?.Object,
                 GuideEvent.ShopRoomCategoryClicked);

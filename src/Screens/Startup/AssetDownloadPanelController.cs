@@ -58,6 +58,7 @@ public sealed class AssetDownloadPanelController : Component, IAssetDownloadPane
         loadingText.Text = "0%";
         loadingText.Object.Active = true;
         SharedManager.ShowToWhoWaits(Object);
+        lastSeed++;
         download.Payload = AssetFileManager.Instance.downloadAssets(missing,
             new DownloadAssetsCompletionHandler(Object, (name, progress, fileId, success, seed, failAction, error) =>
             {
@@ -66,7 +67,7 @@ public sealed class AssetDownloadPanelController : Component, IAssetDownloadPane
                 download.Progress[fileId] = Math.Max(progress, download.Progress.GetValueOrDefault(fileId));
                 download.Handler?.Invoke(name, progress, fileId, success, seed, failAction, error);
                 if (!success && download.HasFailed) End(download, success: false);
-            }), ++lastSeed, threadLimit);
+            }), lastSeed, threadLimit);
         return download.Payload;
     }
 

@@ -121,7 +121,7 @@ public sealed partial class DownloadSceneController
     {
         SharedManager.ClearPlayerPrefVersionNumbers();
         SharedManager.DeleteDataFiles();
-        if (SharedManager.ReadsHere(Configuration.AppStoreLink, static () => ReloadScene(deleteData: false))) return;
+        if (SharedManager.TryReadHere(Configuration.AppStoreLink, static () => ReloadScene(deleteData: false))) return;
         Screen.Current.OpenAddress(Configuration.AppStoreLink);
         ReloadScene(deleteData: false);
     }
@@ -178,6 +178,7 @@ public sealed partial class DownloadSceneController
     }
 
     /// <summary>What is played on a server for tests doesn't last.</summary>
+    /// <returns>Whether the player is told so now; the game opens after it.</returns>
     private bool ShowBetaDisclaimer()
     {
         if (Configuration.IsProdEnvironment || !FeatureManager.showTestServerNotification
@@ -199,6 +200,7 @@ public sealed partial class DownloadSceneController
     }
 
     /// <summary>A maintenance that is still to come is told before the game opens.</summary>
+    /// <returns>Whether there is one to tell of; the game opens after it.</returns>
     private bool TellOfMaintenance()
     {
         var settings = Settings.settings;

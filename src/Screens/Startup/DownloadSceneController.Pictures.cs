@@ -16,8 +16,11 @@ public sealed partial class DownloadSceneController
     private void UpdateLoadingScreenImages(bool dynamicLoading)
     {
         var setting = Settings.settings;
-        var isDressed = (setting.LoadingTitleSpriteId | setting.LoadingSubtitleSpriteId | setting.LeftLoadingSpriteId
-            | setting.RightLoadingSpriteId | setting.LoadingShipSpriteId) != 0;
+        var isDressed = ((int[])
+        [
+            setting.LoadingTitleSpriteId, setting.LoadingSubtitleSpriteId, setting.LeftLoadingSpriteId,
+            setting.RightLoadingSpriteId, setting.LoadingShipSpriteId
+        ]).Any(static id => id != 0);
         if (isDressed && !dynamicLoading)
         {
             DesignTables.Files.LoadKept();

@@ -69,6 +69,7 @@ public sealed partial class DownloadSceneController : Component, SceneController
         // The heartbeat belongs to the last login, and a new one begins here.
         Heartbeat.Instance.StopHeartbeatCheck(disconnectHub: true);
         DesignTables.OfferAll();
+        // Asking for them makes them.
         _ = (Configuration.Instance, AssetFileManager.Instance, LocalizationManager.Instance, UserManager.Instance,
             DeepLinkManager.Instance, ItemManager.Instance);
         usualRate = Screen.Current.Window.TargetRate;

@@ -38,7 +38,9 @@ public sealed class DivisionBarUI : Component
     private void Divide()
     {
         cuts.DestroyChildren();
-        for (var i = 1; i < max && max <= MostSegments; i++)
+        if (max > MostSegments) return;
+
+        for (var i = 1; i < max; i++)
         {
             var cut = new SceneObject("Cut", cuts).Add<Image>();
             cut.Sprite = Sprites.Current.Find("white");

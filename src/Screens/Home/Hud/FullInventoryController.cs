@@ -24,7 +24,7 @@ public sealed partial class FullInventoryController : Component
 
     private float low, place;
 
-    /// <summary>Grown.</summary>
+    /// <summary>Whether the tab has grown into the grid.</summary>
     public bool IsOn { get; private set; }
 
     public void OpenFullInventoryClick()

@@ -51,7 +51,8 @@ public sealed partial class HudFrame : HomePart
     /// <summary>Called once a frame.</summary>
     public void UpdateEx()
     {
-        if (++_scheduleUpdateStatusDelay < FramesForStatus) return;
+        _scheduleUpdateStatusDelay++;
+        if (_scheduleUpdateStatusDelay < FramesForStatus) return;
         _scheduleUpdateStatusDelay = 0;
         UpdateStatus();
     }
@@ -121,7 +122,7 @@ public sealed partial class HudFrame : HomePart
         Hud.greyScreen.Follow(isVisible, menuEvent, panel);
         Hud.HideInventoryCompletely(isVisible && MenuPanelController.ShouldHideInventory);
         if (!isVisible) AllowMainSceneUpdate();
-        else if (Hud.resourcePanel.resourcesSubMenuSelection >= 0) Hud.resourcePanel.CloseResourceSubMenu();
+        else if (Hud.resourcePanel.IsSubMenuOpen) Hud.resourcePanel.CloseResourceSubMenu();
     }
 
     /// <summary>The scene is free again after a menu or a drag.</summary>
@@ -138,7 +139,7 @@ public sealed partial class HudFrame : HomePart
     public void HandleEscapeButtonPress()
     {
         if (World.Current.FindAll<HomePart>().Exists(static part => part.PutBack())) return;
-        if (Hud.resourcePanel.resourcesSubMenuSelection >= 0) Hud.resourcePanel.ResourceSubMenuCloseButtonClicked();
+        if (Hud.resourcePanel.IsSubMenuOpen) Hud.resourcePanel.ResourceSubMenuCloseButtonClicked();
         else if (Hud.selectedObject.IsAlive()) Hud.Deselect(Hud.selectedObject);
         else if (Hud.inventory.IsOpen) Hud.HideInventory();
         else AlertController.ShowQuitDialog();
@@ -248,8 +249,8 @@ public sealed partial class HudFrame : HomePart
         UpdateInfoPanel();
         Hud.notices.UpdateShopAvailablePurchases();
         Hud.notices.UpdateCompletedAchievements();
-        Hud.UpdateAllResourcePanels(refreshItemInventory: true, !UserManager.stationLogin, refreshRoomInventory: true,
-            fullScreenInv: true);
+        Hud.UpdateAllResourcePanels(refreshItemInventory: true, refreshCrewInventory: !UserManager.stationLogin,
+            refreshRoomInventory: true, fullScreenInv: true);
         Hud.notices.UpdateMessageCounts();
         if (Ship?.ImmunityTimeRemaining > 0) Hud.StartScheduleImmunityTimer();
         Hud.notices.CheckNewTasksAmount();

@@ -30,14 +30,14 @@ public sealed partial class HudMenus : HomePart
     /// <summary>Leads to where the words were said.</summary>
     public void MessageLineClicked() => OpenChat(Hud.messageLine.TellsOfGift, static _ => false);
 
-    /// <param name="leads">Whether the chat has found a place to show; else it shows the newest words.</param>
-    private void OpenChat(bool leadsToGift, Func<ChatMenuPanel, bool> leads)
+    /// <param name="showPlace">Tells whether it found a place to show; else the chat shows the newest words.</param>
+    private void OpenChat(bool leadsToGift, Func<ChatMenuPanel, bool> showPlace)
     {
         Hud.notices.RefreshGiftMessageUI(enable: false);
         OpenPanel("ChatMenuPanel");
         if (MenuPanelController.GetOpenMenuPanelOfType<ChatMenuPanel>() is not { } chat) return;
         if (leadsToGift) chat.ShowTab((int)ChatMenuTab.Alliance, playSound: false);
-        else if (!leads(chat) && Hud.messageLine.Told is { } news) chat.ShowTalkOf(news);
+        else if (!showPlace(chat) && Hud.messageLine.Told is { } news) chat.ShowTalkOf(news);
     }
 
     public void ShopButtonClicked() =>
@@ -150,7 +150,7 @@ public sealed partial class HudMenus : HomePart
             "Do you want to visit your Fleet's Starbase?".Translate(), AllianceStationMenuPanel.Visit);
     }
 
-    /// <summary>New tasks are no news any more.</summary>
+    /// <summary>Who has opened the ladder knows of the new tasks, so their notice goes.</summary>
     public void OpenLadder(LadderMenuTab tab)
     {
         SoundManager.Instance.PlaySound("Click.ogg");

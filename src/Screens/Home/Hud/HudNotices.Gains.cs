@@ -13,7 +13,7 @@ public sealed partial class HudNotices
 
     /// <summary>The new item flies to the inventory.</summary>
     public void CreateUINotificationForCombineItemSuccessfully(ItemDesign itemDesign, SceneObject upgradeItemIcon) =>
-        Fly(itemDesign.ImageSprite, Home.uiCanvas.Object, Hud.inventory.inventoryButtonsFrame.buttons[2].Object,
+        Fly(itemDesign.ImageSprite, Home.uiCanvas.Object, Hud.inventory.inventoryButtonsFrame.OfItems.Object,
             Enlarged).Position = upgradeItemIcon.Position;
 
     /// <summary>Lets a purchase fly to the balance that can be seen: the bank's, or the display's.</summary>

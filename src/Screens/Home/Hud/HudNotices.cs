@@ -58,7 +58,8 @@ public sealed partial class HudNotices : HomePart
     /// <summary>The chat button shines while a fleet's gift waits.</summary>
     public void RefreshGiftMessageUI(bool enable)
     {
-        var waits = ShowsGift = enable & MessageManager.HasFleetGiftMessage(out var gift);
+        var waits = MessageManager.HasFleetGiftMessage(out var gift) && enable;
+        ShowsGift = waits;
         if (waits) Hud.messageLine.NewMessageReceived(gift, isPusher: true);
         Hud.fleetGiftEffect.Active = waits;
         Hud.messageButton.Get<Image>().SetImageSprite(
@@ -78,8 +79,8 @@ public sealed partial class HudNotices : HomePart
     }
 
     /// <summary>
-    /// The trophy beats while a reward waits behind it, Vorazir
-    /// while something is on offer, and what a starbase lives on.
+    /// The trophy beats while a reward waits behind it, Vorazir while something
+    /// is on offer, and aboard a starbase the supplies that it lives on.
     /// </summary>
     public void CheckAchievementRewardsNotification()
     {
@@ -129,8 +130,9 @@ public sealed partial class HudNotices : HomePart
     public bool CheckRearm()
     {
         var research = ResearchManager.GetHighestCompletedResearchOfType(ResearchDesignType.CollectAll);
-        return Hud.rebuildAmmoButton.Active = research?.ResearchDesign?.Argument > 1
-            && Ship?.IsRearmAvailable() == true;
+        var isUseful = research?.ResearchDesign?.Argument > 1 && Ship?.IsRearmAvailable() == true;
+        Hud.rebuildAmmoButton.Active = isUseful;
+        return isUseful;
     }
 
     /// <summary>

@@ -45,7 +45,7 @@ public sealed class InventoryBar : HomePart
 
     public void ShowCharacterInventory()
     {
-        LetGo(crews: HomeScene.characterInventoryUpdated);
+        LetGo(refreshCrews: HomeScene.characterInventoryUpdated);
         HomeScene.characterInventoryUpdated = false;
         if (UserManager.stationLogin && !inventoryCharacterOpened) crew.ShowDonatedCrew();
         else DisplayCharacterInventory();
@@ -54,14 +54,14 @@ public sealed class InventoryBar : HomePart
 
     public void ShowRoomInventory()
     {
-        LetGo(rooms: HomeScene.roomInventoryUpdated);
+        LetGo(refreshRooms: HomeScene.roomInventoryUpdated);
         HomeScene.roomInventoryUpdated = false;
         Toggle(rooms);
     }
 
     public void ShowEquipmentInventory()
     {
-        LetGo(items: HomeScene.itemInventoryUpdated);
+        LetGo(refreshItems: HomeScene.itemInventoryUpdated);
         HomeScene.itemInventoryUpdated = false;
         Toggle(items);
         items.CheckInventoryItemsNewStatus();
@@ -156,7 +156,7 @@ public sealed class InventoryBar : HomePart
     {
         inventoryFilterPanel.currentFilterType = filterType;
         if (PageOf(filterType) is not { FilterButton.Object: var at } page) return;
-        inventoryFilterPanel.OpenPanel(filterType, at.Position, at.Rect, page.Choice, 5);
+        inventoryFilterPanel.OpenPanel(filterType, at.Position, at.Rect, page.Choice, verticalModifier: 5);
     }
 
     /// <summary>Brings the asked pages in line with the ship.</summary>
@@ -203,7 +203,7 @@ public sealed class InventoryBar : HomePart
         if (leftFor is not { } left || left.Panel.IsAlive()) return;
         leftFor = null;
         if (IsOpen || isHidden || isSelecting || isDragging || HomeScene.mouseAttached
-                || !inventoryButtonsFrame.buttons[2].Object.Active)
+                || !inventoryButtonsFrame.OfItems.Object.Active)
             return;
         Open(items);
         if (left.IsGrown) FullInventoryController.instance.OrNone()?.Grow();
@@ -224,12 +224,13 @@ public sealed class InventoryBar : HomePart
     }
 
     /// <summary>Pages that changed elsewhere are refreshed first.</summary>
-    private void LetGo(bool items = false, bool crews = false, bool rooms = false)
+    private void LetGo(bool refreshItems = false, bool refreshCrews = false, bool refreshRooms = false)
     {
         SoundManager.Instance.PlaySound("RoomSelection.ogg");
         Hud.Deselect(Hud.selectedObject);
         Hud.ClearMouseAttachments();
-        if (items || crews || rooms) UpdateInventories(items, crews, rooms);
+        if (refreshItems || refreshCrews || refreshRooms)
+            UpdateInventories(refreshItems, refreshCrews, refreshRooms);
         inventoryFilterPanel.HideControlPanel();
     }
 

@@ -59,7 +59,7 @@ public sealed partial class LoginNotices : HomePart
     private static bool IsQuiet => !MenuPanelController.IsMenuPanelOpen && !AlertController.IsAnyAlertOpen
         && HomeScene.currentMainSceneState == MainSceneState.Default
         && AlertController.GetTransitionProgress() <= 0 && !HomeScene.mouseAttached && !Input.Current.AnythingHeld
-        && !Hud.selectedObject.IsAlive() && !Hud.inventory.IsOpen && Hud.resourcePanel.resourcesSubMenuSelection < 0
+        && !Hud.selectedObject.IsAlive() && !Hud.inventory.IsOpen && !Hud.resourcePanel.IsSubMenuOpen
         && !TutorialManager.tutorialing && !TutorialTips.showingTip;
 
     private IEnumerator<Wait> TellNews()
@@ -106,7 +106,8 @@ public sealed partial class LoginNotices : HomePart
             }
             else AskForSales();
         }
-        if (!CheckSeasonDesign() && PromoMenuPanel.Due != null) PromoMenuPanel.Open(thenBank: true);
+        var hasIntroducedSeason = CheckSeasonDesign();
+        if (!hasIntroducedSeason && PromoMenuPanel.Due != null) PromoMenuPanel.Open(thenBank: true);
         kept.SetString(PlayerPreferences.LastLogin, Sortable(UserManager.Instance.user.LastLoginDate));
         kept.Save();
         if (Configuration.HasAppStore && kept.GetInt("HasReviewed") == 0 && ShipLevel >= LevelOfReview)
@@ -133,6 +134,7 @@ public sealed partial class LoginNotices : HomePart
         BPHeadquartersButton.LeadsAnywhere && SeasonManager.CurrentActiveSeasonDesign is { } season
             && season.SeasonDesignId != Preferences.Current.GetInt("LastSeenSeasonDesignId");
 
+    /// <summary>Introduces a new season, and tells whether there was one.</summary>
     private bool CheckSeasonDesign()
     {
         if (!IsSeasonNew) return false;
@@ -170,7 +172,7 @@ public sealed partial class LoginNotices : HomePart
         Ask("Feedback", question, yes =>
         {
             if (yes && likesIt) Screen.Current.OpenAddress(Configuration.AppStoreLink);
-            else if (yes) SharedManager.UserSendEmail(1);
+            else if (yes) SharedManager.UserSendEmail(OptionsMenuPanel.Feedback);
             Preferences.Current.SetInt("HasReviewed", 1);
             Preferences.Current.Save();
             if (Configuration.GetDiscordLink().Length > 0)

@@ -111,9 +111,9 @@ public sealed partial class ResourceActions : HomePart
 
     private void Fill(Kind kind, int itemDesignId)
     {
-        if (ShipManager.Instance.PlayerShip is not { } ship || Missing(kind) is not (> 0 and var missing)
-                || RoomRefill.TellShortage(PriceOf(missing)))
-            return;
+        var missing = Missing(kind);
+        if (ShipManager.Instance.PlayerShip is not { } ship || missing <= 0) return;
+        if (RoomRefill.TellShortage(PriceOf(missing))) return;
         if (kind == Kind.Minerals) ship.TotalMinerals = ship.MineralCapacity;
         else ship.TotalGas = ship.GasCapacity;
         ResourcePanel.UpdateAllResourcePanels();

@@ -39,6 +39,8 @@ public sealed partial class ResourcePanel
     /// <summary>-1 while it is closed.</summary>
     public int resourcesSubMenuSelection { get; private set; } = -1;
 
+    public bool IsSubMenuOpen => resourcesSubMenuSelection >= 0;
+
     public void ShowResourceSubMenu(int type)
     {
         if (type == resourcesSubMenuSelection)

@@ -27,7 +27,7 @@ public sealed partial class StatusBarPanel : Component
 
     private Look? Shown => Looks.ElementAtOrDefault((int)barType);
 
-    /// <summary>Full.</summary>
+    /// <summary>Shows a full bar of this kind.</summary>
     public void InitBar(BarType type, int maxPoint)
     {
         barType = type;

@@ -188,7 +188,8 @@ public sealed partial class AnnouncementsMenuPanel : MenuPanel
     {
         var isThere = PagedMenuPanel.infoItemsDictionary.Count > 0;
         whatsNewButton.Active = isThere;
-        (readers ??= []).Add(Reader);
+        readers ??= [];
+        readers.Add(Reader);
         // A new season shows its title over the log. The news would open at the same time, so they wait
         // for the next log.
         if (isThere && SettingsManager.Instance.GetNewsLastIndex() > WhatsNewMenuPanel.LastSeen

@@ -77,7 +77,7 @@ public sealed class AdventureInventory : Component
     {
         SoundManager.Instance.PlaySound("Click.ogg");
         inventoryFilterPanel.OpenPanel(InventoryFilterType.Character, characterSortButton.Object.Position,
-            characterSortButton.Object.Rect, (int)CurrentSort, 5);
+            characterSortButton.Object.Rect, (int)CurrentSort, verticalModifier: 5);
     }
 
     private void InventoryFilterButtonPressed(int index)

@@ -35,7 +35,8 @@ public sealed class ControlSettingsTab : SerializableSettingTab
             header.Make<ListHeader>(keys.ContentObject).Object.GetAll<Label>()[0].Text = category.Key.Translate();
             foreach (var action in category.Reverse())
             {
-                var row = rows[action] = keyRow.Make<KeyRow>(keys.ContentObject);
+                var row = keyRow.Make<KeyRow>(keys.ContentObject);
+                rows[action] = row;
                 row.OnCapture((first, second) =>
                 {
                     Bindings.SaveAction(action, first, second);

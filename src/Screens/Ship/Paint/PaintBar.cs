@@ -11,7 +11,7 @@ public sealed class PaintBar : Component
     private const float Unlit = 0.22f;
 
     private readonly List<Image> segments = [];
-    private decimal value, atStart;
+    private decimal exact, atStart;
 
     public SceneObject segmentContainer = null!;
     public PointerEvents surface = null!;
@@ -27,11 +27,11 @@ public sealed class PaintBar : Component
 
     public float Value
     {
-        get => (float)value;
+        get => (float)exact;
         set
         {
-            this.value = Math.Clamp((decimal)value, (decimal)lowest, (decimal)highest);
-            var lit = (int)((this.value - (decimal)lowest) / Step);
+            exact = Math.Clamp((decimal)value, (decimal)lowest, (decimal)highest);
+            var lit = (int)((exact - (decimal)lowest) / Step);
             for (var i = 0; i < segments.Count; i++)
                 segments[i].Color = Dimmed(colours.At((i + 0.5f) / Steps), i < lit);
         }
@@ -56,7 +56,7 @@ public sealed class PaintBar : Component
         surface.On(PointerKind.BeginDrag).Add(this, _ =>
         {
             HomeScene.mouseDragging = true;
-            atStart = value;
+            atStart = exact;
         });
         surface.On(PointerKind.Drag).Add(this, finger =>
             Set(atStart + Math.Floor((decimal)(finger.Position.Y - finger.PressPosition.Y) / PixelsPerStep) * Step));

@@ -45,7 +45,7 @@ public sealed partial class ShipShopMenuPanel
             "Choose a layout to replace your current ship and AI configurations from:".Translate(), choices);
     }
 
-    /// <summary>Says why not.</summary>
+    /// <summary>Whether a layout can be loaded now. If not, the player is told why.</summary>
     public static bool CanLoadLayout()
     {
         var reason = Ship.LayoutObstacle(SharedManager.CurrentTime());

@@ -32,11 +32,11 @@ public sealed class SkinChooser : Component
     private bool CanUnlock =>
         selectedSkin is { CanBePurchased: true } skin && !SkinOffer.IsUnlocked(skin) && SkinOffer.IsAllowed(skin);
 
-    public void Show(SkinWearer wearer)
+    public void Show(SkinWearer newWearer)
     {
-        this.wearer = wearer;
+        wearer = newWearer;
         isFilled = false;
-        if (IsRunning) Fetch(wearer);
+        if (IsRunning) Fetch(newWearer);
     }
 
     protected override void OnEnabled()
@@ -45,35 +45,35 @@ public sealed class SkinChooser : Component
     }
 
     /// <summary>Pictures of skins aren't on every device. They are fetched when a player looks at them.</summary>
-    private void Fetch(SkinWearer wearer)
+    private void Fetch(SkinWearer asked)
     {
         var files = new HashSet<int>();
-        foreach (var skin in wearer.Offered) AssetDownloadHelper.ExtractFileIds(files, skin);
+        foreach (var skin in asked.Offered) AssetDownloadHelper.ExtractFileIds(files, skin);
         AlertController.StartAssetDownload(files, endAction: _ =>
         {
-            if (this.IsAlive() && this.wearer == wearer) Fill(wearer);
+            if (this.IsAlive() && wearer == asked) Fill(asked);
         });
     }
 
-    private void Fill(SkinWearer wearer)
+    private void Fill(SkinWearer shown)
     {
         isFilled = true;
-        selectedSkin = wearer.Offered.FirstOrDefault(skin => skin.SkinSetId == wearer.WornSetId);
+        selectedSkin = shown.Offered.FirstOrDefault(skin => skin.SkinSetId == shown.WornSetId);
         skinSelectionsPanel.DestroyChildren();
         choices.Clear();
         // Tick and lock stand above a room, its name below.
-        if (wearer.Room is { IsSingleGrid: false } room)
+        if (shown.Room is { IsSingleGrid: false } room)
             skinSelectionsPanel.Get<Tiles>()!.CellSize = RoomFrame.SizeOf(room) + new Vector2(10, 22);
-        foreach (var skin in wearer.Offered.Prepend(null))
+        foreach (var skin in shown.Offered.Prepend(null))
         {
             var tile = Templates.Current.Get("Widgets/Tile").Make<Tile>(skinSelectionsPanel);
-            tile.Show(wearer.Picture(skin), skin?.SkinName ?? "Default".Translate());
+            tile.Show(shown.Picture(skin), skin?.SkinName ?? "Default".Translate());
             Dress(tile.picture, skin, isLarge: false);
             tile.Get<Button>()!.Clicked.Add(this, () => SkinSelected(skin));
             choices.Add((tile, skin));
         }
         UpdateSelectedSkin();
-        if (wearer.Offered.Any(static skin => skin.SkinSet?.IsUGCSkinSet() == true))
+        if (shown.Offered.Any(static skin => skin.SkinSet?.IsUGCSkinSet() == true))
             UserManager.Instance.DownloadSkinSales(ShowSet);
     }
 

@@ -32,16 +32,16 @@ public sealed partial class FloatingGifts : Component
         Run(Send(coin, HasCollected ? CoinPause : FirstCoin, CoinPause, static () => IsCoinAllowed,
             _ => (Random.Shared.NextSingle() * 2 - 1) * CoinRange * Object.Height, FloatingVorazirClicked));
         Run(Send(tug, TugPause, TugPause, static () => IsTugAllowed, BelowShip,
-            static tug => tug.Get<AdBlimp>()!.BlimpClicked()));
+            static gift => gift.Get<AdBlimp>()!.BlimpClicked()));
     }
 
     /// <summary>
     /// The height at which a gift flies past below the ship. Where
     /// the rooms leave no space above the tabs it flies behind these.
     /// </summary>
-    public float BelowShip(FloatingGift tug)
+    public float BelowShip(FloatingGift gift)
     {
-        var half = tug.Object.Height / 2;
+        var half = gift.Object.Height / 2;
         return Math.Max(half - Object.Height / 2,
             Math.Min(TugHeight * Object.Height, MainSceneController.Instance!.view.LowestRoom - half));
     }
@@ -66,7 +66,7 @@ public sealed partial class FloatingGifts : Component
         }
     }
 
-    private static void FloatingVorazirClicked(FloatingGift coin)
+    private static void FloatingVorazirClicked(FloatingGift clicked)
     {
         HasCollected = true;
         SoundManager.Instance.PlaySound("vorazir.ogg");
@@ -74,7 +74,7 @@ public sealed partial class FloatingGifts : Component
         Player.Credits++;
         Player.ServerFreeVorazirReceivedToday = Player.FreeVorazirReceivedToday + 1;
         AnalyticsHelper.LogEvent("vorazir_gained", ("event_type", "Floating Vorazir"), ("amount", 1));
-        coin.FlyTo(MainSceneUIManager.Instance!.resourcePanel.vorazirIcon);
+        clicked.FlyTo(MainSceneUIManager.Instance!.resourcePanel.vorazirIcon);
         ResourcePanel.UpdateAllResourcePanels();
     }
 }

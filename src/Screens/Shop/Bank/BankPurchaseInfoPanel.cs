@@ -74,8 +74,8 @@ public sealed partial class BankPurchaseInfoPanel : MenuPanel
                 Add(bonus.ToVorazirObject());
         }
         foreach (var reward in promotionDesign?.Rewards ?? []) Add(reward);
-        var isFleetGift =
-            fleetGiftInfoText.Object.Active = BankMenuPanel.IsOnSale(packId) && Today.SaleType == SaleType.FleetGift;
+        var isFleetGift = BankMenuPanel.IsOnSale(packId) && Today.SaleType == SaleType.FleetGift;
+        fleetGiftInfoText.Object.Active = isFleetGift;
         if (BankMenuPanel.IsOnSale(packId) && Today.GoodsWith(packId) is { } extra)
         {
             Add(extra, isFleetGift);

@@ -111,7 +111,8 @@ public sealed class UGCShopMenuPanel : MenuPanel
     /// <summary>What is typed holds until it is closed again.</summary>
     private void SearchButtonClicked()
     {
-        var opens = searchTextField.Object.Active = !searchTextField.Object.Active;
+        var opens = !searchTextField.Object.Active;
+        searchTextField.Object.Active = opens;
         searchButtonText.Text = (opens ? "Cancel" : "Search").Translate();
         searchButton.Dress(opens ? "button.green" : "button.quiet");
         searchTextField.SetSilently("");
