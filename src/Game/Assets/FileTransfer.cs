@@ -76,9 +76,10 @@ internal sealed class FileTransfer : IDisposable
             await using (var to = File.Create(beside))
             {
                 var part = new byte[65536];
-                for (int read;
-                    (read = await from.ReadAsync(part, stop.Token).AsTask().WaitAsync(LongestSilence, stop.Token)) > 0;)
+                while (true)
                 {
+                    var read = await from.ReadAsync(part, stop.Token).AsTask().WaitAsync(LongestSilence, stop.Token);
+                    if (read == 0) break;
                     await to.WriteAsync(part.AsMemory(0, read), stop.Token);
                     come += read;
                     if (length > 0) progress = (float)come / length.Value;

@@ -106,7 +106,8 @@ internal sealed class FormulaParser<T>(Func<string, Func<T, double>> names)
             if (open != 0) continue;
             var length = At(text, i, sign) ? sign.Length : word != null && At(text, i, word) ? word.Length : 0;
             if (length == 0 || sign is "+" or "-" && IsSignOfNumber(text, i)) continue;
-            (parts ??= []).Add(text[start..i].Trim());
+            parts ??= [];
+            parts.Add(text[start..i].Trim());
             start = i + length;
             i = start - 1;
         }

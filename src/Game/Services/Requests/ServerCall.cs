@@ -362,8 +362,9 @@ public sealed partial class ServerCall
             SharedManager.LogException(path, e);
             return QVServerMessage.Unanswered(unreadable);
         }
-        var wrong = changes.Count(change => !Guard(change));
-        return wrong == 0 ? null : QVServerMessage.Unanswered(unreadable);
+        var isWhole = true;
+        foreach (var change in changes) isWhole &= Guard(change);
+        return isWhole ? null : QVServerMessage.Unanswered(unreadable);
     }
 
     /// <summary>The server tells them once, also beside an answer that is of no use any more.</summary>
