@@ -93,7 +93,7 @@ internal sealed class BattleJudge(string content) : IDisposable
                 battle.InitializeLegendaryResult(left);
             }
             var xp = result.Outcome == OutcomeType.AttackerWon
-                ? QVBattle.WithBonus(battle.AttackerWinXPResult, 0,
+                ? QVBattle.WithBonus(battle.AttackerWinXPResult, league: 0,
                     battle.AttackingQvUser?.VipExpiryDate > battle.BattleDate)
                 : 0;
             return new Verdict(result.Outcome, result.EndFrame, Aftermath.Of(attacker, before, xp), left,
