@@ -68,7 +68,10 @@ internal sealed class Hand
     public int Play(TextReader lines)
     {
         var mistakes = 0;
-        Log.Current.Add(line => mistakes += line.Level == LogLevel.Error ? 1 : 0);
+        Log.Current.Add(line =>
+        {
+            if (line.Level == LogLevel.Error) mistakes++;
+        });
         Scenes.Current.Load("LoadingScene");
         game.Frame();
         while (!GameController.WantsToQuit && lines.ReadLine() is { } line)
@@ -98,7 +101,7 @@ internal sealed class Hand
         float Number(int i) => float.Parse(words[i], CultureInfo.InvariantCulture);
         Vector2 Place(int i) => new(Number(i), game.Window.Height - 1 - Number(i + 1));
         var text = string.Join(' ', words);
-        TellTime(0);
+        TellTime(ahead: 0);
         if (isServerForPlayers
                 && what is "give" or "fly" or "fleet" or "star" or "own" or "day" or "fight" or "quiz" or "mission")
             throw new ArgumentException("This server doesn't allow it: only one that was started with --tests does.");
@@ -117,7 +120,11 @@ internal sealed class Hand
                 break;
             case "hold": Hold(Place(0), Place(2)); break;
             case "drop": Release(); break;
-            case "scroll": (at, wheel) = (Place(0), Number(2)); game.Frame(); break;
+            case "scroll":
+                at = Place(0);
+                wheel = Number(2);
+                game.Frame();
+                break;
             case "type":
                 typed = text;
                 // Number pads of the game read keys, not letters.
@@ -269,7 +276,7 @@ internal sealed class Hand
             .Select(static label => label.Object)
             .Concat(World.Current.FindAll<Pressable>().Where(button => button.IsRunning && button.Object.Name == text)
                 .Select(static button => button.Object)).ToList();
-        if (named.Find(IsReached) is { } found) return Middle(found);
+        if (named.Find(TryReach) is { } found) return Middle(found);
         throw new ArgumentException((named.Count == 0 ? "Nothing of that name is shown." : "Something lies over it.")
             + $" A click reaches: {string.Join(", ", Reached().Distinct())}.");
     }
@@ -280,11 +287,12 @@ internal sealed class Hand
         var texts = Seen().Where(static label => !label.Text.Contains('\n', StringComparison.Ordinal)).ToList();
         return from button in World.Current.FindAll<Pressable>()
             let thing = button.Object
-            where button.IsRunning && button.IsUsable && IsInWindow(thing) && IsReached(thing)
+            where button.IsRunning && button.IsUsable && IsInWindow(thing) && TryReach(thing)
             select texts.Find(label => label.Object == thing || label.Object.IsBelow(thing))?.Text ?? thing.Name;
     }
 
-    private bool IsReached(SceneObject thing)
+    /// <summary>Moves the pointer to a thing, and says whether a click there would reach it.</summary>
+    private bool TryReach(SceneObject thing)
     {
         Move(Middle(thing));
         return PointerRouter.Current.Over.OrNone() is not { } over || over == thing || over.IsBelow(thing)

@@ -58,8 +58,10 @@ try
     }
     using var speech = new DeviceSpeech();
     if (options.StaysOpen)
+    {
         OutsideServices.Speech = speech;
         OutsideServices.Videos = static picture => picture.Object.Add<FilmPlayer>();
+    }
     return new Run(options, loop).ToEnd();
 }
 catch (Exception e) when (e is ArgumentException or NoWindowException or IOException or DllNotFoundException)

@@ -22,7 +22,10 @@ internal sealed class Run(Options options, FrameLoop loop)
     public int ToEnd()
     {
         var errors = 0;
-        Log.Current.Add(line => errors += line.Level == LogLevel.Error ? 1 : 0);
+        Log.Current.Add(line =>
+        {
+            if (line.Level == LogLevel.Error) errors++;
+        });
         OutsideServices.Links.Start = options.Link;
         // "--until MainScene" skips the intro and its questions.
         IntroSceneController.IsSkipped = options.Until == "MainScene";

@@ -63,12 +63,13 @@ internal sealed class ServerProcess : IDisposable
     {
         if (MetadataUpdater.IsSupported)
         {
-            return within = Task.Run(async () =>
+            within = Task.Run(async () =>
             {
                 var server = await GameServer.Start(ServerOptions.Read([.. Arguments()]));
                 if (server.Invitation is { } invitation) Console.WriteLine(invitation);
                 return server;
             });
+            return within;
         }
         process = Run();
         return FirstAnswer();

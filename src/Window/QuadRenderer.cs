@@ -55,7 +55,8 @@ internal sealed unsafe class QuadRenderer : IDisposable
                 Rlgl.SetBlendMode(additive ? BlendMode.Additive : BlendMode.Alpha);
                 shader = null;
             }
-            var needed = shaders[(int)batch.Parts] ??= new LookShader(batch.Parts);
+            ref var needed = ref shaders[(int)batch.Parts];
+            needed ??= new LookShader(batch.Parts);
             if (needed != shader)
             {
                 shader = needed;

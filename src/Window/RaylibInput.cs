@@ -28,7 +28,8 @@ internal sealed class RaylibInput : IDisposable
         while (Raylib.GetKeyPressed() is > 0 and < 512 and var pressed)
         {
             if (toOurs[pressed] == Key.None) continue;
-            var key = toOurs[pressed] = KeyLetters.Sign(Places[pressed]);
+            var key = KeyLetters.Sign(Places[pressed]);
+            toOurs[pressed] = key;
             frame.KeysDown.Add(key);
             // The library calls these two keys held as long as their lights are on.
             if (key is Key.CapsLock or Key.Numlock || Raylib.IsKeyUp((KeyboardKey)pressed)) frame.KeysUp.Add(key);

@@ -63,7 +63,8 @@ public static class MaterialProperty
         lock (Gate)
         {
             if (Ids.TryGetValue(name, out var id)) return id;
-            Ids[name] = id = Names.Count;
+            id = Names.Count;
+            Ids[name] = id;
             Names.Add(name);
             return id;
         }

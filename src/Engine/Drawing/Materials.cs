@@ -25,7 +25,11 @@ public sealed class Materials
 
     public Material? Find(string name) => known.GetValueOrDefault(name);
 
-    public Material Add(Material material) => known[material.Name] = material;
+    public Material Add(Material material)
+    {
+        known[material.Name] = material;
+        return material;
+    }
 
     private static Material Read(XElement entry)
     {

@@ -33,7 +33,7 @@ internal sealed partial class Painter
         large = 2.5f * Canvas.ScaleFor(Screen.Current.Size);
         Collect(world);
         foreach (var camera in Camera.Shown) Emit(Things, camera.View, camera, picture);
-        Emit(Overlays, View.Flat, null, picture);
+        Emit(Overlays, View.Flat, camera: null, picture);
     }
 
     public DrawGroup NewGroup(Canvas? canvas)
@@ -53,8 +53,8 @@ internal sealed partial class Painter
         shifts.Add(Matrix3x2.Identity);
         clips.Clear();
         clips.Add(default);
-        Things = NewGroup(null);
-        Overlays = NewGroup(null);
+        Things = NewGroup(canvas: null);
+        Overlays = NewGroup(canvas: null);
         var state = new PaintState { Opacity = 1, Group = Things, CatchesPointer = true, Interactable = true };
         Visit(world.SceneRoot, state);
         Visit(world.LastingRoot, state);

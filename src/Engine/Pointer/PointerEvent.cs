@@ -55,7 +55,11 @@ public sealed class PointerEvents : Component, IPointerTarget
 
     public Signal<PointerEvent> On(PointerKind kind)
     {
-        if (!signals.TryGetValue(kind, out var signal)) signals[kind] = signal = new Signal<PointerEvent>();
+        if (!signals.TryGetValue(kind, out var signal))
+        {
+            signal = new Signal<PointerEvent>();
+            signals[kind] = signal;
+        }
         return signal;
     }
 

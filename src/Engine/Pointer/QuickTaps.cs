@@ -78,7 +78,11 @@ internal sealed class QuickTaps
             {
                 var place = at + new Vector2(x, y) * PointerRouter.Slip;
                 if (pick(place) is not { } thing) continue;
-                if (!aims.TryGetValue(thing, out var aim)) aims[thing] = aim = AimAt(thing);
+                if (!aims.TryGetValue(thing, out var aim))
+                {
+                    aim = AimAt(thing);
+                    aims[thing] = aim;
+                }
                 tap.Around.Add((place, aim));
             }
         }

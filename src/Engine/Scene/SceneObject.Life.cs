@@ -55,7 +55,8 @@ public sealed partial class SceneObject
             return null;
         }
         var task = new GameTask(this, steps, name ?? steps.GetType().Name);
-        (tasks ??= []).Add(task);
+        tasks ??= [];
+        tasks.Add(task);
         task.Begin();
         if (!task.HasEnded) world.Tasks.Add(task);
         return task;

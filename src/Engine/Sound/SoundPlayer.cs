@@ -121,7 +121,9 @@ public sealed class SoundPlayer
     public SoundSource IdleSource()
     {
         var source = effects.Find(static s => s.IsAlive() && !s.IsPlaying);
-        if (source == null) effects.Add(source = NewSource("Effect"));
+        if (source != null) return source;
+        source = NewSource("Effect");
+        effects.Add(source);
         return source;
     }
 

@@ -25,7 +25,7 @@ internal sealed partial class TemplateReader(Templates templates, Template templ
 
     public TemplateContent Read(XElement root)
     {
-        var thing = Make(root, null);
+        var thing = Make(root, above: null);
         thing.Name = template.Name;
         foreach (var (at, action) in atEnd) Try(at, action);
         return new TemplateContent(thing, openEnds);

@@ -67,8 +67,12 @@ public sealed class Fonts(IReadOnlyList<string> systemFolders)
 
     internal LetterSet Set(FontFace face, float pixels)
     {
-        var key = (face, Math.Clamp((int)MathF.Round(pixels), 1, 400));
-        if (!sets.TryGetValue(key, out var set)) sets[key] = set = new LetterSet(this, face, key.Item2);
+        var height = Math.Clamp((int)MathF.Round(pixels), 1, 400);
+        if (!sets.TryGetValue((face, height), out var set))
+        {
+            set = new LetterSet(this, face, height);
+            sets[(face, height)] = set;
+        }
         return set;
     }
 
@@ -94,10 +98,13 @@ public sealed class Fonts(IReadOnlyList<string> systemFolders)
         foreach (var file in fine.SelectMany(name => systemFiles.Where(file =>
             Path.GetFileName(file).StartsWith(name, StringComparison.OrdinalIgnoreCase))).Concat(systemFiles))
         {
-            if (FontFile.Open(file) is { } font && font.Has(rune)) return others[rune] = font;
+            if (FontFile.Open(file) is not { } font || !font.Has(rune)) continue;
+            others[rune] = font;
+            return font;
         }
         Log.Warning($"No font has the letter U+{rune:X4}.");
-        return others[rune] = EmptyBox.Instance;
+        others[rune] = EmptyBox.Instance;
+        return EmptyBox.Instance;
     }
 
     private static bool IsArabic(int rune) =>

@@ -118,7 +118,8 @@ public sealed class Label : Graphic
     public override Vector2 NaturalSize(float width)
     {
         var scale = UnitPixels();
-        var size = whole ??= TextLayout.Measure(text, style, float.PositiveInfinity, scale);
+        whole ??= TextLayout.Measure(text, style, float.PositiveInfinity, scale);
+        var size = whole.Value;
         if (!style.Wraps || size.X <= width) return size;
         if (wrapped == null || wrappedAt != width)
         {

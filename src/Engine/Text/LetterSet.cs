@@ -32,7 +32,11 @@ internal sealed class LetterSet
         get
         {
             if ((uint)rune < 256) return common[rune] ??= Make(rune);
-            if (!others.TryGetValue(rune, out var shape)) others[rune] = shape = Make(rune);
+            if (!others.TryGetValue(rune, out var shape))
+            {
+                shape = Make(rune);
+                others[rune] = shape;
+            }
             return shape;
         }
     }
@@ -43,7 +47,10 @@ internal sealed class LetterSet
         var font = fonts.Find(rune);
         var beside = font.ScaleBeside(tall);
         if (!guests.TryGetValue(font, out var guest))
-            guests[font] = guest = new GuestFont(font, beside, BoldStep, own.Line.Up * scale);
+        {
+            guest = new GuestFont(font, beside, BoldStep, own.Line.Up * scale);
+            guests[font] = guest;
+        }
         return new LetterShape(fonts.Pages, guest, rune, beside);
     }
 }

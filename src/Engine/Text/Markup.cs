@@ -98,10 +98,15 @@ public static partial class Markup
         List<(string Tag, Letter Before)>? open = null;
         for (var i = 0; i < text.Length;)
         {
-            if (tags && text[i] == '<' && ReadTag(text, i, ref now, open ??= [], links) is var end and > 0)
+            if (tags && text[i] == '<')
             {
-                i = end;
-                continue;
+                open ??= [];
+                var end = ReadTag(text, i, ref now, open, links);
+                if (end > 0)
+                {
+                    i = end;
+                    continue;
+                }
             }
             now.Index = i;
             now.Rune = text[i++];

@@ -372,7 +372,11 @@ internal sealed class TextSetter
         var before = left;
         for (var i = inked; i < all.Length; i++)
         {
-            if (all[i].FromRight) lefts[i] = before -= all[i].Advance;
+            if (all[i].FromRight)
+            {
+                before -= all[i].Advance;
+                lefts[i] = before;
+            }
             else
             {
                 lefts[i] = x;

@@ -61,17 +61,17 @@ internal static class WritingOrder
         var first = Run.Any;
         var turns = false;
         // The first letters alone don't decide: a name in Latin letters may begin an Arabic sentence.
-        var more = 0;
+        var moreFromRight = 0;
         foreach (ref var letter in letters)
         {
             // Joined forms come from a text that already is in the order of drawing.
             if (letter.Rune is >= 0xFB50 and <= 0xFDCF or >= 0xFE70 and <= 0xFEFC) return false;
             var run = RunOf(letter.Rune);
             turns |= run == Run.Right;
-            more += run == Run.Right ? 1 : run == Run.Left ? -1 : 0;
+            moreFromRight += run == Run.Right ? 1 : run == Run.Left ? -1 : 0;
             if (first == Run.Any && run is Run.Left or Run.Right) first = run;
         }
-        if (more > 0) side = Run.Right;
+        if (moreFromRight > 0) side = Run.Right;
         else if (first != Run.Any) side = first;
         if (!turns && side != Run.Right) return false;
 

@@ -32,7 +32,8 @@ public static partial class LayoutInspector
         {
             if (canvas.Kind != CanvasKind.Overlay || Canvas.RootOf(canvas.Object) != canvas) continue;
             var seen = new List<Seen>();
-            Collect(canvas.Object, Window.Wider(Slack * canvas.ScaleFactor), Everywhere, 1, seen, mistakes);
+            Collect(canvas.Object, Window.Wider(Slack * canvas.ScaleFactor), reach: Everywhere, opacity: 1, seen,
+                mistakes);
             FindOverlaps(seen, mistakes);
         }
         return mistakes;

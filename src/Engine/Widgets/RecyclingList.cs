@@ -177,7 +177,11 @@ public sealed class RecyclingList : ScrollArea
         if (FromEnd && height != filledHeight)
         {
             // A list that begins at its end, as a chat does, stays there when its rows grow or its window shrinks.
-            if (IsAtEnd) from = Along = Farthest;
+            if (IsAtEnd)
+            {
+                from = Farthest;
+                Along = from;
+            }
             isStale = true;
         }
         filledFrom = from;
@@ -230,7 +234,11 @@ public sealed class RecyclingList : ScrollArea
     private void Keep(SceneObject cell, Template template)
     {
         cell.Active = false;
-        if (!spare.TryGetValue(template, out var pool)) spare[template] = pool = new Stack<SceneObject>();
+        if (!spare.TryGetValue(template, out var pool))
+        {
+            pool = new Stack<SceneObject>();
+            spare[template] = pool;
+        }
         pool.Push(cell);
     }
 

@@ -80,6 +80,7 @@ public partial class QVUser
                 value.SetValue(this, value.GetValue(source));
         if (isSamePlayer)
             AllianceScoreAtStartOfDay = BattleManager.starBattleBaseSearchValue = source.AllianceScoreAtStartOfDay;
-        (UserSeason ??= new UserSeason()).MapFromClient(source.UserSeason);
+        UserSeason ??= new UserSeason();
+        UserSeason.MapFromClient(source.UserSeason);
     }
 }

@@ -22,7 +22,8 @@ public partial class UserManager
             FriendType.Ignore);
 
     /// <summary>A friend who was blocked is no friend any more when the block ends.</summary>
-    public void UnBlockUser(int friendUserId) => Change(Unignore(friendUserId), Relation(friendUserId), null);
+    public void UnBlockUser(int friendUserId) => Change(Unignore(friendUserId), Relation(friendUserId),
+        relation: null);
 
     private ServerCall Unignore(int friendUserId) => FriendCall("/UserService/UnignoreUser", friendUserId);
 

@@ -30,12 +30,14 @@ public partial class UserManager
     public void AcceptFriend(int friendUserId) =>
         Change(FriendCall("/UserService/AcceptFriendRequest", friendUserId), Relation(friendUserId), FriendType.Friend);
     public void DeclineFriend(int friendUserId) =>
-        Change(FriendCall("/UserService/DeclineFriendRequest", friendUserId), Relation(friendUserId), null);
+        Change(FriendCall("/UserService/DeclineFriendRequest", friendUserId), Relation(friendUserId),
+            relation: null);
     public void CancelFriend(int friendUserId) =>
-        Change(FriendCall("/UserService/CancelFriendRequest", friendUserId), Relation(friendUserId), null);
+        Change(FriendCall("/UserService/CancelFriendRequest", friendUserId), Relation(friendUserId),
+            relation: null);
 
     public void RemoveFriend(int friendUserId) =>
-        Change(FriendCall("/UserService/RemoveFriend", friendUserId), Relation(friendUserId), null,
+        Change(FriendCall("/UserService/RemoveFriend", friendUserId), Relation(friendUserId), relation: null,
             () => MessageManager.removeFriendDelegate.Raise(friendUserId));
 
     /// <summary>Takes a relation that the server pushed.</summary>

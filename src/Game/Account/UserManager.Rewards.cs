@@ -13,8 +13,11 @@ public partial class UserManager
         var response = new CollectDailyRewardResponse();
         Call("/UserService/CollectDailyReward2").Shared().With("dailyRewardStatus", reward).With("argument", argument)
             .Token().Post().Costs(SettingsManager.Instance.liveOps.PriceOf(reward, ShipManager.Instance.PlayerShip))
-            .Read<QVMainCharacter>("Character",
-                crew => CharacterManager.Instance.AddCharacter(response.Character = crew))
+            .Read<QVMainCharacter>("Character", crew =>
+            {
+                response.Character = crew;
+                CharacterManager.Instance.AddCharacter(crew);
+            })
             .Read<QVMainItem>("Item", item =>
             {
                 response.Items.Add(item);

@@ -149,6 +149,8 @@ public partial class UserManager : SingletonManager<UserManager>
     /// <summary>Takes the player's balances out of a reply.</summary>
     internal void TakeBalances(QVUser newest)
     {
+        // What was told meanwhile, such as a prize, isn't in them yet.
+        if (Received.IsNewer(ownNews)) GetCurrentUser();
         user.Credits = newest.Credits;
         user.TotalRewardPoints = newest.TotalRewardPoints;
         user.UsedRewardPoints = newest.UsedRewardPoints;

@@ -32,13 +32,17 @@ public partial class AssetFileManager : SingletonManager<AssetFileManager>
     public static Texture? TextureOf(QVFile file, bool repeats)
     {
         if (file.UseLocalFile) return Sprites.Current.Find($"Textures/{file.Id}")?.Texture;
-        var textures = Instance.textures;
+        var made = Instance.textures;
         if (file.PathOnDevice is not { } path) return null;
-        if (textures.TryGetValue((path, repeats), out var known)) return known;
+        if (made.TryGetValue((path, repeats), out var known)) return known;
         var held = file.InMemory ? file.ByteData : null;
         if (held == null && !File.Exists(path)) return null;
-        return textures[(path, repeats)] = new Texture(file.AwsFilename,
-            () => held ?? File.ReadAllBytes(path)) { Repeats = repeats, Persistent = file.ShouldPersistTextureData };
+        var texture = new Texture(file.AwsFilename, () => held ?? File.ReadAllBytes(path))
+        {
+            Repeats = repeats, Persistent = file.ShouldPersistTextureData
+        };
+        made[(path, repeats)] = texture;
+        return texture;
     }
 
     /// <summary>Brings one file and reports to the handler.</summary>

@@ -57,7 +57,8 @@ internal sealed class FileTransfer : IDisposable
     /// <summary>Ends the transfer once no request waits for it any more.</summary>
     public void Dispose()
     {
-        if (--askers > 0) return;
+        askers--;
+        if (askers > 0) return;
         stop.Cancel();
         if (UnderWay.Value.GetValueOrDefault(target) == this) UnderWay.Value.Remove(target);
     }
@@ -76,9 +77,10 @@ internal sealed class FileTransfer : IDisposable
             await using (var to = File.Create(beside))
             {
                 var part = new byte[65536];
-                for (int read;
-                    (read = await from.ReadAsync(part, stop.Token).AsTask().WaitAsync(LongestSilence, stop.Token)) > 0;)
+                while (true)
                 {
+                    var read = await from.ReadAsync(part, stop.Token).AsTask().WaitAsync(LongestSilence, stop.Token);
+                    if (read == 0) break;
                     await to.WriteAsync(part.AsMemory(0, read), stop.Token);
                     come += read;
                     if (length > 0) progress = (float)come / length.Value;

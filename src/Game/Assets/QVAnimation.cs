@@ -32,7 +32,8 @@ public partial class QVAnimation : QVObject
                 table = Designs.All<SpriteDesign>();
                 sprites = null;
             }
-            return sprites ??= [.. AnimationSpriteIds.Select(static id => Designs.Find<SpriteDesign>(id))];
+            sprites ??= [.. AnimationSpriteIds.Select(static id => Designs.Find<SpriteDesign>(id))];
+            return sprites;
         }
     }
 

@@ -36,7 +36,11 @@ public sealed partial class MessageManager
         QVMessage? updated = null;
         var call = Call("/MessageService/CollectGiftReward").Lost(TellStatus).Shared().With("messageId", messageId);
         new RewardHelper.Gains { AreNew = true }.Read(call.CheckedByLogin().Token())
-            .Read<QVMessage>("Message", message => AddNewMessage(updated = message, isPusher: false))
+            .Read<QVMessage>("Message", message =>
+            {
+                updated = message;
+                AddNewMessage(message, isPusher: false);
+            })
             .Send(failure => endAction(failure,
                 failure == null ? updated ?? allianceMessageDict.GetValueOrDefault(messageId) : null));
     }

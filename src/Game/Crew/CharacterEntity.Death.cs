@@ -31,7 +31,7 @@ public partial class CharacterEntity
         HideWeapon();
         DestroyAllAnimations();
         StopAllPartAnimations();
-        TintToWhite(false);
+        TintToWhite(start: false);
         ApplyGroupColor();
         if (Character.IsAvailable)
         {

@@ -49,7 +49,7 @@ public partial class CharacterEntity
         statsPanel = null;
     }
 
-    /// <summary>Called again it closes.</summary>
+    /// <summary>Shows the stats, or closes them if they are shown.</summary>
     public virtual void ShowStatsPanel()
     {
         if (!showsStats || shipEntity.IsAlive() && !CurrentRoom.IsAlive()) return;

@@ -6,6 +6,9 @@ namespace Quorvane.Game;
 /// <summary>A crew member as it is seen: on a ship, in a battle, in a list.</summary>
 public partial class CharacterEntity : GameEntity
 {
+    /// <summary>Stands in place of a slot while a figure has none yet.</summary>
+    internal const int NoSlot = -1;
+
     private bool _isAlive = true;
     private QVCharacter _qvCharacter = null!;
     private RoomEntity? _currentRoom;
@@ -23,8 +26,8 @@ public partial class CharacterEntity : GameEntity
         }
     }
 
-    /// <summary>The slot in its room, from the left; -1 for none yet.</summary>
-    public int currentGridPosition { get; set; } = -1;
+    /// <summary>The slot in its room, from the left, or <see cref="NoSlot"/>.</summary>
+    public int currentGridPosition { get; set; } = NoSlot;
 
     /// <summary>The cell on which it stands or to which it walks.</summary>
     public Grid? currentGrid { get; set; }

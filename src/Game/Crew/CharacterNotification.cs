@@ -7,7 +7,9 @@ public sealed class CharacterNotification : Component
 {
     private DateTime lastEndDate;
     private Action? lastEndAction;
-    private int shown = -1;
+
+    /// <summary>The seconds that the text tells; null before it tells any.</summary>
+    private int? shown;
 
     public Image notificationIcon = null!;
     public Label notificationText = null!;
@@ -34,7 +36,7 @@ public sealed class CharacterNotification : Component
         lastEndDate = endDate;
         lastEndAction = endAction;
         timerRunning = true;
-        shown = -1;
+        shown = null;
         Count();
     }
 

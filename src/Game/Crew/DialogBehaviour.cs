@@ -33,7 +33,8 @@ public sealed partial class DialogBehaviour : Component
         Object.Active = true;
         text.Text = message.Translate();
         Object.Width = Math.Min(Widest, text.WidthOf(text.Text) + Sides);
-        Object.Get<SortingGroup>()!.SortingOrder = ++frontOrder;
+        frontOrder++;
+        Object.Get<SortingGroup>()!.SortingOrder = frontOrder;
         hiding?.Stop();
         hiding = Run(HideAfter(duration));
     }

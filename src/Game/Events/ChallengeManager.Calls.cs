@@ -17,7 +17,8 @@ public partial class ChallengeManager
     public void CreateChallengeBattle(int challengeDesignId, Action<QVServerMessage?>? endAction)
     {
         BattleManager.Instance.currentBattle = null;
-        var (asked, found) = (BattleManager.Instance.timesCleared, (QVBattle?)null);
+        var asked = BattleManager.Instance.timesCleared;
+        QVBattle? found = null;
         Challenge(FeatureManager.finalizeBattleCompression
             ? "/ChallengeService/CreateChallengeBattle2"
             : "/ChallengeService/CreateChallengeBattle", challengeDesignId)

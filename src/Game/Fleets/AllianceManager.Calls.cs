@@ -12,7 +12,11 @@ public sealed partial class AllianceManager
         var rank = AllianceMembership.Candidate;
         Call("/AllianceService/JoinAlliance").With("allianceId", allianceId).Token().Post()
             .Read<QVUser>("User", user => rank = user.AllianceMembership)
-            .Read<QVAlliance>("Alliance", fleet => Enter(joined = fleet, rank, "JoinGroup")).Send(failure =>
+            .Read<QVAlliance>("Alliance", fleet =>
+            {
+                joined = fleet;
+                Enter(fleet, rank, "JoinGroup");
+            }).Send(failure =>
             {
                 del(joined, failure?.Message ?? "");
                 // Without an answer it isn't known whether the player has joined.

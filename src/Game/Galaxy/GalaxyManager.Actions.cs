@@ -31,7 +31,11 @@ public partial class GalaxyManager
         QVMissionEvent? found = null;
         Call("/MissionService/CollectExplorationReward").Shared().With("missionDesignId", missionDesignId)
             .Checked(ServerCall.Time, missionDesignId, ServerCall.LoginToken, Configuration.ChecksumKey).Token()
-            .Read<QVMissionEvent>("MissionEvent", gift => MissionManager.Instance.CompleteMissionEvent(found = gift))
+            .Read<QVMissionEvent>("MissionEvent", gift =>
+            {
+                found = gift;
+                MissionManager.Instance.CompleteMissionEvent(gift);
+            })
             .Then(ShipManager.Instance.Recount).Send(failure => done?.Invoke(found, failure));
     }
 
@@ -84,8 +88,11 @@ public partial class GalaxyManager
             .Checked(starSystemId, starSystemInfrastructureId, ServerCall.Time, ServerCall.LoginToken,
                     Configuration.ChecksumKey)
             .Token().Costs(known?.CalculatedCost)
-            .Read<StarSystemInfrastructure>("StarSystemInfrastructure",
-                    news => galaxyMap.AddStarSystemInfrastructure(built = news))
+            .Read<StarSystemInfrastructure>("StarSystemInfrastructure", news =>
+            {
+                built = news;
+                galaxyMap.AddStarSystemInfrastructure(news);
+            })
             .Send(failure => done?.Invoke(built, failure));
     }
 

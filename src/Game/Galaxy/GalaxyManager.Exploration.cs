@@ -78,7 +78,11 @@ public partial class GalaxyManager
     {
         StarSystemDetail? found = null;
         Call("/GalaxyService/GetStarSystemDetails").With("starSystemId", starSystemId).Token()
-            .Read<StarSystemDetail>("StarSystemDetail", detail => StoreStarSystemDetail(found = detail))
+            .Read<StarSystemDetail>("StarSystemDetail", detail =>
+            {
+                found = detail;
+                StoreStarSystemDetail(detail);
+            })
             .Send(failure => done(failure, found));
     }
 

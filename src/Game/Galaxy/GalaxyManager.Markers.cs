@@ -62,12 +62,13 @@ public partial class GalaxyManager
                 continue;
             galaxyMap.AddMarker(new QVSystemMarker
             {
-                StarSystemMarkerId = -fakeMarkerCount++, MarkerType = MarkerType.MissionObjective,
+                StarSystemMarkerId = -fakeMarkerCount, MarkerType = MarkerType.MissionObjective,
                 Title = mission.MissionTitle, DestinationStarSystemId = mission.StarSystemId,
                 NextStarSystemId = mission.StarSystemId, SpriteId = MissionMarkerSprite,
                 MissionDesignId = mission.MissionDesignId,
                 ExpiryDate = SharedManager.CurrentTime().AddYears(1), IsFakeMarker = true,
             });
+            fakeMarkerCount++;
         }
     }
 

@@ -33,8 +33,10 @@ public static class IngredientHelper
     {
         var totals = new OrderedDictionary<ItemDesign, int>();
         foreach (var (design, quantity, _, _) in ItemDesignXQuantityListFromString(text))
-            totals[design ?? throw new FormatException($"{text} names an unknown item.")] =
-                totals.GetValueOrDefault(design) + quantity;
+        {
+            if (design == null) throw new FormatException($"{text} names an unknown item.");
+            totals[design] = totals.GetValueOrDefault(design) + quantity;
+        }
         return totals;
     }
 

@@ -46,6 +46,8 @@ public sealed class GuideHandler(GuideType type)
         var next = guideEvent == GuideEvent.None ? 0
             : Array.IndexOf(_guideEvents, guideEvent) is >= 0 and var at ? at + 1
             : _guideEvents.Length;
-        return next < _guideEvents.Length ? lastGuideEvent = _guideEvents[next] : GuideEvent.End;
+        if (next >= _guideEvents.Length) return GuideEvent.End;
+        lastGuideEvent = _guideEvents[next];
+        return lastGuideEvent;
     }
 }

@@ -61,7 +61,8 @@ public sealed partial class GuideTip : Component
         if (left <= 0) return;
         Stand();
         var waits = MenuPanelController.IsMenuPanelOpen;
-        if (group.CatchesPointer == waits)
+        var isHidden = !group.CatchesPointer;
+        if (waits != isHidden)
         {
             group.CatchesPointer = !waits;
             group.FadeTo(waits ? 0 : 1, FadeTime);

@@ -148,7 +148,8 @@ public sealed partial class TutorialBlocker
         mute.AnchoredPosition = mute.AnchoredPosition with { X = isLeft ? BesideHer : width - BesideHer - mute.Width };
         var skip = tutorialSkipButton.Object;
         skip.SetAnchors(new(isLeft ? 1 : 0, 1), new(isLeft ? 1 : 0, 1));
-        (skip.Pivot, skip.AnchoredPosition) = (new(isLeft ? 1 : 0, 0), skip.AnchoredPosition with { X = 0 });
+        skip.Pivot = new(isLeft ? 1 : 0, 0);
+        skip.AnchoredPosition = skip.AnchoredPosition with { X = 0 };
         tail.Object.AnchoredPosition =
             tail.Object.AnchoredPosition with { X = isLeft ? 38 : width - 38 - tail.Object.Width };
     }

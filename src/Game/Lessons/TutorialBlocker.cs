@@ -114,7 +114,8 @@ public sealed partial class TutorialBlocker : Component, ILiesOver
     {
         if (typing is not { HasEnded: false }) return false;
         GuideVoice.End(tutorialDialogText);
-        return skipAnimatingText = true;
+        skipAnimatingText = true;
+        return true;
     }
 
     public void Hide()

@@ -107,7 +107,7 @@ public static partial class TutorialManager
         SwitchOffTutorial();
     }
 
-    /// <summary>False when the player has none: then it all begins with one.</summary>
+    /// <summary>Goes on with the first laser. False until one stands: all other lessons come after it.</summary>
     private static bool ForwardLaser(QVMainShip ship)
     {
         var lasers = ship.Rooms.Where(static room => room.RoomDesign?.RoomType == RoomType.Laser).ToList();

@@ -146,8 +146,12 @@ public static partial class TutorialManager
     {
         if (Overlay() is not { } overlay) return;
         if (overlay.SkipTextAnimation() || freshInPhase) return;
-        if (TutorialTips.isTutorialTip) overlay.Leave();
-        if (TutorialTips.isTutorialTip || phase == null) return;
+        if (TutorialTips.isTutorialTip)
+        {
+            overlay.Leave();
+            return;
+        }
+        if (phase == null) return;
         if (!(phase.tapBlackPass && isCurrentPhaseEnd)) RevealTutorialObject();
         else if (phase.breakTutorial) overlay.Leave();
         else

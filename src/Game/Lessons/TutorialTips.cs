@@ -204,7 +204,8 @@ public static partial class TutorialTips
     public static void KnowAllTips() => Tell(long.MaxValue);
 
     /// <summary>
-    /// What a new room is good for: once it stands there, but for gas, which is announced. False when it has to wait.
+    /// Tells what a new room is good for: once it stands there, but for gas, which is announced. True when that was
+    /// told before, or there is nothing to tell.
     /// </summary>
     public static bool TellOfRoom(RoomDesign built)
     {

@@ -17,10 +17,10 @@ public static class MissionGains
     {
         var (ship, user) = (ShipManager.Instance.PlayerShip, UserManager.Instance.user);
         var (minerals, gas) = (Stock(ship?.MineralQvItem), Stock(ship?.GasQvItem));
-        var moreMinerals = QVBattle.WithBonus(battle.AttackerWinMineralsResult, 0, user.IsVIP);
-        var moreGas = QVBattle.WithBonus(battle.AttackerWinGasResult, 0, user.IsVIP);
+        var moreMinerals = WithBonus(battle.AttackerWinMineralsResult);
+        var moreGas = WithBonus(battle.AttackerWinGasResult);
         var vorazir = step != null && battle.AttackerWinVorazirResult > 0
-            ? QVBattle.WithBonus(battle.AttackerWinVorazirResult, 0, user.IsVIP)
+            ? WithBonus(battle.AttackerWinVorazirResult)
             : 0;
         var bonus = user.IsVIP ? battle.AttackerWinXPResult / 2 : 0;
         if (ship is { MineralQvItem: { } held })
@@ -44,13 +44,12 @@ public static class MissionGains
     }
 
     /// <summary>Tells the statistics what a battle has won. The server's reply has raised the stocks already.</summary>
-    public static void Report(QVBattle battle, string what)
-    {
+    public static void Report(QVBattle battle, string what) =>
         Report(what, WithBonus(battle.AttackerWinMineralsResult), WithBonus(battle.AttackerWinGasResult),
             WithBonus(battle.AttackerWinVorazirResult), WithBonus(battle.AttackerWinXPResult));
 
-        static int WithBonus(int won) => QVBattle.WithBonus(won, 0, UserManager.Instance.user.IsVIP);
-    }
+    /// <summary>The gain with the bonus of members. Stories know no league, whose bonus would come first.</summary>
+    private static int WithBonus(int won) => QVBattle.WithBonus(won, league: 0, UserManager.Instance.user.IsVIP);
 
     private static void Report(string what, int minerals, int gas, int vorazir, int xp)
     {

@@ -40,7 +40,7 @@ public partial class MissionManager
             .With("missionEventId", missionEventId).With("clientNumber", clientNumber)
                 .Checked(ServerCall.Time, battleId, missionEventId, ServerCall.LoginToken, Configuration.ChecksumKey)
                 .Costs(PriceOf(missionEventId, GetMissionEventById)), reply)
-            .Send(failure => callback(reply.Battle, Selected(failure, 0), failure,
+            .Send(failure => callback(reply.Battle, Selected(failure, parent: 0), failure,
                 failure?.ErrorCode ?? ErrorCode.NoError, reply.Votes, reply.Vote));
     }
 
@@ -67,7 +67,7 @@ public partial class MissionManager
         var reply = new Reply();
         Take(Call("/MissionService/TestMission").With("missionDesignId", missionDesignId)
             .With("missionEventId", missionEventId), reply)
-            .Send(failure => callback(reply.Battle, Selected(failure, 0), failure,
+            .Send(failure => callback(reply.Battle, Selected(failure, parent: 0), failure,
                 failure?.ErrorCode ?? ErrorCode.NoError, [], null));
     }
 

@@ -18,7 +18,11 @@ public abstract class QVObject
     /// </summary>
     internal IEnumerable<KeyValuePair<string, string>> Kept => kept ?? [];
 
-    internal void Keep(string name, string value) => (kept ??= []).Add(new(name, value));
+    internal void Keep(string name, string value)
+    {
+        kept ??= [];
+        kept.Add(new(name, value));
+    }
 
     /// <summary>The record as XML text, without a declaration.</summary>
     public string Serialize() =>
@@ -45,6 +49,7 @@ public abstract class QVObject
         var name = XmlPlan.Of(typeof(T)).RootName;
         if (reader.LocalName != name) throw new XmlException($"<{reader.LocalName}> is no <{name}>.");
         var record = Read<T>(reader);
+        // A fault behind the record shows only when that is read, too.
         while (reader.Read()) { }
         return record;
     }

@@ -13,9 +13,11 @@ internal sealed class Referring<T>(Func<T, IEnumerable<int>> idsOf) where T : cl
     {
         var (held, table) = (state.Value, Designs.All<T>());
         if (!ReferenceEquals(held.Table, table))
-            (held.Table, held.ById) = (table,
-                table.SelectMany(record => idsOf(record).Distinct().Select(to => (to, record)))
-                    .ToLookup(static entry => entry.to, static entry => entry.record));
+        {
+            held.ById = table.SelectMany(record => idsOf(record).Distinct().Select(to => (to, record)))
+                .ToLookup(static entry => entry.to, static entry => entry.record);
+            held.Table = table;
+        }
         return held.ById[id];
     }
 

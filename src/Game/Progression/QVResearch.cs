@@ -25,7 +25,12 @@ public partial class QVResearch : QVObject
     public static bool IsCompleted(int researchDesignId) =>
         researchDesignId == 0 || Designs.Find<QVResearch>(researchDesignId)?.ResearchState == ResearchState.Completed;
 
-    public void MapFrom(QVResearch other) =>
-        (ResearchId, ShipId, ResearchDesignId, ResearchStartDate, ResearchState) = (other.ResearchId, other.ShipId,
-            other.ResearchDesignId, other.ResearchStartDate, other.ResearchState);
+    public void MapFrom(QVResearch other)
+    {
+        ResearchId = other.ResearchId;
+        ShipId = other.ShipId;
+        ResearchDesignId = other.ResearchDesignId;
+        ResearchStartDate = other.ResearchStartDate;
+        ResearchState = other.ResearchState;
+    }
 }

@@ -56,7 +56,12 @@ public partial class QVTask : QVObject
             : TaskDesign?.IsAllianceTask == true ? "FleetObjectiveFrame"
             : "profile_background_frame");
 
-    public void MapFrom(QVTask other) =>
-        (TaskDesignId, UserId, ProgressValue, Collected, BeginDate) = (other.TaskDesignId, other.UserId,
-            other.ProgressValue, other.Collected, other.BeginDate);
+    public void MapFrom(QVTask other)
+    {
+        TaskDesignId = other.TaskDesignId;
+        UserId = other.UserId;
+        ProgressValue = other.ProgressValue;
+        Collected = other.Collected;
+        BeginDate = other.BeginDate;
+    }
 }

@@ -44,7 +44,10 @@ public partial class ResearchManager
     private QVResearch AddObjectToResearchDict(QVResearch research)
     {
         if (!researches.TryGetValue(research.ResearchDesignId, out var held))
-            return researches[research.ResearchDesignId] = research;
+        {
+            researches[research.ResearchDesignId] = research;
+            return research;
+        }
         held.MapFrom(research);
         return held;
     }

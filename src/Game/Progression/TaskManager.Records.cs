@@ -51,11 +51,10 @@ public partial class TaskManager
         foreach (var task in QVObject.DeserializeList<QVTask>(xml))
         {
             UpdateTask(task, callUpdateDelegates: true);
-            if (tasks.GetValueOrDefault(task.TaskId) is not { IsCollectable: true, HasExpired: false, IsTemplate: false,
+            if (tasks.GetValueOrDefault(task.TaskId) is { IsCollectable: true, HasExpired: false, IsTemplate: false,
                         TaskDesign: { } design } held
-                    || !told.Add((held.TaskId, held.BeginDate)))
-                continue;
-            complete[design.IsBattlePassTask ? TaskContextEnum.Season : TaskContextEnum.Objective].Push(held);
+                    && told.Add((held.TaskId, held.BeginDate)))
+                complete[design.IsBattlePassTask ? TaskContextEnum.Season : TaskContextEnum.Objective].Push(held);
         }
     }
 

@@ -47,7 +47,8 @@ public partial class QVMainRoom
             return false;
         foreach (var entry in queue.FindAll(entry => entry.resourceId == design.ItemDesignId))
         {
-            if (--entry.quantity > 0) continue;
+            entry.quantity--;
+            if (entry.quantity > 0) continue;
             queue.Remove(entry);
             break;
         }

@@ -49,7 +49,7 @@ public partial class RoomEntity
             .ToList().FindIndex(member => member.CharacterId == characterId));
 
     public bool CheckGridPositionOccupied(CharacterEntity crew) =>
-        crew.currentGridPosition == -1 || crew.currentGridPosition >= (RoomDesign?.Columns ?? 0)
+        crew.currentGridPosition == CharacterEntity.NoSlot || crew.currentGridPosition >= (RoomDesign?.Columns ?? 0)
             || friendlyCharactersInRoom.Exists(other => other.Character.CharacterId != crew.Character.CharacterId
                 && other.currentGridPosition == crew.currentGridPosition);
 

@@ -35,7 +35,7 @@ public sealed class RoomFrame : Component
         frameBanner.Active = powerBarContainer.Active = design.LogoSprite != null;
         logo.Sprite = design.LogoSprite?.EngineSprite;
         this.design = design;
-        ShowName(true);
+        ShowName(on: true);
     }
 
     /// <summary>

@@ -27,13 +27,14 @@ public sealed partial class PromotionManager : SingletonManager<PromotionManager
         var now = SharedManager.CurrentTime();
         if (valid != null && (now - validSince).Duration() < LongestKept) return valid;
         validSince = now;
-        return valid =
+        valid =
         [
             .. DesignTables.PromotionDesigns.All
                 .Where(static design => CheckPromoIsValid(design.PromotionDesignId)
                     && design.IsAvailable(UserManager.Instance.user, ShipManager.Instance.PlayerShip))
                 .OrderBy(static design => design.OrderIndex),
         ];
+        return valid;
     }
 
     public QVPromotionDesign? GetValidPromotion() => GetAllValidPromotions().FirstOrDefault();

@@ -36,7 +36,10 @@ public partial class SeasonManager : SingletonManager<SeasonManager>
     {
         var user = UserManager.Instance.user;
         foreach (var season in QVObject.DeserializeList<UserSeason>(xml).Where(season => season.UserId == user.Id))
-            (user.UserSeason ??= new UserSeason()).MapFromClient(season);
+        {
+            user.UserSeason ??= new UserSeason();
+            user.UserSeason.MapFromClient(season);
+        }
         UserManager.Instance.Refreshed.Raise();
     });
 

@@ -13,7 +13,7 @@ public partial class QVMainShip
         base.MapFrom(other);
     }
 
-    /// <summary>A reply that only tells of a new date.</summary>
+    /// <summary>Takes the new date from a reply that tells of nothing else.</summary>
     public void MapUpdateDateFrom(QVShip other) => UpdateDate = other.UpdateDate;
     public void MapHullFrom(QVShip other)
     {

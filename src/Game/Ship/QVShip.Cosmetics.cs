@@ -3,7 +3,7 @@ namespace Quorvane.Game;
 /// <summary>Looks that rooms give to the whole ship.</summary>
 public partial class QVShip
 {
-    /// <summary>Pictures of the shield that a dressed shield room brings.</summary>
+    /// <summary>Whether a dressed shield room changes the look of the shield, and its pictures.</summary>
     public bool HasComesticShield(out SpriteDesign? activeShield, out SpriteDesign? hitShield)
     {
         activeShield = null;

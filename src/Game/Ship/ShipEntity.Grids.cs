@@ -17,7 +17,8 @@ public partial class ShipEntity
         dicTargetedGrids.Clear();
         var (columns, rows) = (QVShip.columns, QVShip.rows);
         gridMap = new GridMap(new Grid[columns, rows]) { isFlipped = flip };
-        for (var (row, id) = (0, 1); row < rows; row++)
+        var id = 1;
+        for (var row = 0; row < rows; row++)
         {
             for (var column = 0; column < columns; column++, id++)
             {

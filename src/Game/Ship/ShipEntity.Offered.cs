@@ -37,7 +37,12 @@ public partial class ShipEntity
     public void UpdateSkinOpacity()
     {
         var ramp = DEFAULT_SKIN_OPACITY;
-        for (var (i, step) = (0, SKIN_OPACITY_BASE_MOD); i < RoomsWithExterior.Count; i++, step /= 2) ramp -= step;
+        var step = SKIN_OPACITY_BASE_MOD;
+        for (var i = 0; i < RoomsWithExterior.Count; i++)
+        {
+            ramp -= step;
+            step /= 2;
+        }
         QVShip.skinMaterial?.Set("_OpacityRamp", ramp);
     }
 

@@ -37,7 +37,8 @@ public static class StickerText
         {
             var end = rest[1..].IndexOf('-') + 1;
             if (end == 0) end = rest.Length;
-            if (!XmlValues.Read(rest[..end].ToString(), out numbers[count++])) return null;
+            if (!XmlValues.Read(rest[..end].ToString(), out numbers[count])) return null;
+            count++;
             rest = end < rest.Length ? rest[(end + 1)..] : [];
         }
         return count < 2 || rest.Length > 0 || !float.IsFinite(numbers[0] + numbers[1] + numbers[2]) ? null

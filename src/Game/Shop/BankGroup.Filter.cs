@@ -30,7 +30,8 @@ public partial class BankGroup
                 SharedManager.CurrentTime().Date);
             if (filtered != null && filteredFor == now) return filtered;
             filteredFor = now;
-            return filtered = ResolveFilteredPromotions(all, Spelled(NormalizeExpression(FilterQueryString)));
+            filtered = ResolveFilteredPromotions(all, Spelled(NormalizeExpression(FilterQueryString)));
+            return filtered;
         }
     }
 

@@ -1,4 +1,3 @@
-using System.Collections.Immutable;
 using System.Globalization;
 
 namespace Quorvane.Game;
@@ -9,7 +8,7 @@ namespace Quorvane.Game;
 /// </summary>
 public sealed partial class PaymentHelper : SingletonManager<PaymentHelper>
 {
-    private static readonly ImmutableArray<int> Packs = [500, 1200, 2500, 6500, 14000];
+    private static readonly int[] Packs = [500, 1200, 2500, 6500, 14000];
 
     /// <summary>How much of a price the player lacks.</summary>
     public static int CurrencyLackAmount(QVResourceGroup qvResourceGroup) =>
@@ -89,7 +88,7 @@ public sealed partial class PaymentHelper : SingletonManager<PaymentHelper>
     public static int GetPackIndexForSteamItemId(int itemId) => itemId is >= 3 and <= 6 ? itemId - 2 : 0;
 
     private static int PackOf(string productId) =>
-        Packs.IndexOf(Packs.FirstOrDefault(amount => productId == $"{amount}vorazir"));
+        Array.FindIndex(Packs, amount => productId == $"{amount}vorazir");
 
     private static void PurchaseResourceWithVorazir(QVResourceGroup cost,
         QVSTypedActionCompletionHandler<ServerPurchase> successAction, bool ignoreServerCall)

@@ -65,6 +65,7 @@ public sealed partial class SoundManager : SingletonManager<SoundManager>
         }
     }
 
+    /// <summary>Reads a piece from the disk. Asking whether it is there does so.</summary>
     public void PreloadMusic(string fileKey) => _ = Clip("music", fileKey)?.IsLoaded;
 
     public void ResetSoundMemoryPool() => SoundPlayer.Current.TrimIdle(IdleSources);
@@ -77,7 +78,10 @@ public sealed partial class SoundManager : SingletonManager<SoundManager>
         var shipped = SafeFile.Inside(Path.Combine(AppFiles.Folder(Path.Combine("content", "builtin")), folder), name);
         var read = File.Exists(shipped) ? () => File.ReadAllBytes(shipped) : ReadCatalogued(key);
         // A missing sound isn't noted, since a file of the catalogue may still come.
-        return read == null ? null : clips[(folder, key)] = new SoundClip(key, read);
+        if (read == null) return null;
+        var clip = new SoundClip(key, read);
+        clips[(folder, key)] = clip;
+        return clip;
     }
 
     /// <summary>From memory, where the file itself hasn't come.</summary>

@@ -22,6 +22,7 @@ public static partial class GameController
     private static T? Current<T>(SessionValue<T?> kept, Predicate<T> isCurrent) where T : class
     {
         if (kept.Value is Component { IsRunning: true } && isCurrent(kept.Value)) return kept.Value;
-        return kept.Value = World.Current.FindAll<T>().Find(isCurrent);
+        kept.Value = World.Current.FindAll<T>().Find(isCurrent);
+        return kept.Value;
     }
 }

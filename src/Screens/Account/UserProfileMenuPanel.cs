@@ -27,7 +27,8 @@ public sealed partial class UserProfileMenuPanel : MenuPanel
 
     public override void ShowMenu()
     {
-        UpdateProfile(viewedUser ??= Me);
+        viewedUser ??= Me;
+        UpdateProfile(viewedUser);
         base.ShowMenu();
     }
 

@@ -53,9 +53,9 @@ public sealed partial class FriendsChatTab : ChatTab
     public void SendChatMessage()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        if (Selected is not { } friend
-                || !Say((text, done) => Messages.sendPrivateMessage(text, friend.FriendUserId, done)))
-            return;
+        if (Selected is not { } friend) return;
+        var isSent = Say((text, done) => Messages.sendPrivateMessage(text, friend.FriendUserId, done));
+        if (!isSent) return;
         friend.LastInteractionDate = SharedManager.CurrentTime();
         ReloadFriendList(fromStart: true);
     }

@@ -51,9 +51,9 @@ public sealed class Letter : Component
         messageText.Text = Markup.Plain(letter.MessageString);
         if (timeText.IsAlive())
         {
-            var usual = usualTime ??= timeText.Color;
+            usualTime ??= timeText.Color;
             timeText.Text = ChatCell.Age(letter, twoWeekCap: false);
-            timeText.Color = ChatCell.IsVeryOld(letter) ? Markup.Red : usual;
+            timeText.Color = ChatCell.IsVeryOld(letter) ? Markup.Red : usualTime.Value;
         }
         if (letter.MessageType == MessageType.System && !IsNotice)
             RewardCell.Fill(prizes, letter.ActivityArgumentResourceGroup, letter.ArgumentResourceGroup);

@@ -46,7 +46,8 @@ public sealed class Speech : Component
         time.Text = age;
         if (fleet.IsAlive()) fleet.Text = showsFleet ? message.AllianceName : "";
         if (badge.IsAlive()) badge.ShowSmallBadge(showsFleet ? message.AllianceSpriteId : 0);
-        var colors = usual ??= (said.Color, who.Color, time.Color);
+        usual ??= (said.Color, who.Color, time.Color);
+        var colors = usual.Value;
         said.Color = color ?? colors.Said;
         who.Color = nameColor ?? colors.Who;
         time.Color = colors.Time;
@@ -54,7 +55,8 @@ public sealed class Speech : Component
         replay.Active = message.ActivityType == ActivityType.Replay;
         if (replay.Active) time.Text = "";
         var bubble = Bubble.Get<LayoutGroup>()!;
-        var edges = around ??= Bubble.Get<LayoutGroup>()!.Padding;
+        around ??= bubble.Padding;
+        var edges = around.Value;
         bubble.Padding = edges with { Right = edges.Right + (replay.Active ? BesideReplay : 0) };
     }
 

@@ -90,7 +90,8 @@ public sealed class CrewMergeTierPanel : Component
     /// <summary>Changes a value of an image's look. For that time the image has a material of its own.</summary>
     private static void Lead(Image image, string value, float from, float to, Action? then = null)
     {
-        var look = image.Material = new Material("Crew/Unlock");
+        var look = new Material("Crew/Unlock");
+        image.Material = look;
         Motion.Count(image, from, to, Step, share => look.Set(value, share)).Then(() =>
         {
             image.Material = null;

@@ -9,7 +9,7 @@ public sealed class CrewSheet : Component
     private static readonly Color Trained = new(1, 1, 0);
 
     private QVCharacter? crew;
-    private bool hasBoth, showsNextLevel, isOffer;
+    private bool hasBoth, showsNextLevel, isOffered;
 
     public Label sentence = null!;
     public InfoCard ability = null!;
@@ -27,7 +27,7 @@ public sealed class CrewSheet : Component
     {
         crew = character;
         hasBoth = canLevelUp;
-        this.isOffer = isOffer;
+        isOffered = isOffer;
         turnSign.Active = canLevelUp;
         var design = character.CharacterDesign;
         sentence.Text = design?.CharacterDesignDescription ?? "";
@@ -76,7 +76,7 @@ public sealed class CrewSheet : Component
     private void ExplainAbility()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        ExplainAbility(crew, isOffer);
+        ExplainAbility(crew, isOffered);
     }
 
     /// <param name="isOffer">Tells the level that the ability takes also to who has reached it.</param>
@@ -117,6 +117,6 @@ public sealed class CrewSheet : Component
     {
         SoundManager.Instance.PlaySound("Click.ogg");
         if (crew?.CharacterDesign?.CollectionDesign is { } design)
-            CollectionDetailPanel.Open(design, includeUnlockedCount: isOffer);
+            CollectionDetailPanel.Open(design, includeUnlockedCount: isOffered);
     }
 }

@@ -213,6 +213,7 @@ public sealed class LiveMatchPanel : MenuPanel
     private void Fail(QVServerMessage message, Action? closed = null)
     {
         battle = null;
+        // The server has ended the search or the battle, so closing the panel must not cancel it once more.
         matched = true;
         BattleManager.Instance.ClearBattleData();
         CloseMenu();

@@ -125,9 +125,9 @@ public sealed class TournamentRewardShopCell : Component
         }), shouldMakePayment: false, ignoreServerCall: false);
     }
 
-    private void Finish(QVServerMessage? error, string title)
+    private void Finish(QVServerMessage? error, string heading)
     {
-        if (error != null) AlertController.ShowRefusal(error, title: title);
+        if (error != null) AlertController.ShowRefusal(error, title: heading);
         if (!this.IsAlive()) return;
         buyButton.Interactable = true;
         // The points that are left may not be enough for other prizes, which look different then.

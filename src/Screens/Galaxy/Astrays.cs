@@ -46,8 +46,8 @@ public sealed class Astrays : MapPart
         SoundManager.Instance.PlaySound("Click.ogg");
         Map.map.Object.Shake(new Vector2(ShakeStep * (astray.Kinds - astray.spriteIndex)), ShakeTime);
         var scale = astray.Object.LocalScale.X;
-        var tier = Array.FindIndex(Tiers, tier => scale < tier.Below);
-        var isCombo = tier == previousTier && tier < Array.FindIndex(Tiers, static tier => tier.Text == "COOL");
+        var tier = Array.FindIndex(Tiers, each => scale < each.Below);
+        var isCombo = tier == previousTier && tier < Array.FindIndex(Tiers, static each => each.Text == "COOL");
         previousTier = tier;
         combo = isCombo ? combo + 1 : 1;
         var text = prefAstrayEvaluateText.Make<GalaxyAstrayEvaluateText>(View.uiLayer.Object);

@@ -58,7 +58,8 @@ public sealed partial class EngagementMember : Component
             && engagementGroupUser.EngagementGroupUserState == EngagementGroupUserState.InBattle;
         var isGone = engagementGroupUser.EngagementGroupUserState == EngagementGroupUserState.Eliminated
             || engagementGroupUser.LivesLeft < 1;
-        var isBusy = statusPanel.Object.Active = statusIcon.Object.Active = isFighting || isGone;
+        var isBusy = isFighting || isGone;
+        statusPanel.Object.Active = statusIcon.Object.Active = isBusy;
         (statusText.Text, statusText.Color) =
             isGone ? ("Eliminated".Translate(), Markup.Red) : ("In Battle".Translate(), Fighting);
         statusIcon.SetImageSprite(SpriteDesign.ByKey(isGone ? "Icon_Eliminate" : "Icon_InvadeCoolDown"),

@@ -148,11 +148,11 @@ public sealed partial class EngagementPanel : MenuPanel
             : engagement.DefendingAllianceId;
         var isWon = Fleet != 0 && winner == Fleet;
         // Personal rewards come by letter, to members who have scored. Defenders win nothing: they keep their star.
-        var isFleets = engagement.EngagementType == EngagementType.Invasion;
-        rewardPanel.Active &= isWon && (isFleets || engagement.PlayerEngagementGroupUser is { Score: > 0 });
+        var goesToFleet = engagement.EngagementType == EngagementType.Invasion;
+        rewardPanel.Active &= isWon && (goesToFleet || engagement.PlayerEngagementGroupUser is { Score: > 0 });
         middleText.Text = Engagement.EndObstacle.Translate() + (!rewardPanel.Active
             ? ""
-            : "\n" + (isFleets
+            : "\n" + (goesToFleet
                 ? "All rewards have been sent to the Fleet."
                 : "All rewards have been sent to your Inbox.").Translate());
         resultPanel.Active = IsAttacker || IsDefender;
@@ -165,7 +165,8 @@ public sealed partial class EngagementPanel : MenuPanel
         resultImage.SetImageSprite(SpriteDesign.ByKey(isWon ? "victory" : "defeat"));
         if (isWon) resultTitle.Show("Victory".Translate(), Color.Of(255, 240, 160), Color.Of(255, 184, 48));
         else resultTitle.Show("Defeat".Translate(), Color.Of(255, 170, 160), Color.Of(229, 72, 77));
-        if (resultPanel.Active) Run(AnimateGameOverExplosions(explosions, 0.1, 15, 1), "Explosions");
+        if (resultPanel.Active) Run(AnimateGameOverExplosions(explosions, interval: 0.1, repeats: 15, delay: 1),
+                "Explosions");
     }
 
     /// <summary>Lets explosions flare up behind the word, here and there.</summary>

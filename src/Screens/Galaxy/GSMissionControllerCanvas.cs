@@ -56,7 +56,7 @@ public sealed class GSMissionControllerCanvas : Component
             light.Object.ScaleTo(new Vector3(2, 2, 1), OpenTime).With(Ease.QuadOut);
         }
         MissionManager.Instance.GetValidMissionsForSystem(chosen.Id,
-            new(Object, (missions, _, _, _) => Order(chosen.Id, missions ?? [])), revert: false);
+            new(Object, (missions, _, _, _) => ShowInOrder(chosen.Id, missions ?? [])), revert: false);
         if (!FeatureManager.enableAutoCollectExplorationGift)
             ExplorationGiftController.StartWithStarSystemId(chosen.Id);
         panel.OnSystemNodeSelected(chosen);
@@ -105,7 +105,7 @@ public sealed class GSMissionControllerCanvas : Component
     }
 
     /// <summary>Missions that can be played now come first; then those for which the ship is still too small.</summary>
-    private void Order(int starSystemId, List<MissionDesign> missions)
+    private void ShowInOrder(int starSystemId, List<MissionDesign> missions)
     {
         var explored = GalaxyManager.GetStarSystemExploredPercentage(starSystemId);
         List<MissionDesign> ordered = [.. missions.OrderBy(mission => mission.ExplorationPercentage > explored)];

@@ -129,7 +129,7 @@ public sealed class GSMissionLayerCanvas : Component
         var isOpen = state == GSMISSION_PANEL_STATE.GSMISSION_PANEL_EXTEND;
         closedCard.Active = !isOpen;
         openCard.Active = isOpen;
-        var (name, why) = isLocked ? Lock() : (mission!.MissionTitle.Translate(), "");
+        var (name, why) = isLocked ? TextsWhenLocked() : (mission!.MissionTitle.Translate(), "");
         var kind = mission!.IsForMembers ? "SpecialMissionFrame"
             : mission.IsSinglePlay ? "pveMissionFrame"
             : "pvpMissionFrame";
@@ -143,7 +143,7 @@ public sealed class GSMissionLayerCanvas : Component
     }
 
     /// <summary>A mission whose star isn't explored has no name yet.</summary>
-    private (string Name, string Why) Lock()
+    private (string Name, string Why) TextsWhenLocked()
     {
         var level = CurrentPlayer.Instance.ShipLevel;
         var name = mission!.MissionTitle.Translate();
@@ -174,7 +174,7 @@ public sealed class GSMissionLayerCanvas : Component
             return ("Insufficient Exploration",
                 "You must explore more of this system before you can attempt this mission.");
         if (design.ArrivalObstacle(ShipManager.Instance.PlayerShip) is { } far) return ("You are too far away", far);
-        return design.AttemptsObstacle is { } reason ? ("Daily Limit Reached", reason) : null;
+        return design.AttemptsObstacle is { } limit ? ("Daily Limit Reached", limit) : null;
     }
 
     private void Begin(MissionDesign design)

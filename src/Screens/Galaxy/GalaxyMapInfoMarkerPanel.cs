@@ -26,6 +26,7 @@ public sealed class GalaxyMapInfoMarkerPanel : Component
     {
         systemMarker = marker;
         markerButtonAction = buttonAction;
+        // The list is made anew while the player taps: a new button takes no click in its first second, either.
         lastClicked = Clock.Current.RealNow;
         markerButton.Object.Active = buttonText.Length > 0;
         markerButton.Object.GetBelow<Label>()!.Text = buttonText;

@@ -44,7 +44,7 @@ public sealed class GalaxyTransitionController : TempSingleton<GalaxyTransitionC
         map.Run(map.ActOnceThere(act));
     }
 
-    /// <summary>An opponent is looked at: all that belongs to the map makes room.</summary>
+    /// <summary>Hides all that belongs to the map while an opponent is looked at, and brings it back.</summary>
     public static void SetUILayerVisibility(bool state)
     {
         foreach (var layer in (OpacityGroup[])

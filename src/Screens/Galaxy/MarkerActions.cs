@@ -57,7 +57,7 @@ public sealed partial class MarkerActions : MapPart
         });
     }
 
-    /// <summary>Goes there first, if the ship isn't there yet; then trades or fights.</summary>
+    /// <summary>Trades or fights. While the ship isn't there it shows the star, for the player to fly there.</summary>
     public void InterceptMarker(QVSystemMarker marker)
     {
         if (Ship is not { } own) return;

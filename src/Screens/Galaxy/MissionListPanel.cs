@@ -183,8 +183,8 @@ public sealed partial class MissionListPanel : Component, IListSource
 
     protected override void OnFrame()
     {
-        if (hidePanel != (isPutAway ?? !GalaxySceneView.Instance!.selectedSystemNodeEntity.IsAlive()))
-            PutAway(!hidePanel);
+        var isAway = isPutAway ?? !GalaxySceneView.Instance!.selectedSystemNodeEntity.IsAlive();
+        if (isAway != hidePanel) PutAway(isAway);
     }
 
     protected override void OnLateFrame()

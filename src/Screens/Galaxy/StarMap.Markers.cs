@@ -94,7 +94,8 @@ public sealed partial class StarMap
         var entity = systemMarkerPrefab.Make<GalaxyMarkerEntity>(objectsContainer);
         entity.Object.Name = marker.Title;
         entity.SetQVMarker(marker);
-        return systemMarkerEntitiesDictionary[marker.StarSystemMarkerId] = entity;
+        systemMarkerEntitiesDictionary[marker.StarSystemMarkerId] = entity;
+        return entity;
     }
 
     private void Place(GalaxyMarkerEntity entity)
@@ -102,7 +103,8 @@ public sealed partial class StarMap
         var id = entity.SystemMarker.StarSystemMarkerId;
         if (!markerShipEntitiesDictionary.TryGetValue(id, out var ship))
         {
-            ship = markerShipEntitiesDictionary[id] = galaxyShipPrefab.Make<GalaxyShipEntity>(objectsContainer);
+            ship = galaxyShipPrefab.Make<GalaxyShipEntity>(objectsContainer);
+            markerShipEntitiesDictionary[id] = ship;
             ship.Init(null, entity, 2);
             ship.buttonClickedAction = () => View.voyage.NPCShipSelected(ship);
             ship.arriveAction = () => View.voyage.NPCShipArrivedAtDestination(ship);

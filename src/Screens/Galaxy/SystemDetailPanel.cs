@@ -139,9 +139,9 @@ public sealed partial class SystemDetailPanel : MenuPanel
         {
             garrison.Make<SystemDetailGarrisonSelection>(garrisonContainer).InitializeShipGarrisonInfo(entry);
             ships += entry.Quantity;
-            power = power + entry.Quantity * entry.PowerScore;
-            lives = lives + entry.Quantity * (entry.ShipDesign?.Lives ?? 0);
-            attacks = attacks + entry.Quantity * (entry.ShipDesign?.Attacks ?? 0);
+            power += entry.Quantity * entry.PowerScore;
+            lives += entry.Quantity * (entry.ShipDesign?.Lives ?? 0);
+            attacks += entry.Quantity * (entry.ShipDesign?.Attacks ?? 0);
         }
         capacityPanel.Active = IsFleets;
         capacityText.Text = $"{ships}/{starSystemDetail.GetStarSystemShipCapacity()}";

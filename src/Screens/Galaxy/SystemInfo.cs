@@ -58,6 +58,7 @@ public sealed class SystemInfo : MapPart
         if (Here is not { } star || Ship is not { } ship) return;
         if (star.StarSystemId != currentExplorationAnimationTarget) count.Object.ScaleTo(Vector3.One, 0);
         links.Active = IsUnderWay;
+        if (IsUnderWay) ShowLinks(ship);
         title.Text = IsUnderWay ? "Traveling".Translate() + "..." : star.StarSystemTitle;
         sentence.Text = IsUnderWay ? Route(ship) : star.StarSystemDescription;
         SetSystemInfoDropdownPanelState(View.selection.Selected.IsAlive() || IsUnderWay);
@@ -156,13 +157,22 @@ public sealed class SystemInfo : MapPart
         View.selection.Chosen.OrNone()?.panel.ShowExplorationAnimation();
     }
 
-    private string Route(QVMainShip ship)
+    /// <summary>Lets the buttons lead to both ends of the journey.</summary>
+    private void ShowLinks(QVMainShip ship)
     {
-        var from = GalaxyManager.GetStarSystemDesignById(ship.OriginStarSystemId);
-        var to = GalaxyManager.GetStarSystemDesignById(ship.DestinationStarSystemId);
+        var (from, to) = EndsOf(ship);
         Lead(origin, from);
         Lead(destination, to);
         origin.Object.Active = from != null && from != to;
+    }
+
+    private static (StarSystemDesign? From, StarSystemDesign? To) EndsOf(QVMainShip ship) =>
+        (GalaxyManager.GetStarSystemDesignById(ship.OriginStarSystemId),
+            GalaxyManager.GetStarSystemDesignById(ship.DestinationStarSystemId));
+
+    private static string Route(QVMainShip ship)
+    {
+        var (from, to) = EndsOf(ship);
         return from == to
             ? "Currently travelling to {0}.".Filled(Yellow(to))
             : "Currently travelling from {0} to {1}.".Filled(Yellow(from), Yellow(to));

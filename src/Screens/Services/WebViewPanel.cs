@@ -23,7 +23,7 @@ public sealed partial class WebViewPanel : MenuPanel
 
     public static void Open(string address)
     {
-        if (SharedManager.ReadsHere(address)) return;
+        if (SharedManager.TryReadHere(address)) return;
         urlLink = address;
         GameController.CurrentUIManager?.OpenMenuPanel(nameof(WebViewPanel));
     }

@@ -121,7 +121,7 @@ public sealed partial class DownloadSceneController
     {
         SharedManager.ClearPlayerPrefVersionNumbers();
         SharedManager.DeleteDataFiles();
-        if (SharedManager.ReadsHere(Configuration.AppStoreLink, static () => ReloadScene(deleteData: false))) return;
+        if (SharedManager.TryReadHere(Configuration.AppStoreLink, static () => ReloadScene(deleteData: false))) return;
         Screen.Current.OpenAddress(Configuration.AppStoreLink);
         ReloadScene(deleteData: false);
     }

@@ -23,10 +23,18 @@ internal sealed partial class Ask
     }
 
     /// <summary>Goes on as this player.</summary>
-    public void ActAs(QVUser user) => (PlayerId, player) = (user.Id, Today(user));
+    public void ActAs(QVUser user)
+    {
+        player = Today(user);
+        PlayerId = user.Id;
+    }
 
     /// <summary>The player is gone: nothing more is counted or saved for them.</summary>
-    public void Forget() => (PlayerId, player) = (0, null);
+    public void Forget()
+    {
+        PlayerId = 0;
+        player = null;
+    }
 
     /// <summary>Saves a record that belongs to the calling player.</summary>
     public void Save(QVObject record) => World.Save(PlayerId, record);

@@ -6,6 +6,11 @@ internal static class RandomExtensions
     public static T Weighted<T>(this Random random, IReadOnlyCollection<T> among, Func<T, int> weight)
     {
         var place = random.Next(among.Sum(weight));
-        return among.First(one => (place -= weight(one)) < 0);
+        foreach (var one in among)
+        {
+            place -= weight(one);
+            if (place < 0) return one;
+        }
+        throw new InvalidOperationException("None of them has a weight.");
     }
 }

@@ -49,10 +49,13 @@ internal static class Rewards
             case CurrencyType.Research:
                 var research = ask.Researches.Find(held => held.ResearchDesignId == reward.resourceId);
                 if (research == null)
-                    ask.Researches.Add(research = new QVResearch
+                {
+                    research = new QVResearch
                     {
                         ResearchDesignId = reward.resourceId, ShipId = ask.Ship.ShipId, ResearchStartDate = ask.Now
-                    });
+                    };
+                    ask.Researches.Add(research);
+                }
                 Researches.Complete(ask, research);
                 reply.Add(research);
                 reply.Add(Researches.BringStacks(ask, research));

@@ -30,8 +30,9 @@ internal sealed class BattleJudge(string content) : IDisposable
     /// player must be stuck in it.
     /// </summary>
     public Verdict Judge(string battle) => Do(() => Try(battle, ordered: true) ?? Try(battle, ordered: false)
-        ?? new Verdict(OutcomeType.Draw, 1,
-            new Aftermath(QVObject.Deserialize<QVBattle>(battle).AttackingQVShip?.Hp ?? 0, [], [], [], []), 1, ""));
+        ?? new Verdict(OutcomeType.Draw, EndFrame: 1,
+            new Aftermath(QVObject.Deserialize<QVBattle>(battle).AttackingQVShip?.Hp ?? 0, [], [], [], []),
+            EnemyHull: 1, Orders: ""));
 
     /// <summary>The state before a frame, as games compare it with their own.</summary>
     public string Frame(string battle, int frame, int settingsVersion) => Do(() =>
@@ -92,7 +93,7 @@ internal sealed class BattleJudge(string content) : IDisposable
                 battle.InitializeLegendaryResult(left);
             }
             var xp = result.Outcome == OutcomeType.AttackerWon
-                ? QVBattle.WithBonus(battle.AttackerWinXPResult, 0,
+                ? QVBattle.WithBonus(battle.AttackerWinXPResult, league: 0,
                     battle.AttackingQvUser?.VipExpiryDate > battle.BattleDate)
                 : 0;
             return new Verdict(result.Outcome, result.EndFrame, Aftermath.Of(attacker, before, xp), left,

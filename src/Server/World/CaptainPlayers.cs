@@ -93,7 +93,9 @@ internal sealed class CaptainPlayers(World world, string folder)
     public int InRow(QVUser player, int place, int count)
     {
         var order = Strangers(player);
-        return order[Math.Max(count - 1, order.IndexOf(Near(player, player.Trophy, []))) - (count - 1) + place];
+        var last = Math.Max(count - 1, order.IndexOf(Near(player, player.Trophy, [])));
+        var first = last - (count - 1);
+        return order[first + place];
     }
 
     /// <summary>

@@ -290,7 +290,8 @@ internal sealed class Store : IDisposable
     {
         if (!commands.TryGetValue(sql, out var command))
         {
-            commands[sql] = command = connection.CreateCommand();
+            command = connection.CreateCommand();
+            commands[sql] = command;
             command.CommandText = sql;
             for (var i = 0; i < values.Length; i++) command.Parameters.AddWithValue("$" + i, values[i]);
         }

@@ -50,7 +50,8 @@ internal sealed partial class TableMistakes
     private void LookAtNames(Type record, XElement table)
     {
         var id = IdOf(table);
-        var known = ids[id == "Id" ? "FileId" : id] = [];
+        HashSet<string> known = [];
+        ids[id == "Id" ? "FileId" : id] = known;
         foreach (var element in table.Elements())
         {
             if ((string?)element.Attribute(id) is not { } number) found.Add($"A {element.Name} has no {id}.");
@@ -63,7 +64,10 @@ internal sealed partial class TableMistakes
     private void LookAtNames(Type record, XElement element, string title)
     {
         if (!shapes.TryGetValue(record, out var shape))
-            shapes[record] = shape = (XmlPlan.Of(record).Names.ToHashSet(), KindsOf(record));
+        {
+            shape = (XmlPlan.Of(record).Names.ToHashSet(), KindsOf(record));
+            shapes[record] = shape;
+        }
         var (names, kinds) = shape;
         foreach (var value in element.Attributes())
         {
@@ -87,9 +91,12 @@ internal sealed partial class TableMistakes
     {
         var name = value.Name.LocalName;
         if (!targets.TryGetValue(name, out var target))
-            targets[name] = target = name == "AnimationSprites"
+        {
+            target = name == "AnimationSprites"
                 ? "SpriteId"
                 : ids.Keys.Where(id => name.EndsWith(id, StringComparison.Ordinal)).MaxBy(static id => id.Length);
+            targets[name] = target;
+        }
         if (target != null)
         {
             foreach (var id in value.Value.Split(',').Where(id => id is not ("" or "0") && !ids[target].Contains(id)))

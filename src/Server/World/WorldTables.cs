@@ -73,7 +73,10 @@ internal sealed partial class WorldTables
         {
             var state = StateOf(folder);
             if (!Known.TryGetValue(folder, out tables) || tables.state != state)
-                tables = Known[folder] = new WorldTables(folder, state);
+            {
+                tables = new WorldTables(folder, state);
+                Known[folder] = tables;
+            }
         }
         tables.mistakes.ForEach(static mistake => Log.Error(mistake));
         return tables;

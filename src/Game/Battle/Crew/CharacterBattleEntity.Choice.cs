@@ -74,7 +74,7 @@ public partial class CharacterBattleEntity
                 ship.GetClosestTeleportPointToGrid(currentGrid, checkRoomState: false)));
         return teleportPath.Count == 0
             ? null
-            : BattleFrameController.At(rooms, Frames.GetRandomNumberWithCurrentFrame(rooms.Count, 0, 0));
+            : BattleFrameController.At(rooms, Frames.GetRandomNumberWithCurrentFrame(rooms.Count));
     }
 
     /// <summary>The nearest room. Farther ones that can fetch the crew member may be better.</summary>

@@ -61,7 +61,7 @@ public partial class CharacterBattleEntity
         if (lastPassiveUseFrame >= 2 && Frames.currentFrame - lastPassiveUseFrame < bonus.cooldownTime
                 || !design.ValidateTrigger(triggerArgument))
             return false;
-        if (Frames.GetRandomNumberWithCurrentFrame(100, 0, 0) >= bonus.activationChance
+        if (Frames.GetRandomNumberWithCurrentFrame(100) >= bonus.activationChance
                 || (targetRoom ?? CurrentRoom) is not { } room)
             return false;
 

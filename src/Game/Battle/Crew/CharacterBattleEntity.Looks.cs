@@ -241,7 +241,7 @@ public partial class CharacterBattleEntity
         SetPartsAlpha(1, includeSubPart: true, includeAccessory: true);
         foreach (var part in parts) part.SetState(true);
         ResetToDefault();
-        WieldWeapon(false);
+        WieldWeapon(resetAction: false);
         SetControlState(true);
         ShowHp = true;
         if (barContainer.IsAlive()) barContainer.Active = true;

@@ -36,7 +36,7 @@ public partial class CharacterBattleEntity
     public void ApplyHazard(QVBattle battle)
     {
         if (battle.Background is not { HazardType: not HazardType.None } background) return;
-        if (background.HazardChance < Frames.GetRandomNumberWithCurrentFrame(100, Character.CharacterId, 0) + 1) return;
+        if (background.HazardChance < Frames.GetRandomNumberWithCurrentFrame(100, Character.CharacterId) + 1) return;
         if (background.HazardType == HazardType.Freeze && Frames.IsHazardFrame(background))
             PauseCount = Math.Max(PauseCount, background.HazardArgument);
     }
@@ -131,11 +131,15 @@ public partial class CharacterBattleEntity
         justTeleported = false;
         CheckSuperPowerEnable();
         CheckUsePower();
-        if (IsReadyToAct && ++actionCounter >= AttackCooldown)
+        if (IsReadyToAct)
         {
-            Status = CharacterStatus.Attack;
-            currentShip?.CharacterDoAction(this);
-            actionCounter = 0;
+            actionCounter++;
+            if (actionCounter >= AttackCooldown)
+            {
+                Status = CharacterStatus.Attack;
+                currentShip?.CharacterDoAction(this);
+                actionCounter = 0;
+            }
         }
         if (isWaitingLift) actionCounter = 0;
     }

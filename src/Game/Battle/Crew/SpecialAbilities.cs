@@ -100,7 +100,7 @@ public static class SpecialAbilities
                 room.DestroyRoomModules(ModulesBroken, ModuleType.Trap);
                 room.DestroyRoomModules(ModulesBroken, ModuleType.Bouncer);
                 room.DestroyRoomModules(ModulesBroken, ModuleType.Recall);
-                room.TakeDamage(amount.RoundToInt(), 0, ignoreModules: true);
+                room.TakeDamage(amount.RoundToInt(), APDamage: 0, ignoreModules: true);
                 return true;
             case SpecialAbilityType.DamageToSameRoomCharacters:
                 var struck = EnemiesAround(crew, room);
@@ -164,7 +164,7 @@ public static class SpecialAbilities
                 crew.TakeDamage(crew, Deadly);
                 foreach (var enemy in EnemiesAround(crew, room)) enemy.TakeDamage(crew, amount);
                 room.DamageAllBarrierModules(amount.RoundToInt());
-                room.TakeDamage(amount.RoundToInt(), 0, ignoreModules: true);
+                room.TakeDamage(amount.RoundToInt(), APDamage: 0, ignoreModules: true);
                 room.InteriorExplosionAnimation();
                 return true;
             case SpecialAbilityType.XmasExplosion:

@@ -10,6 +10,9 @@ public sealed partial class BattleEffectsController
     /// <summary>Crafts are drawn larger than they are when several fly together.</summary>
     private const float SquadronScale = 2.5f;
 
+    /// <summary>The variant of carriers whose squadrons appear at their orbit.</summary>
+    private const int Teleporting = 1;
+
     public CraftEntity AttackFromRoomWithCraft(CarrierRoomEntity firingRoom, RoomBattleEntity? target,
         CraftDesign craftDesign, int shotInVolley, int maxVolley, QVBattleItem? craftItem, double damageMod)
     {
@@ -26,7 +29,7 @@ public sealed partial class BattleEffectsController
         craft.item = craftItem;
         craft.squadId = firingRoom.launchIndex;
         craft.bonusDamage = damageMod;
-        craft.teleportStart = firingRoom.RoomDesign?.RoomVariantType == 1;
+        craft.teleportStart = firingRoom.RoomDesign?.RoomVariantType == Teleporting;
         craft.Initialize();
         return craft;
     }

@@ -19,7 +19,7 @@ public sealed partial class BattleEffectsController
                 if (ReferenceEquals(missile.targetCraft, craft)) missile.targetCraft = null;
             }
         }
-        foreach (var squadron in enemy.GetDeployedCraftsFromShip(0))
+        foreach (var squadron in enemy.GetDeployedCraftsFromShip())
         {
             foreach (var hunter in squadron.craftParts) hunter.Forget(craft);
         }

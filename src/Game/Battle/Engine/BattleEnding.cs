@@ -104,7 +104,7 @@ public sealed class BattleEnding(BattleFrameController frames)
         var chance = ship.GetEscapeProbability(frames.defendingShipEntity);
         Battle.Camera.Focus(ship);
         if (ShipBattleEntity.CheckReactorsCritical(ship)
-            || frames.GetRandomNumber(escapeFrame, frames.CurrentBattle!.RandomSeed, 100, useCount: false, 0, 0)
+            || frames.GetRandomNumber(escapeFrame, frames.CurrentBattle!.RandomSeed, 100, useCount: false)
                 >= chance)
         {
             escapeFailed = true;

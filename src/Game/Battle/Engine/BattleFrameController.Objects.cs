@@ -99,7 +99,7 @@ public sealed partial class BattleFrameController
     /// <summary>The squadrons of a ship that are out, sorted by their ids.</summary>
     public List<CraftEntity> GetCandidateTargetCraftOfTargetShip(ShipBattleEntity targetShip)
     {
-        var crafts = targetShip.GetDeployedCraftsFromShip(0);
+        var crafts = targetShip.GetDeployedCraftsFromShip();
         crafts.Sort(static (a, b) => a.Id.CompareTo(b.Id));
         return crafts;
     }

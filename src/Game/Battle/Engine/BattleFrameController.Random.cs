@@ -11,14 +11,15 @@ public sealed partial class BattleFrameController
     private int randomGeneratorIndex;
 
     // Many draws fall into one frame. Their costly part is the same, so it is kept.
-    private int drawnFor = int.MinValue, drawn;
+    private int? drawnFor;
+    private int drawn;
 
-    public int GetRandomNumber(int frame, int randomSeed, int mod, bool useCount, int id, int index) =>
+    public int GetRandomNumber(int frame, int randomSeed, int mod, bool useCount, int id = 0, int index = 0) =>
         useCount
             ? BattleMath.Remainder(unchecked(randomSeed + ++randomGeneratorIndex + frame * Spread), mod)
             : Shuffle(frame, randomSeed, mod, id, index);
 
-    public int GetRandomNumberWithCurrentFrame(int mod, int id, int index) =>
+    public int GetRandomNumberWithCurrentFrame(int mod, int id = 0, int index = 0) =>
         Shuffle(currentFrame, CurrentBattle!.RandomSeed, mod, id, index);
 
     public int GetRandomNumberWithCurrentFrameByGlobalIndex(int mod)

@@ -17,7 +17,7 @@ public partial class ShipBattleEntity
     {
         crew.lastAttackFrame = Frames.currentFrame;
         crew.SwitchFacing(target.PositionInWorld.x < crew.PositionInWorld.x);
-        crew.WieldWeapon(true);
+        crew.WieldWeapon(resetAction: true);
         if (crew.AttackType == CharacterAttackType.Melee) crew.MeleeAttackAtTarget(target);
         else crew.FireWeaponAtTarget(target);
         var dealt = target.TakeDamage(crew, crew.firstAttackModifier * crew.Character.Attack);
@@ -33,8 +33,9 @@ public partial class ShipBattleEntity
             Rest(crew, room);
             return;
         }
-        crew.WieldWeapon(true);
-        room.TakeDamage(BattleMath.ToInt(crew.firstAttackModifier * crew.Character.Attack), 0, ignoreModules: false);
+        crew.WieldWeapon(resetAction: true);
+        room.TakeDamage(BattleMath.ToInt(crew.firstAttackModifier * crew.Character.Attack), APDamage: 0,
+            ignoreModules: false);
         crew.Tally(ref crew.activationTracker.roomAttacks, CollectionTriggerType.AttackRoom, crew.Character.Attack,
             null, room);
         crew.CrewActionTrigger();

@@ -72,7 +72,7 @@ public partial class ShipBattleEntity
         QVShip.Hp = 0;
         QVShip.UpdateDate = SharedManager.CurrentTime();
         // A destroyed ship has no targets any more.
-        foreach (var room in Rooms) room.ShowTargeted(false);
+        foreach (var room in Rooms) room.ShowTargeted(isTargeted: false);
         ShipMoveOut();
         AnimateShipDefeatExplosionsNew();
     }

@@ -99,7 +99,7 @@ public partial class ShipBattleEntity
     /// <summary>
     /// The squadrons that are out, each followed by those that it has spawned. 0 stands for any design.
     /// </summary>
-    public List<CraftEntity> GetDeployedCraftsFromShip(int rootCraftDesignId)
+    public List<CraftEntity> GetDeployedCraftsFromShip(int rootCraftDesignId = 0)
     {
         var found = Frames.Lists.Crafts.New();
         foreach (var room in GetRoomEntitiesByType(RoomType.Carrier))
@@ -122,7 +122,7 @@ public partial class ShipBattleEntity
         GetRoomEntitiesByType(RoomType.Carrier).OfType<CarrierRoomEntity>().Sum(static r => r.MaxDeploy);
 
     /// <summary>Rockets on their way that can still be led astray, whatever their design.</summary>
-    public List<MissileEntity> GetDeployedEvadableMissilesFromShip(int rootMissileDesignId)
+    public List<MissileEntity> GetDeployedEvadableMissilesFromShip(int rootMissileDesignId = 0)
     {
         var found = Frames.Lists.Missiles.New();
         foreach (var missile in deployedMissiles)

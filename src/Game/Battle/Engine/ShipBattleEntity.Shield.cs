@@ -36,7 +36,7 @@ public partial class ShipBattleEntity
     {
         get
         {
-            foreach (var craft in GetDeployedCraftsFromShip(0))
+            foreach (var craft in GetDeployedCraftsFromShip())
             {
                 if (craft.QVCraft is { CraftDesign.CraftAttackType: CraftAttackType.Shield, Progress: >= 1 })
                     return craft;

@@ -16,10 +16,11 @@ public partial class BattleManager
             .Read<QVBattle>("Battle", battle => SetUnsyncBattle(battle, isReplay: true)).Send((message, success, _) =>
         {
             if (runAwayClicked) return;
-            if (!success) done?.Invoke(message, false);
-            else if (currentBattle == null) done?.Invoke(NoShips.Translate(), false);
-            else if (!HasShips(currentBattle)) done?.Invoke(NoShips.Translate(), false, ErrorCode.RecaptchaFailed);
-            else done?.Invoke("GetUnsyncBattle" + Success, true);
+            if (!success) done?.Invoke(message, success: false);
+            else if (currentBattle == null) done?.Invoke(NoShips.Translate(), success: false);
+            else if (!HasShips(currentBattle))
+                done?.Invoke(NoShips.Translate(), success: false, ErrorCode.RecaptchaFailed);
+            else done?.Invoke("GetUnsyncBattle" + Success, success: true);
         });
 
     public void SetUnsyncBattle(QVBattle battle, bool isReplay)
@@ -76,8 +77,8 @@ public partial class BattleManager
                     return;
                 }
                 if (!doSyncTest) syncTestController.concurrentSyncDownloads--;
-                var tries = frameTries[(syncBattle.BattleId, frame)] =
-                    frameTries.GetValueOrDefault((syncBattle.BattleId, frame)) + 1;
+                var tries = frameTries.GetValueOrDefault((syncBattle.BattleId, frame)) + 1;
+                frameTries[(syncBattle.BattleId, frame)] = tries;
                 if (tries < MostFrameTries)
                 {
                     Motion.After(this, BetweenFrames,

@@ -44,7 +44,7 @@ public partial class AndroidRoomEntity : ReloadRoomEntity
 
     public void WieldItem(QVBattleItem? item)
     {
-        isReady &= IsFullProgress;
+        if (!IsFullProgress) isReady = false;
         if (QVBattleRoom is { } record) record.AmmoItem = item?.ItemDesign?.ItemType == ItemType.Android ? item : null;
     }
 

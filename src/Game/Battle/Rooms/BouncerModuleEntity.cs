@@ -43,7 +43,8 @@ public partial class BouncerModuleEntity : TrapModuleEntity
         if (BattleFrameController.At(rooms, drawn) is not { } room || ship.GetGridForRoomEntry(room, target) == null)
             return;
         Frames.TeleportCharacterToTargetRoom(target, room, StunFrames);
-        if (--remainingCharges < 1) base.ActivateModule();
+        remainingCharges--;
+        if (remainingCharges < 1) base.ActivateModule();
         QVSDebug.LogWarning($"{target.Object.Name} redirected to {room.Object.Name}");
     }
 }

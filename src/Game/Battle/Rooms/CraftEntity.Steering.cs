@@ -37,7 +37,7 @@ public partial class CraftEntity
     private void MoveToTarget(double distanceToTarget)
     {
         RotateTowardsTarget(distanceToTarget);
-        ShowMirrored(false);
+        ShowMirrored(mirrored: false);
         var angle = _facingAngle * Math.PI / 180;
         Position.Set(Position.x + _moveRate * BattleMath.Cos(angle), Position.y + _moveRate * BattleMath.Sin(angle));
     }

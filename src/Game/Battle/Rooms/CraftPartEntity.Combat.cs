@@ -76,7 +76,7 @@ public partial class CraftPartEntity
                 EndActing();
                 return;
             case CraftAttackType.Buffer:
-                foreach (var friend in Ship.GetDeployedCraftsFromShip(0))
+                foreach (var friend in Ship.GetDeployedCraftsFromShip())
                 {
                     if (friend == hostEntity || !friend.IsInAttackRange(PositionInWorld)) continue;
                     friend.Buff(1 + Design.CraftAttackArgument / 100m, Design.Reload);
@@ -155,7 +155,7 @@ public partial class CraftPartEntity
         if (hostEntity.QVCraft.Progress < 1) return;
         MissileEntity? nearest = null;
         var best = double.MaxValue;
-        foreach (var missile in Frames.EnemyOf(Ship).GetDeployedEvadableMissilesFromShip(0))
+        foreach (var missile in Frames.EnemyOf(Ship).GetDeployedEvadableMissilesFromShip())
         {
             var distance = Vector2Double.Distance(missile.Position, Position);
             if (!missile.isRedirected && distance <= Design.AttackRange && distance < best)

@@ -85,7 +85,7 @@ public partial class CraftPartEntity
 
     private CraftEntity? ChooseFetched()
     {
-        foreach (var craft in Ship.GetDeployedCraftsFromShip(0))
+        foreach (var craft in Ship.GetDeployedCraftsFromShip())
         {
             if (craft != hostEntity && !craft.beaconTeleported && craft.states == CraftStates.Fly
                     && craft.QVCraft.CraftDesign?.CraftPathingType != CraftPathingType.Defend

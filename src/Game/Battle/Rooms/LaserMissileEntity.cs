@@ -38,7 +38,7 @@ public partial class LaserMissileEntity : MissileEntity
         Position.Set(shootStartLocation);
         Place();
         PlayLaunchSound();
-        Frames.MissileHit(this, hitShield, destroy: false, removeRegister: true, pierces);
+        Frames.MissileHit(this, hitShield, destroy: false, removeRegister: true, checkPierce: pierces);
         if (Frames.frameSkipping) RemoveAndCleanup(destroy: true);
         else ShowBeam(design, (float)(angle * Degrees), isCloaked && !isFriendly);
     }

@@ -10,9 +10,8 @@ public partial class MedicalRoomEntity : ReloadRoomEntity
             if (!base.CanDo) return false;
             for (var i = 0; i < friendlyTargetingCharacters.Count; i++)
             {
-                if (IsHere(friendlyTargetingCharacters.At(i)) && friendlyTargetingCharacters.At(i) is { } member
-                        && member.Hp < member.MaxHp)
-                    return true;
+                var member = friendlyTargetingCharacters.At(i);
+                if (IsHere(member) && member.Hp < member.MaxHp) return true;
             }
             return false;
         }
@@ -20,7 +19,7 @@ public partial class MedicalRoomEntity : ReloadRoomEntity
 
     public override void RoomAction()
     {
-        if (StartsDelay()) return;
+        if (StartDelay()) return;
         Heal();
         RoomActivated();
     }

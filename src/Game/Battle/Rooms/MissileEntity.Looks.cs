@@ -38,7 +38,7 @@ public abstract partial class MissileEntity
     protected virtual void InitializeAttachedLight() =>
         BattleController.Instance!.effects.LightShot(attachedLight, FlightTint, isFriendly);
 
-    /// <summary>Lets the shot's light go out.</summary>
+    /// <summary>Shows a flash in the shot's place, which goes out by itself.</summary>
     public void FadeLight(float duration) => BattleController.Instance!.effects.CreateLightFlashOnce(Object.Position);
 
     /// <summary>The animation of the shot's skin, if it has one, in place of the design's.</summary>

@@ -62,7 +62,8 @@ public partial class ModuleBattleEntity
     private void FadeHpBar()
     {
         if (hideHpBarTimer < 1) return;
-        if (--hideHpBarTimer == 0) HideHpBar();
+        hideHpBarTimer--;
+        if (hideHpBarTimer == 0) HideHpBar();
         else if (hpBarFrame.OrNone()?.Get<Graphic>() is { } bar)
             bar.Alpha = Math.Min(1, hideHpBarTimer / (float)FadeFrames);
     }

@@ -24,7 +24,8 @@ public partial class RecallModuleEntity : ModuleBattleEntity
         triggeringCharacter.RunModuleTriggerActivation(room);
         Frames.TeleportCharacterToTargetRoom(triggeringCharacter, room, 0);
         Beep();
-        if (--remainingCharges < 1)
+        remainingCharges--;
+        if (remainingCharges < 1)
         {
             ActivateModule();
             return true;

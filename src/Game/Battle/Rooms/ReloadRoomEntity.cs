@@ -33,11 +33,11 @@ public partial class ReloadRoomEntity : RoomBattleEntity
 
     public virtual void RoomAction()
     {
-        if (!StartsDelay()) RoomActivated();
+        if (!StartDelay()) RoomActivated();
     }
 
     /// <summary>Begins the delay before the room acts. False if it has none, or if the delay is over.</summary>
-    protected bool StartsDelay()
+    protected bool StartDelay()
     {
         if (_isActivating || RoomDesign is not { ActivationDelay: >= 1 and var delay }) return false;
         _isActivating = true;

@@ -11,7 +11,7 @@ public partial class ReviverRoomEntity : ReloadRoomEntity
 
     public override void RoomAction()
     {
-        if (StartsDelay()) return;
+        if (StartDelay()) return;
         if (ShipBattleEntity?.revivableCrews.First?.Value.OrNone() is { } crew && RoomDesign is { } design)
         {
             crew.ModifyStats((EnhancementType)design.RoomVariantType, design.Capacity / 100.0);

@@ -15,7 +15,7 @@ public partial class RoomBattleEntity
         if (InvulnerableCount >= 1) return;
         var frames = Frames;
         if (design.BreachChance >= CertainBreach || design.BreachChance > frames.GetRandomNumber(frames.currentFrame,
-            frames.CurrentBattle!.RandomSeed, 100, useCount: false, 0, 0))
+            frames.CurrentBattle!.RandomSeed, 100, useCount: false))
             AffectedByBreach(Length(design.BreachLength));
         AffectedByEMP(Length(design.EMPLength));
         TakeBurningLength(Length(design.FireLength));
@@ -79,7 +79,7 @@ public partial class RoomBattleEntity
     public virtual void ApplyHazard(QVBattle battle)
     {
         if (battle.Background is not { HazardType: not HazardType.None } background) return;
-        var roll = Frames.GetRandomNumberWithCurrentFrame(100, Id, 0);
+        var roll = Frames.GetRandomNumberWithCurrentFrame(100, Id);
         if (background.HazardChance < roll + 1 || !Frames.IsHazardFrame(background)) return;
         if (background.HazardType == HazardType.Fire) TakeBurningLength(background.HazardArgument);
         else if (background.HazardType == HazardType.EMP) AffectedByEMP(background.HazardArgument);

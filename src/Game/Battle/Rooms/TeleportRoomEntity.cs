@@ -15,7 +15,7 @@ public partial class TeleportRoomEntity : ReloadRoomEntity
     /// <summary>Sends the waiting crew. If none can go, the room stays ready.</summary>
     public override void RoomAction()
     {
-        if (StartsDelay()) return;
+        if (StartDelay()) return;
         _isActivating = false;
         if (SendCrew()) RoomActivated();
     }

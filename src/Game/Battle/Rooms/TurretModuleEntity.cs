@@ -23,7 +23,9 @@ public partial class TurretModuleEntity : SandbagModuleEntity
     public override void RunNextFrame()
     {
         base.RunNextFrame();
-        if (CanFunction && ++actionCounter >= ACTION_FRAME) Attack();
+        if (!CanFunction) return;
+        actionCounter++;
+        if (actionCounter >= ACTION_FRAME) Attack();
     }
 
     public override void ApplyEMP(int empCount)

@@ -135,7 +135,7 @@ public partial class WeaponRoomEntity : RoomBattleEntity
         if (candidates.Count == 0) return false;
         if (TargetRoom is { } current && candidates.Contains(current)) return true;
         var pick = BattleFrameController.At(candidates, Frames.GetRandomNumber(Frames.currentFrame,
-            Frames.CurrentBattle!.RandomSeed, candidates.Count, useCount: false, 0, 0))!;
+            Frames.CurrentBattle!.RandomSeed, candidates.Count, useCount: false))!;
         if (pick.Room?.ShipId == Room?.ShipId) return false;
         if (CanTarget || pick.OwnerId == OwnerId)
         {

@@ -138,7 +138,7 @@ public static class RuleConditions
         GameEntity source)
     {
         var tested = 0;
-        foreach (var craft in ship.GetDeployedCraftsFromShip(0))
+        foreach (var craft in ship.GetDeployedCraftsFromShip())
         {
             if (condition.ConditionCategoryArgument != AnyPathing
                     && (int?)craft.QVCraft.CraftDesign?.CraftPathingType != condition.ConditionCategoryArgument)
@@ -152,7 +152,7 @@ public static class RuleConditions
     private static int TestMissiles(ShipBattleEntity ship, List<int> found, ConditionTypeDesign condition,
         GameEntity source)
     {
-        var missiles = ship.GetDeployedEvadableMissilesFromShip(0);
+        var missiles = ship.GetDeployedEvadableMissilesFromShip();
         foreach (var missile in missiles) ProcessCondition(missile, found, condition, source);
         return missiles.Count;
     }

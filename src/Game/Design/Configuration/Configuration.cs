@@ -38,7 +38,7 @@ public partial class Configuration : SingletonManager<Configuration>
     public static bool ShouldHideEnglish => isChinaBuild;
     public static bool ShouldHideBank => UserManager.stationLogin;
     public static bool ShouldShowAds => !isChinaBuild && !UserManager.stationLogin
-        && UserManager.Instance.user.UserHasStatus(UserStatus.DisableAds) != true;
+        && !UserManager.Instance.user.UserHasStatus(UserStatus.DisableAds);
 
     public static bool IsChinaUser =>
         isChinaBuild || Languages.DeviceRegion == "CN"
@@ -63,7 +63,7 @@ public partial class Configuration : SingletonManager<Configuration>
                 || FeatureHelper.ShouldEnableFeature(FeatureHelper.FeatureFlag.FeatureFlagGalaxy);
 
     public static bool PEventMarketingDisabled =>
-        FeatureManager.peventMarketing && UserManager.Instance.user.PEvent != true;
+        FeatureManager.peventMarketing && !UserManager.Instance.user.PEvent;
 
     public bool MinimumVersionMet => minimumVersion <= currentVersion;
     public bool RecommendedVersionMet => recommendedVersion <= currentVersion;

@@ -14,8 +14,13 @@ public partial class CharacterDesign
     public CharacterDesign() { }
 
     /// <summary>Makes a stand-in for a design that isn't in the tables.</summary>
-    public CharacterDesign(int characterDesignId) =>
-        (CharacterDesignId, CharacterDesignName, Hp, FinalHp) = (characterDesignId, Unknown.Name("Crew"), 1, 1);
+    public CharacterDesign(int characterDesignId)
+    {
+        CharacterDesignId = characterDesignId;
+        CharacterDesignName = Unknown.Name("Crew");
+        Hp = 1;
+        FinalHp = 1;
+    }
 
     public CharacterDesign? RootCharacterDesign => Designs.Find<CharacterDesign>(RootCharacterDesignId);
     public SpriteDesign? ProfileSprite => Designs.Find<SpriteDesign>(ProfileSpriteId);

@@ -48,9 +48,13 @@ public partial class TrainingDesign : QVObject
     public TrainingDesign() { }
 
     /// <summary>Makes a stand-in for a design that isn't in the tables.</summary>
-    public TrainingDesign(int trainingDesignId) =>
-        (TrainingDesignId, TrainingName, TrainingDescription, TrainingSpriteId) =
-            (trainingDesignId, Unknown.Name("Training"), Unknown.Description("Training"), Unknown.SpriteId);
+    public TrainingDesign(int trainingDesignId)
+    {
+        TrainingDesignId = trainingDesignId;
+        TrainingName = Unknown.Name("Training");
+        TrainingDescription = Unknown.Description("Training");
+        TrainingSpriteId = Unknown.SpriteId;
+    }
 
     public List<QVResourceGroup> Cost => QVResourceGroupExtensions.PriceOf(MineralCost, GasCost);
 

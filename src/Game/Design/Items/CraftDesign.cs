@@ -57,8 +57,12 @@ public partial class CraftDesign : QVObject
     public CraftDesign() { }
 
     /// <summary>Makes a stand-in for a design that isn't in the tables.</summary>
-    public CraftDesign(int craftDesignId) =>
-        (CraftDesignId, CraftName, SpriteId) = (craftDesignId, Unknown.Name("Craft"), Unknown.SpriteId);
+    public CraftDesign(int craftDesignId)
+    {
+        CraftDesignId = craftDesignId;
+        CraftName = Unknown.Name("Craft");
+        SpriteId = Unknown.SpriteId;
+    }
 
     public SpriteDesign? Sprite => Designs.Find<SpriteDesign>(SpriteId);
     public MissileDesign? MissileDesign => Designs.Find<MissileDesign>(MissileDesignId);

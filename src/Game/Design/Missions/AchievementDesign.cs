@@ -35,10 +35,14 @@ public partial class AchievementDesign : QVObject
     public AchievementDesign() { }
 
     /// <summary>Makes a stand-in for a design that isn't in the tables.</summary>
-    public AchievementDesign(int achievementDesignId) =>
-        (AchievementDesignId, SpriteId, AchievementTitle, AchievementDescription, AchievementGoal) =
-            (achievementDesignId, Unknown.SpriteId, Unknown.Name("Achievement"), Unknown.Description("Achievement"),
-                999);
+    public AchievementDesign(int achievementDesignId)
+    {
+        AchievementDesignId = achievementDesignId;
+        SpriteId = Unknown.SpriteId;
+        AchievementTitle = Unknown.Name("Achievement");
+        AchievementDescription = Unknown.Description("Achievement");
+        AchievementGoal = 999;
+    }
 
     public SpriteDesign? Sprite => Designs.Find<SpriteDesign>(SpriteId);
     public SpriteDesign? RibbonSprite => Designs.Find<SpriteDesign>(RibbonSpriteId);

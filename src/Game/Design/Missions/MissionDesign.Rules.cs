@@ -14,8 +14,11 @@ public partial class MissionDesign
     public MissionDesign() { }
 
     /// <summary>Makes a stand-in for a design that isn't in the tables.</summary>
-    public MissionDesign(int missionDesignId) =>
-        (MissionDesignId, MissionTitle) = (missionDesignId, Unknown.Name("Mission"));
+    public MissionDesign(int missionDesignId)
+    {
+        MissionDesignId = missionDesignId;
+        MissionTitle = Unknown.Name("Mission");
+    }
 
     /// <summary>The pages of the story. An empty one is a page, too.</summary>
     [NotXml]

@@ -43,9 +43,12 @@ public partial class ResearchDesign : QVObject
     public ResearchDesign() { }
 
     /// <summary>Makes a stand-in for a design that isn't in the tables.</summary>
-    public ResearchDesign(int researchDesignId) =>
-        (ResearchDesignId, ResearchName, ResearchDescription) = (researchDesignId, Unknown.Name("Research"),
-            Unknown.Description("Research"));
+    public ResearchDesign(int researchDesignId)
+    {
+        ResearchDesignId = researchDesignId;
+        ResearchName = Unknown.Name("Research");
+        ResearchDescription = Unknown.Description("Research");
+    }
 
     public SpriteDesign? Sprite => Designs.Find<SpriteDesign>(ImageSpriteId);
 

@@ -55,9 +55,13 @@ public partial class TaskDesign : QVObject
     public TaskDesign() { }
 
     /// <summary>Makes a stand-in for a design that isn't in the tables.</summary>
-    public TaskDesign(int taskDesignId) =>
-        (TaskDesignId, Name, Description, IconSpriteId) = (taskDesignId, Unknown.Name("Objective"),
-            Unknown.Description("Objective"), Unknown.SpriteId);
+    public TaskDesign(int taskDesignId)
+    {
+        TaskDesignId = taskDesignId;
+        Name = Unknown.Name("Objective");
+        Description = Unknown.Description("Objective");
+        IconSpriteId = Unknown.SpriteId;
+    }
 
     /// <summary>The start of the present round.</summary>
     public DateTime RoundFrom => RepeatDays > 0 && Clock.Current.Utc > FirstFrom

@@ -40,7 +40,8 @@ internal static class RequirementReader
             depth += text[i] switch { '(' => 1, ')' => -1, _ => 0 };
             if (depth != 0 || string.CompareOrdinal(text, i, "&&", 0, 2) != 0) continue;
             yield return text[start..i];
-            start = ++i + 1;
+            start = i + 2;
+            i++;
         }
         yield return text[Math.Min(start, text.Length)..];
     }

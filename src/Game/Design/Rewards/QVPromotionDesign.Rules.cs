@@ -15,7 +15,8 @@ public partial class QVPromotionDesign
     /// <summary>Makes a stand-in for a design that isn't in the tables.</summary>
     public QVPromotionDesign(int promotionDesignId)
     {
-        (PromotionDesignId, Description) = (promotionDesignId, Unknown.Description("Promotion"));
+        PromotionDesignId = promotionDesignId;
+        Description = Unknown.Description("Promotion");
         Name = Title = Unknown.Name("Promotion");
     }
 

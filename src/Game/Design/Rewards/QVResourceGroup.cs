@@ -38,8 +38,12 @@ public partial class QVResourceGroup
         enhancementValue = copy.enhancementValue;
     }
 
-    public QVResourceGroup(CurrencyType type, int amount, int id) =>
-        (resourceType, quantity, resourceId) = (type, amount, id);
+    public QVResourceGroup(CurrencyType type, int amount, int id)
+    {
+        resourceType = type;
+        quantity = amount;
+        resourceId = id;
+    }
 
     /// <summary>The items of this kind on the player's ship.</summary>
     public QVItem? QvItem => CurrentPlayer.Instance.Item(resourceType switch
@@ -121,8 +125,8 @@ public partial class QVResourceGroup
         if (!isEnhanced && resourceId == 0) return string.Create(CultureInfo.InvariantCulture, $"{prefix}{quantity}");
         var enhancement =
             isEnhanced ? string.Create(CultureInfo.InvariantCulture, $"({enhancementString},{enhancementValue})") : "";
-        return string.Create(CultureInfo.InvariantCulture,
-            $"{prefix}{resourceId}{enhancement}{(showQuantity ? "x" : "")}{(showQuantity ? quantity : null)}");
+        var times = showQuantity ? string.Create(CultureInfo.InvariantCulture, $"x{quantity}") : "";
+        return string.Create(CultureInfo.InvariantCulture, $"{prefix}{resourceId}{enhancement}{times}");
     }
 
     private static int Number(string text) =>

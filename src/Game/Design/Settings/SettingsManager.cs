@@ -36,7 +36,8 @@ public partial class SettingsManager : SingletonManager<SettingsManager>
             .ReadText("Setting", TakeSettings).Then(() =>
             {
                 settingsDownloaded = true;
-                RefreshDateHelper.SetRefresh("SettingsRefresh", 0, 0);
+                RefreshDateHelper.SetRefresh("SettingsRefresh", RefreshDateHelper.SERVER_RESET_HOUR,
+                    RefreshDateHelper.SERVER_RESET_MINUTE);
             }).Send((message, success, code) =>
                 done?.Invoke(success ? "DownloadSettings Success" : message, success, code));
 
@@ -63,7 +64,8 @@ public partial class SettingsManager : SingletonManager<SettingsManager>
             .Read<LiveOps>("LiveOps", today => liveOps = today).Lost(WithStatus).Then(() =>
             {
                 liveOpsDownloaded = true;
-                RefreshDateHelper.SetRefresh("LiveOpsRefresh", 0, 0);
+                RefreshDateHelper.SetRefresh("LiveOpsRefresh", RefreshDateHelper.SERVER_RESET_HOUR,
+                    RefreshDateHelper.SERVER_RESET_MINUTE);
                 LiveOpsRenewed.Raise();
             });
         // Testers look at the kept file.

@@ -13,8 +13,13 @@ public partial class ShipDesign
     public ShipDesign() { }
 
     /// <summary>Makes a stand-in for a design that isn't in the tables.</summary>
-    public ShipDesign(int shipDesignId) => (ShipDesignId, ShipDesignName, ShipDescription, MiniShipSpriteId) =
-        (shipDesignId, Unknown.Name("Ship"), Unknown.Description("Ship"), Unknown.SpriteId);
+    public ShipDesign(int shipDesignId)
+    {
+        ShipDesignId = shipDesignId;
+        ShipDesignName = Unknown.Name("Ship");
+        ShipDescription = Unknown.Description("Ship");
+        MiniShipSpriteId = Unknown.SpriteId;
+    }
 
     public double Hp => ServerHp * Hundredths;
     public int TotalType1Grids => Mask.Count(static cell => cell == '1');

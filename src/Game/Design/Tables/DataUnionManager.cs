@@ -27,7 +27,7 @@ public partial class DataUnionManager : SingletonManager<DataUnionManager>
     /// <summary>Loads one table, from the device if its copy is current, otherwise by a request of its own.</summary>
     public void CheckLoad(DesignTable table, DownloadDelegate? done = null)
     {
-        if (IsHere(table)) done?.Invoke("", true);
+        if (LoadCurrent(table)) done?.Invoke("", true);
         else Download(table, done);
     }
 
@@ -48,14 +48,21 @@ public partial class DataUnionManager : SingletonManager<DataUnionManager>
 
     private static bool IsSeparate => SettingsManager.DownloadDesignType == DownloadDesignTypeEnum.Separate;
 
-    /// <summary>Whether the device has the current table. Tasks may change without a new version.</summary>
-    private static bool IsHere(DesignTable table) =>
+    /// <summary>
+    /// Loads the device's copy if it is current; false when the table must be fetched. Tasks may change without a new
+    /// version.
+    /// </summary>
+    private static bool LoadCurrent(DesignTable table) =>
         !(IsSeparate && FeatureManager.alwaysDownloadTaskDesigns && table == DesignTables.TaskDesigns)
         && table.CheckDesignFile(Settings) && (table.IsLoaded || table.LoadKept());
 
     private void CheckLoad(bool isDynamic, DownloadDelegate? done)
     {
-        var missing = DesignTables.All.Where(t => t.IsDynamic == isDynamic && !IsHere(t)).ToList();
+        var missing = new List<DesignTable>();
+        foreach (var table in DesignTables.All)
+        {
+            if (table.IsDynamic == isDynamic && !LoadCurrent(table)) missing.Add(table);
+        }
         if (missing.Count == 0)
         {
             done?.Invoke("", true);

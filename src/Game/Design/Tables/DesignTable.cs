@@ -141,6 +141,7 @@ public sealed class DesignTable<T>(string name, string path, Func<T, int> id) : 
         using var reader = XmlReading.Open(container);
         reader.MoveToContent();
         var records = XmlReading.Items<T>(reader);
+        // A table that breaks off behind the records is no whole one either: reading on to the end throws then.
         while (reader.Read()) { }
         return Put(records);
     }

@@ -7,11 +7,11 @@ public class AlertCanvasBase : Component, AlertCanvasInterface
 {
     public SceneObject greyScreen = null!;
 
-    public void ShowScreenBlocker() => Block(true);
+    public void ShowScreenBlocker() => Block(block: true);
 
     public void ShowScreenBlocker(double delay) => Block(block: true, delay);
 
-    public void HideScreenBlocker() => Block(false);
+    public void HideScreenBlocker() => Block(block: false);
 
     /// <summary>A tap on the grey screen.</summary>
     public void ScreenBlockerClicked() => AlertControllerBase.Instance.DismissAllAlerts();

@@ -59,7 +59,9 @@ public static partial class AlertController
         SetupAlertCanvas();
         var thing = Templates.Current.Get(path).Make(Canvas!.Object, active: false);
         thing.Name = $"{thing.Name}-{notificationsTracker}";
-        return new AlertNotification(notificationsTracker++, thing, alertType);
+        var notification = new AlertNotification(notificationsTracker, thing, alertType);
+        notificationsTracker++;
+        return notification;
     }
 
     public static void BeginNotificationAnimation(AlertNotification? notification)

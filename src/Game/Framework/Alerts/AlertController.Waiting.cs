@@ -60,7 +60,7 @@ public static partial class AlertController
         isWaitLeft |= !isHeard;
         if (Awaited.Count > 0 || !isWaitLeft && WaitsFor == null) return;
         if (!isWaitLeft) Log.Error($"The wait for {WaitsFor} was never ended.");
-        if (isBusyShown) ToggleStaticLoadingIndicator(false);
+        if (isBusyShown) ToggleStaticLoadingIndicator(shouldShow: false);
         HideWaitPanel();
     }
 

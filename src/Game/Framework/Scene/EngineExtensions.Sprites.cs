@@ -88,12 +88,12 @@ public static partial class EngineExtensions
         var settings = spriteSettings ?? new SpriteSettings();
         if (spriteDesign is { EngineSprite: not null, ImageQvFile: not null })
         {
-            Show();
+            ShowPicture();
             return null;
         }
 
         var meanwhile = placeholderSpriteSettings ?? settings;
-        EngineExtensions.Show(image, placeholderSpriteSettings?.placeholderSprite ?? Nothing,
+        Show(image, placeholderSpriteSettings?.placeholderSprite ?? Nothing,
             meanwhile.nativeSize ? SizeOf(spriteDesign) : null,
             meanwhile.isBar ? ImageKind.Filled : meanwhile.imageType);
         if (spriteDesign?.ImageQvFile is not { } file)
@@ -105,13 +105,13 @@ public static partial class EngineExtensions
         if (ServerAddress.Current.Length == 0) return null;
         var handler = new DownloadAssetsCompletionHandler(image.Object, (_, progress, _, success, _, _, _) =>
         {
-            if (success && progress == 100) Show();
+            if (success && progress == 100) ShowPicture();
         });
         Downloads.Value.AddOrUpdate(image, handler);
         AssetFileManager.downloadAsset(file, handler, 0);
         return handler;
 
-        void Show() => Place(image, spriteDesign, settings.nativeSize, settings.imageType, settings.isBar,
+        void ShowPicture() => Place(image, spriteDesign, settings.nativeSize, settings.imageType, settings.isBar,
             settings.shouldPersistSprite);
     }
 

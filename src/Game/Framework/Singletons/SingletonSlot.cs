@@ -65,7 +65,8 @@ internal sealed class SingletonSlot<T> where T : Component, new()
         if (found.Count > 1)
         {
             Log.Error(TooMany);
-            return instance = found[0];
+            instance = found[0];
+            return instance;
         }
         survivesSceneChanges = true;
         if (found.Count == 1)

@@ -16,7 +16,8 @@ public abstract class TempSingleton<T> : Component where T : TempSingleton<T>
             if (Kept.Value.IsAlive()) return Kept.Value;
             var found = World.Current.FindAll<T>();
             if (found.Count > 1) Log.Error(SingletonSlot<NoSingleton>.TooMany);
-            return Kept.Value = found.FirstOrDefault();
+            Kept.Value = found.FirstOrDefault();
+            return Kept.Value;
         }
     }
 

@@ -12,10 +12,10 @@ public sealed partial class AdventureBattle
         if (opponents.Count == 0) Wait(figure);
         else if (basicCommandsMode) Strike(figure, Vulnerable(opponents).MinBy(static other => other.Hp)!);
         else if (own.Count > 1 && !own.Exists(static other => other.defending)
-                && !own.Exists(other => other.Hp > figure.Hp) && Decides())
+                && !own.Exists(other => other.Hp > figure.Hp) && TossCoin())
             SetCharacterToDefend(figure);
         else if (!figure.charged && CanCharge(figure) && figure.Character.CharacterDesign!.SpecialAbilityArgument != 0
-                && opponents.Count > 1 && Decides())
+                && opponents.Count > 1 && TossCoin())
             Charge(figure);
         else if (figure.charged && TargetOf(figure, own, opponents) is { } target)
         {
@@ -71,5 +71,5 @@ public sealed partial class AdventureBattle
     private CharacterAdventureEntity? OneOf(List<CharacterAdventureEntity> some) =>
         some.Count == 0 ? null : some[random.Next(some.Count)];
 
-    private bool Decides() => random.Next(2) == 1;
+    private bool TossCoin() => random.Next(2) == 1;
 }

@@ -77,7 +77,7 @@ public sealed partial class AdventureBattle(IAdventureStage stage, AdventureWave
         next = 0;
     }
 
-    /// <summary>Runs one figure's part of a frame. False if its turn begins.</summary>
+    /// <summary>Runs one figure's part of a frame. False if its turn has begun and isn't over yet.</summary>
     private bool RunStep(AdventureEntityInterface entity)
     {
         entity.PassiveStatusCheck();

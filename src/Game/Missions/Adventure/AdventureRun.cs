@@ -12,7 +12,7 @@ public sealed class AdventureRun : IAdventureStage, IDisposable
 
     private readonly BattleController controller =
         Templates.Current.Get("BattleController").Make<BattleController>(null);
-    private readonly PriorityQueue<Action, (double, int)> coming = new();
+    private readonly PriorityQueue<Action, (double Time, int Order)> coming = new();
     private readonly bool isBasic;
     private int order;
 
@@ -39,10 +39,11 @@ public sealed class AdventureRun : IAdventureStage, IDisposable
         {
             if (Seconds > Longest) throw new InvalidOperationException("The adventure doesn't end.");
             if (Battle.IsHeld && coming.Count == 0) throw new InvalidOperationException("A turn doesn't end.");
-            if (coming.TryPeek(out _, out var due) && (Battle.IsHeld || due.Item1 <= Seconds))
+            if (coming.TryPeek(out _, out var due) && (Battle.IsHeld || due.Time <= Seconds))
             {
-                Seconds = Math.Max(Seconds, due.Item1);
-                coming.Dequeue()();
+                Seconds = Math.Max(Seconds, due.Time);
+                var next = coming.Dequeue();
+                next();
                 continue;
             }
             Battle.Tick();

@@ -42,9 +42,10 @@ public sealed class AdventureWaves
 
     private QVBattleCharacter CreateEnemyCharacter(CharacterDesign design, int level)
     {
+        made++;
         var enemy = new QVBattleCharacter
         {
-            CharacterId = --made, CharacterDesignId = design.CharacterDesignId,
+            CharacterId = -made, CharacterDesignId = design.CharacterDesignId,
             CharacterName = design.CharacterDesignName,
             Level = Math.Clamp(level, 1, CharacterManager.MAX_CHARACTER_LEVEL),
         };

@@ -34,14 +34,22 @@ public partial class CharacterAdventureEntity
     public override int InvulnerableCount
     {
         get;
-        set => invulnerableAnimation = Lasting(invulnerableAnimation, (field = value) > 0);
+        set
+        {
+            field = value;
+            invulnerableAnimation = Lasting(invulnerableAnimation, isOn: value > 0);
+        }
     }
 
     [NotCopied]
     public override int PhaseShiftCount
     {
         get;
-        set => phaseShiftAnimation = Lasting(phaseShiftAnimation, (field = value) > 0);
+        set
+        {
+            field = value;
+            phaseShiftAnimation = Lasting(phaseShiftAnimation, isOn: value > 0);
+        }
     }
 
     public void Freeze(int frames) => PauseCount = maxPauseCount = Math.Max(1, Math.Max(PauseCount, frames));

@@ -50,7 +50,9 @@ public partial class CharacterAdventureEntity
         foreach (var modifier in abilityModifiers.ToArray())
         {
             TakeBurnDamage(modifier.damageReceived);
-            if (!modifier.useFramesDuration && --modifier.turnsLeft <= 0) abilityModifiers.Remove(modifier);
+            if (modifier.useFramesDuration) continue;
+            modifier.turnsLeft--;
+            if (modifier.turnsLeft <= 0) abilityModifiers.Remove(modifier);
         }
         RecalculateModifiers();
     }

@@ -58,10 +58,15 @@ public partial class CharacterAdventureEntity : CharacterUIEntity, AdventureEnti
         ? Math.Max(0, PauseCount / (float)maxPauseCount)
         : actionProgress * 100 / RequiredFramesForAction / 100f;
 
+    /// <summary>Counts a frame towards the figure's next turn. True when that begins.</summary>
     public bool AdventureCheck()
     {
         if (!IsAlive) return false;
-        abilityModifiers.RemoveAll(static modifier => modifier.useFramesDuration && modifier.framesRemaining-- < 1);
+        foreach (var modifier in abilityModifiers)
+        {
+            if (modifier.useFramesDuration) modifier.framesRemaining--;
+        }
+        abilityModifiers.RemoveAll(static modifier => modifier.useFramesDuration && modifier.framesRemaining < 0);
         var isReady = actionProgress >= RequiredFramesForAction;
         if (!isReady) actionProgress++;
         ShowProgress();

@@ -49,6 +49,7 @@ public static partial class ExpressionHelper
                 match.Value.Replace("[", "", StringComparison.Ordinal).Replace("]", "", StringComparison.Ordinal);
             var value = new FormulaParser<int>(static _ => static _ => 0)
                 .Number(inside.Replace(keyWord, Write(number), StringComparison.Ordinal)).Value(0);
+            // What has no end, or is no number, counts as 1, too.
             var whole = double.IsPositiveInfinity(value) || !(Math.Truncate(value) >= 2)
                 ? 1
                 : (int)Math.Min(value, int.MaxValue);

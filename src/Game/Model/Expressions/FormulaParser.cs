@@ -31,7 +31,8 @@ internal sealed class FormulaParser<T>(Func<string, Func<T, double>> names)
 
     private Formula<T> Deeper(string text, Func<string, Formula<T>> read)
     {
-        if (++depth > Deepest) throw new FormulaException("The expression is nested too deep.");
+        depth++;
+        if (depth > Deepest) throw new FormulaException("The expression is nested too deep.");
         var formula = read(text);
         depth--;
         return formula;
@@ -106,7 +107,8 @@ internal sealed class FormulaParser<T>(Func<string, Func<T, double>> names)
             if (open != 0) continue;
             var length = At(text, i, sign) ? sign.Length : word != null && At(text, i, word) ? word.Length : 0;
             if (length == 0 || sign is "+" or "-" && IsSignOfNumber(text, i)) continue;
-            (parts ??= []).Add(text[start..i].Trim());
+            parts ??= [];
+            parts.Add(text[start..i].Trim());
             start = i + length;
             i = start - 1;
         }
@@ -131,7 +133,8 @@ internal sealed class FormulaParser<T>(Func<string, Func<T, double>> names)
         for (int i = open, deep = 0; i < text.Length; i++)
         {
             if (text[i] == '(') deep++;
-            else if (text[i] == ')' && --deep == 0) return i;
+            else if (text[i] == ')') deep--;
+            if (deep == 0) return i;
         }
         return -1;
     }

@@ -12,7 +12,9 @@ public static partial class RefreshDateHelper
 
     [PerSession(From = nameof(Empty))] private static partial Dictionary<string, DateTime> refreshDict { get; }
 
-    /// <summary>Whether the caller should refresh now; a callback may decide against it.</summary>
+    /// <summary>
+    /// True once after each daily reset: the caller refreshes now. A callback that decides against it is asked again.
+    /// </summary>
     public static bool ShouldRefresh(string key, int resetHour, int resetMinute, Func<bool>? onRefreshCallback = null)
     {
         lock (refreshLock)

@@ -26,6 +26,10 @@ public class AllianceTask : QVObject
     public bool IsOf(int taskDesignId, int allianceId, DateTime round) =>
         TaskDesignId == taskDesignId && AllianceId == allianceId && (BeginDate == round || TaskDesign?.RepeatDays == 0);
 
-    public virtual void MapFrom(AllianceTask qvTask) =>
-        (TaskDesignId, AllianceId, ProgressValue) = (qvTask.TaskDesignId, qvTask.AllianceId, qvTask.ProgressValue);
+    public virtual void MapFrom(AllianceTask qvTask)
+    {
+        TaskDesignId = qvTask.TaskDesignId;
+        AllianceId = qvTask.AllianceId;
+        ProgressValue = qvTask.ProgressValue;
+    }
 }

@@ -99,11 +99,12 @@ public partial class ChallengeDesign : QVObject
         get
         {
             if (!HasFlag(ChallengeFlags.ScoreAscendingOrder)) return 0;
-            var limited = SpecialRuleType == SpecialRuleType.BattleFramesLimit;
+            var limit =
+                SpecialRuleType == SpecialRuleType.BattleFramesLimit ? SpecialRuleArgument : DefaultTimeLimit;
             return ObjectiveArgument switch
             {
-                "BattleFrames" => limited ? SpecialRuleArgument : 7200,
-                "BattleTime" => limited ? SpecialRuleArgument / BattleFrameController.FRAME_SIZE : 180,
+                "BattleFrames" => limit,
+                "BattleTime" => limit / BattleFrameController.FRAME_SIZE,
                 _ => 9999999,
             };
         }

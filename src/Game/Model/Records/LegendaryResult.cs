@@ -35,6 +35,7 @@ public class LegendaryResult : QVObject
             LeagueBonusPercentage = 100;
             return;
         }
+        // Each outcome has three numbers: for a hull below the half, one from the half on, and a whole one.
         var first = OutcomeType switch
         {
             OutcomeType.AttackerWon or OutcomeType.AttackerRetreated => 4,
@@ -47,7 +48,9 @@ public class LegendaryResult : QVObject
             trophies[first + (DefendingShipHpPercentage >= 100 ? 2 : DefendingShipHpPercentage >= 50 ? 1 : 0)];
         // A victory over an attacker who did no damage brings a fixed number.
         WinTrophyResult =
-            first == 7 && DefendingShipHpPercentage >= 100 ? modifier : unchecked(WinTrophyResult * modifier) / 100;
+            OutcomeType == OutcomeType.DefenderWon && DefendingShipHpPercentage >= 100
+                ? modifier
+                : unchecked(WinTrophyResult * modifier) / 100;
         ScaleRewards(rewards[1]);
     }
 

@@ -8,6 +8,10 @@ public class OAuthFriendUserInfo : Jsonable
 
     public OAuthFriendUserInfo() { }
 
-    public OAuthFriendUserInfo(string? platformUserName, string? signInProvider, string? gameUserId) =>
-        (this.platformUserName, this.signInProvider, this.gameUserId) = (platformUserName, signInProvider, gameUserId);
+    public OAuthFriendUserInfo(string? platformUserName, string? signInProvider, string? gameUserId)
+    {
+        this.platformUserName = platformUserName;
+        this.signInProvider = signInProvider;
+        this.gameUserId = gameUserId;
+    }
 }

@@ -77,11 +77,13 @@ public partial class StarSystemDetail : QVObject
         GetAllStarSystemInfrastructuresByRewardType(InfrastructureRewardType.ShipCapacity)
             .Sum(static i => i.CalculatedRewardQuantity);
 
-    public void UpdateNewPenaltiesData(StarSystemDetail newStarSystemDetail) =>
-        (FleetStarSystemPenalties, EngagementCooldownEndDate, ImmunityEndDate,
-            ShipManufactureStartDate) = (newStarSystemDetail.FleetStarSystemPenalties,
-                newStarSystemDetail.EngagementCooldownEndDate, newStarSystemDetail.ImmunityEndDate,
-                newStarSystemDetail.ShipManufactureStartDate);
+    public void UpdateNewPenaltiesData(StarSystemDetail newStarSystemDetail)
+    {
+        FleetStarSystemPenalties = newStarSystemDetail.FleetStarSystemPenalties;
+        EngagementCooldownEndDate = newStarSystemDetail.EngagementCooldownEndDate;
+        ImmunityEndDate = newStarSystemDetail.ImmunityEndDate;
+        ShipManufactureStartDate = newStarSystemDetail.ShipManufactureStartDate;
+    }
 
     private IEnumerable<FleetStarSystemPenalty> OwnPenalties(PenaltyType type) =>
         (FleetStarSystemPenalties

@@ -54,10 +54,10 @@ public class StarSystemInfrastructure : QVObject
 
     public void MapFrom(StarSystemInfrastructure infrastructure)
     {
-        (StarSystemId, StarSystemInfrastructureId, StarSystemInfrastructureDesignId, InvestmentLevel) =
-            (infrastructure.StarSystemId,
-                infrastructure.StarSystemInfrastructureId, infrastructure.StarSystemInfrastructureDesignId,
-                infrastructure.InvestmentLevel);
+        StarSystemId = infrastructure.StarSystemId;
+        StarSystemInfrastructureId = infrastructure.StarSystemInfrastructureId;
+        StarSystemInfrastructureDesignId = infrastructure.StarSystemInfrastructureDesignId;
+        InvestmentLevel = infrastructure.InvestmentLevel;
         InvestmentEndDate = infrastructure.InvestmentEndDate.AddTicks(
             -(infrastructure.InvestmentEndDate.Ticks % TimeSpan.TicksPerSecond));
     }

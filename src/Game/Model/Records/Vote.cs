@@ -9,7 +9,12 @@ public class Vote : QVObject
     public DateTime VoteDate { get; set; } = new(2000, 1, 1);
     public DateTime EndDate { get; set; } = new(2000, 1, 1);
 
-    public virtual void MapFrom(Vote vote) =>
-        (UserId, MissionDesignId, MissionEventId, EndDate, VoteDate) = (vote.UserId, vote.MissionDesignId,
-            vote.MissionEventId, vote.EndDate, vote.VoteDate);
+    public virtual void MapFrom(Vote vote)
+    {
+        UserId = vote.UserId;
+        MissionDesignId = vote.MissionDesignId;
+        MissionEventId = vote.MissionEventId;
+        EndDate = vote.EndDate;
+        VoteDate = vote.VoteDate;
+    }
 }

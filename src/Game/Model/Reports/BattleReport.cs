@@ -28,8 +28,17 @@ public class BattleReport : BattleTally
         lastFrame = 0;
     }
 
-    public void LogWinItems(int itemDesignId, long quantity) => Log(winItems ??= [], itemDesignId, quantity);
-    public void LogLoseItems(int itemDesignId, long quantity) => Log(loseItems ??= [], itemDesignId, quantity);
+    public void LogWinItems(int itemDesignId, long quantity)
+    {
+        winItems ??= [];
+        Log(winItems, itemDesignId, quantity);
+    }
+
+    public void LogLoseItems(int itemDesignId, long quantity)
+    {
+        loseItems ??= [];
+        Log(loseItems, itemDesignId, quantity);
+    }
 
     public ItemReport? GetItemReportByItemId(int shipId, int itemId) =>
         SideOf(shipId).itemReports!.GetValueOrDefault(itemId);

@@ -17,7 +17,13 @@ public class ItemReport
 
     public ItemReport() { }
 
-    public ItemReport(IReportedItem item, bool used) =>
-        (itemId, itemDesignId, originalQuantity, itemType, itemSubType, isUsed) = (item.ItemId, item.ItemDesignId,
-            item.Quantity, item.ItemType, item.ItemSubType, used);
+    public ItemReport(IReportedItem item, bool used)
+    {
+        itemId = item.ItemId;
+        itemDesignId = item.ItemDesignId;
+        originalQuantity = item.Quantity;
+        itemType = item.ItemType;
+        itemSubType = item.ItemSubType;
+        isUsed = used;
+    }
 }

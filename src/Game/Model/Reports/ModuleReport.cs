@@ -10,6 +10,10 @@ public class ModuleReport
 
     public ModuleReport() { }
 
-    public ModuleReport(IReportedItem item, int itemRoomId) =>
-        (itemId, itemDesignId, roomId) = (item.ItemId, item.ItemDesignId, itemRoomId);
+    public ModuleReport(IReportedItem item, int itemRoomId)
+    {
+        itemId = item.ItemId;
+        itemDesignId = item.ItemDesignId;
+        roomId = itemRoomId;
+    }
 }

@@ -9,7 +9,7 @@ internal sealed partial class ReportExpression
 {
     private const int MostKept = 2000;
 
-    private static readonly ConcurrentDictionary<(string, ReportWords), ReportExpression> Known = new();
+    private static readonly ConcurrentDictionary<(string Text, ReportWords Words), ReportExpression> Known = new();
 
     private readonly Formula<BattleTally> formula;
 
@@ -37,7 +37,7 @@ internal sealed partial class ReportExpression
     {
         if (Known.TryGetValue((text, words), out var known)) return known;
         if (Known.Count >= MostKept) Known.Clear();
-        return Known.GetOrAdd((text, words), static key => new ReportExpression(key.Item1, key.Item2));
+        return Known.GetOrAdd((text, words), static key => new ReportExpression(key.Text, key.Words));
     }
 
     public double Value(BattleTally report) => formula.Value(report);

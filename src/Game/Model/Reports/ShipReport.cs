@@ -77,9 +77,14 @@ public class ShipReport
         var index = 0;
         foreach (var module in room.ReportedModules)
         {
-            if (!module.IsDestroyed) report.remainingModules = ++report.startingModules;
-            moduleReports![string.Create(CultureInfo.InvariantCulture, $"{room.RoomId}-{index++}")] =
+            if (!module.IsDestroyed)
+            {
+                report.startingModules++;
+                report.remainingModules = report.startingModules;
+            }
+            moduleReports![string.Create(CultureInfo.InvariantCulture, $"{room.RoomId}-{index}")] =
                 new ModuleReport(module, room.RoomId);
+            index++;
             AddNewItemReport(module, isUsed: true);
         }
     }

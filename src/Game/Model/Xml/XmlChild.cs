@@ -96,7 +96,11 @@ internal abstract class XmlChild
     {
         public override void Read(XmlReader reader, QVObject record)
         {
-            if (get(record) is not List<T> list) set(record, list = []);
+            if (get(record) is not List<T> list)
+            {
+                list = [];
+                set(record, list);
+            }
             list.Add((T)XmlPlan.Of(typeof(T)).Read(reader));
         }
 

@@ -14,8 +14,18 @@ internal sealed class XmlField(string name, Func<Func<QVObject, string, bool>> m
     private Func<QVObject, string?>? writer;
 
     public string Name { get; } = name;
-    public bool Read(QVObject record, string text) => (reader ??= makeReader())(record, text);
-    public string? Write(QVObject record) => (writer ??= makeWriter())(record);
+
+    public bool Read(QVObject record, string text)
+    {
+        reader ??= makeReader();
+        return reader(record, text);
+    }
+
+    public string? Write(QVObject record)
+    {
+        writer ??= makeWriter();
+        return writer(record);
+    }
 
     public static XmlField Of(MemberInfo member)
     {

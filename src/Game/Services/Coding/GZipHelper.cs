@@ -27,8 +27,10 @@ public static class GZipHelper
             new GZipStream(new MemoryStream(Convert.FromBase64String(base64String)), CompressionMode.Decompress);
         using var unpacked = new MemoryStream();
         var part = new byte[81920];
-        for (int read; (read = zip.Read(part)) > 0;)
+        while (true)
         {
+            var read = zip.Read(part);
+            if (read == 0) break;
             if (unpacked.Length + read > LongestText)
                 throw new InvalidDataException("The unpacked text is far too long.");
             unpacked.Write(part, 0, read);

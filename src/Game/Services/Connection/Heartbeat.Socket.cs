@@ -42,8 +42,11 @@ public partial class Heartbeat
                     AccessToken = Guid.TryParse(Login.AccessToken, out var token) ? token : Guid.Empty,
                 }, socket);
                 var latest = Clock.Current.RealNow + LongestExchange;
-                yield return Wait.Until(() => (reply = ReceiveHeartbeatResponse(socket)) != null || socket.IsOver
-                    || Clock.Current.RealNow > latest);
+                yield return Wait.Until(() =>
+                {
+                    reply = ReceiveHeartbeatResponse(socket);
+                    return reply != null || socket.IsOver || Clock.Current.RealNow > latest;
+                });
             }
         }
         finally

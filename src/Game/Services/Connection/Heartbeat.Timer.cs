@@ -53,10 +53,14 @@ public partial class Heartbeat
             if (quiz != null && GameController.CurrentScene == GameSceneName.MainScene)
                 AlertController.TriggerUserAuthenticationSequence();
             else if (success) attempts = 0;
-            else if (code == ErrorCode.CriticalError && ++attempts > MostRetries)
+            else if (code == ErrorCode.CriticalError)
             {
-                GiveUp(message ?? "");
-                return;
+                attempts++;
+                if (attempts > MostRetries)
+                {
+                    GiveUp(message ?? "");
+                    return;
+                }
             }
             isWaiting = false;
         }

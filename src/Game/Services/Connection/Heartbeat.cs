@@ -56,7 +56,6 @@ public sealed partial class Heartbeat : SingletonManager<Heartbeat>
                 || HasLostLogin || IsTrial)
             return;
         webSocketHeartbeatAttemptFailed = false;
-        heartbeatAttempting = true;
         Log.Info($"InitializeHeartbeatConnection, UserType {UserManager.Instance.user.UserType}");
         try
         {

@@ -37,6 +37,7 @@ public sealed partial class PusherManager : SingletonManager<PusherManager>
     /// <summary>Connects as the player who is logged in, and joins the channels that all players listen to.</summary>
     public void SetupPusher()
     {
+        // Once it exists it hears all events.
         _ = MessageManager.Instance;
         if (PusherAuthorizer == null)
             PusherAuthorizer = new QVSPusherAuthorizer(Configuration.SSLServerURL, Login.AccessToken);

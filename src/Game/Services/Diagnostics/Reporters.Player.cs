@@ -15,7 +15,7 @@ public static partial class Reporters
         if (user.UserHasStatus(UserStatus.PEvent) && !user.UserHasStatus(UserStatus.PEventSentToFirebase))
         {
             AnalyticsHelper.LogEvent("pEvent");
-            UserManager.Instance.SetUserStatusState(UserStatus.PEventSentToFirebase, true);
+            UserManager.Instance.SetUserStatusState(UserStatus.PEventSentToFirebase, isOn: true);
         }
         AnalyticsHelper.SetUserId(id);
         foreach (var (name, value) in ((string, string)[])[

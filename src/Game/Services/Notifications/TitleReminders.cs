@@ -22,7 +22,8 @@ public sealed class TitleReminders : SingletonManager<TitleReminders>, IReminder
 
     public int Schedule(string channel, AndroidNotificationRecord notification)
     {
-        waiting[++last] = notification;
+        last++;
+        waiting[last] = notification;
         return last;
     }
 

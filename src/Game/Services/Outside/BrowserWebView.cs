@@ -19,8 +19,18 @@ public sealed class BrowserWebView(Func<string, bool> browser) : IWebView
     public void ClearCache() { }
     public void Show() { }
     public void Close() { }
-    public void GoBack() => Open(pages[--at]);
-    public void GoForward() => Open(pages[++at]);
+
+    public void GoBack()
+    {
+        at--;
+        Open(pages[at]);
+    }
+
+    public void GoForward()
+    {
+        at++;
+        Open(pages[at]);
+    }
 
     public void Load(string url)
     {

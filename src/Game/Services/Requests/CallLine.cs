@@ -56,10 +56,10 @@ internal sealed class CallLine
     public bool IsOvertaken(int number) => next > number;
 
     /// <summary>
-    /// Whether balances must be asked for now: while changes were under way,
+    /// True once when balances must be asked for: while changes were under way,
     /// one's answer may have brought a balance that lacked the price of the next.
     /// </summary>
-    public bool MustCount()
+    public bool TakeDoubt()
     {
         if (!isUnsure || !IsEmpty) return false;
         isUnsure = false;

@@ -38,7 +38,10 @@ public sealed partial class ServerCall
     private void Pay()
     {
         if (price.Count == 0 || (isGuarded && manager.IsUnderWay(name))) return;
-        taken.AddRange(price.Where(PaymentHelper.Take));
+        foreach (var part in price)
+        {
+            if (PaymentHelper.Take(part)) taken.Add(part);
+        }
         ShowBalances();
     }
 

@@ -14,8 +14,8 @@ public sealed partial class ServerCall
     /// </summary>
     public ServerCall Shared() { isShared = true; return this; }
 
-    /// <summary>Whether the same call is under way already; this one then shares its answer.</summary>
-    private bool Joins(SimpleManager.DownloadDelegate? done)
+    /// <summary>Shares the answer of the same call, if that is under way. False when this one must be sent.</summary>
+    private bool TryJoin(SimpleManager.DownloadDelegate? done)
     {
         // Calls that differ only in their time are the same. The login
         // counts, since an answer to the one before is of no use.
@@ -28,7 +28,8 @@ public sealed partial class ServerCall
             first.sharers.Add(message => End(message, done));
             return true;
         }
-        manager.SharedCalls[subject = wanted] = this;
+        subject = wanted;
+        manager.SharedCalls[subject] = this;
         return false;
     }
 

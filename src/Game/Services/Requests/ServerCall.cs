@@ -239,7 +239,7 @@ public sealed partial class ServerCall
 
     public GameTask? Send(SimpleManager.DownloadDelegate? done = null)
     {
-        if (isShared && Joins(done)) return null;
+        if (isShared && TryJoin(done)) return null;
         Pay();
         if (done != null && !(isGuarded && manager.IsUnderWay(name))) AlertController.Await(this);
         if (sendsToken && body == null) Post().form!.Add(new(TokenField, Login.AccessToken));
@@ -328,7 +328,7 @@ public sealed partial class ServerCall
             AlertController.Answered(this, isHeard);
             others.ForEach(tell => Guard(() => tell(message)));
         }
-        if (CallLine.Current.MustCount()) ShipManager.Instance.Recount();
+        if (CallLine.Current.TakeDoubt()) ShipManager.Instance.Recount();
     }
 
     /// <summary>One step that fails takes neither the others nor the answer away.</summary>
@@ -362,8 +362,9 @@ public sealed partial class ServerCall
             SharedManager.LogException(path, e);
             return QVServerMessage.Unanswered(unreadable);
         }
-        var wrong = changes.Count(change => !Guard(change));
-        return wrong == 0 ? null : QVServerMessage.Unanswered(unreadable);
+        var isWhole = true;
+        foreach (var change in changes) isWhole &= Guard(change);
+        return isWhole ? null : QVServerMessage.Unanswered(unreadable);
     }
 
     /// <summary>The server tells them once, also beside an answer that is of no use any more.</summary>

@@ -7,7 +7,7 @@ public partial class SharedManager
     public static void ConvertVorazirToSupplies(int amount, QVResourceGroup reward,
         QVSTypedActionCompletionHandler<ServerPurchase>? endAction)
     {
-        if (!CanPay(reward)) return;
+        if (!EnsureCanPay(reward)) return;
         ShowPurchaseWait();
         UserManager.Instance.BuySuppliesWithVorazir(amount, endAction, AlertController.HideWaitPanel);
     }
@@ -22,7 +22,7 @@ public partial class SharedManager
             ConvertVorazirToSupplies(item.quantity, reward, endAction);
             return;
         }
-        if (!CanPay(reward)) return;
+        if (!EnsureCanPay(reward)) return;
         if (ignoreServerCall)
         {
             if (item.resourceType != CurrencyType.Item) Show();
@@ -49,7 +49,7 @@ public partial class SharedManager
     public static void ConvertVorazirToResources(QVItem item1, int amount1, QVItem item2, int amount2,
         QVResourceGroup reward, QVSTypedActionCompletionHandler<ServerPurchase>? endAction)
     {
-        if (!CanPay(reward)) return;
+        if (!EnsureCanPay(reward)) return;
         ShowPurchaseWait();
         UserManager.Instance.BuyItemsWithVorazir(item1.ItemDesignId, amount1, item2.ItemDesignId, amount2, endAction,
             AlertController.HideWaitPanel);
@@ -79,7 +79,8 @@ public partial class SharedManager
             });
     }
 
-    private static bool CanPay(QVResourceGroup price)
+    /// <summary>False when the player has too little, and is told so.</summary>
+    private static bool EnsureCanPay(QVResourceGroup price)
     {
         if (UserManager.Vorazir >= price.quantity) return true;
         ShowInsufficientVorazirDialogue(price);

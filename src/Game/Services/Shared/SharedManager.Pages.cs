@@ -24,15 +24,15 @@ public partial class SharedManager
     public static void OpenWebSite(string path)
     {
         var page = PageOf(path);
-        if (!ReadsHere(page)) OpenOutside(page);
+        if (!TryReadHere(page)) OpenOutside(page);
     }
 
     /// <summary>
     /// The address of a friend's page is enough to get in, and a browser would show it to all who watch, below a
-    /// warning of the certificate. So the game shows such a page itself.
+    /// warning of the certificate. So the game shows such a page itself. False for all other addresses.
     /// </summary>
     /// <param name="then">Follows when the page is closed.</param>
-    public static bool ReadsHere(string address, Action? then = null)
+    public static bool TryReadHere(string address, Action? then = null)
     {
         if (ServerAddress.Pinned is not { } server || !Uri.TryCreate(address, UriKind.Absolute, out var page)
                 || !server.IsAt(page))

@@ -12,7 +12,7 @@ public partial class SharedManager
     /// <param name="vorazirCost">None for a repair that costs nothing.</param>
     public static void RepairShip(QVResourceGroup? vorazirCost, QVSDownloadCompletionHandler? endAction)
     {
-        if (vorazirCost == null || CanPay(vorazirCost))
+        if (vorazirCost == null || EnsureCanPay(vorazirCost))
             ShipManager.Instance.RushShipRepair(freeRepair: false, endAction);
     }
 }

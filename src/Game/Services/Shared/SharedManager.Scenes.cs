@@ -53,7 +53,7 @@ public partial class SharedManager : SingletonManager<SharedManager>
             yield break;
         }
         // The window would stay dark.
-        AlertController.ToggleTransitionScreen(false);
+        AlertController.ToggleTransitionScreen(show: false);
         AlertController.ShowAlert("Oops".Translate(), QVServerMessage.Unknown.Translate(), isError: true,
             closeAction: ForceRestart);
     }
@@ -94,6 +94,6 @@ public partial class SharedManager : SingletonManager<SharedManager>
                 : "Processing Last Incomplete Battle. Please wait...".Translate());
         }
         else if (GameController.CurrentSceneController?.UncoversItself != true)
-            AlertController.ToggleTransitionScreen(false);
+            AlertController.ToggleTransitionScreen(show: false);
     }
 }

@@ -47,8 +47,11 @@ public sealed partial class IAPManager : SingletonManager<IAPManager>, IStoreLis
     }
 
     public bool TryGetProduct(string productID,
-        [System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out StoreProduct? product) =>
-            (product = GetProduct(productID)) != null;
+        [System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out StoreProduct? product)
+    {
+        product = GetProduct(productID);
+        return product != null;
+    }
 
     /// <summary>Begins a purchase; false when the store can't be reached, which the player is told.</summary>
     public bool InitiatePurchase(string productId, int promotionDesignId)

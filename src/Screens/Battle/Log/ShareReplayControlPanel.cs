@@ -27,7 +27,9 @@ public sealed class ShareReplayControlPanel : Component, ILiesOver
         shown = shown?.BattleId == battle.BattleId ? null : battle;
         beside = replayButton;
         Object.Active = shown != null;
-        if (shown != null) Object.Position = place = Place(replayButton);
+        if (shown == null) return;
+        place = Place(replayButton);
+        Object.Position = place;
     }
 
     /// <summary>Closes the panel when its row has gone, scrolled away or got another battle.</summary>

@@ -160,9 +160,17 @@ public sealed partial class InspectUI
     }
 
     /// <summary>False once the war is over, and for members of the player's own side.</summary>
-    private static bool MayFight => MatchmakingController.engagement is not { } fight || fight.DurationRemaining > 0
-        && fight.GetEngagementGroupUserByUserId(MatchmakingController.engagementGroupUserTarget?.UserId
-            ?? 0)?.EngagementGroupId != fight.PlayerEngagementGroupUser?.EngagementGroupId;
+    private static bool MayFight
+    {
+        get
+        {
+            if (MatchmakingController.engagement is not { } war) return true;
+            var target = war.GetEngagementGroupUserByUserId(
+                MatchmakingController.engagementGroupUserTarget?.UserId ?? 0);
+            var isMate = target?.EngagementGroupId == war.PlayerEngagementGroupUser?.EngagementGroupId;
+            return war.DurationRemaining > 0 && !isMate;
+        }
+    }
 
     /// <summary>Battles of the day come first in the legendary league, where opponents can't be turned down.</summary>
     internal static bool LegendaryDay => PvPButtonPanel.IsLegendary && Self.DailyPVPAttacksAvailable;

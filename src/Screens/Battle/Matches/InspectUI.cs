@@ -86,7 +86,8 @@ public sealed partial class InspectUI : Component
 
     public void HandleEscapeButtonPress()
     {
-        if (TutorialManager.ShortcutsDisabled || starbase.CloseDonations()) return;
+        if (TutorialManager.ShortcutsDisabled) return;
+        if (starbase.CloseDonations()) return;
         if (matchmakingCancelButton.IsRunning && matchmakingCancelButton.Interactable) matchmakingCancelButton.Click();
         else if (backButton.IsRunning && backButton.Interactable) backButton.Click();
     }

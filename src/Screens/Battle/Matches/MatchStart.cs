@@ -106,7 +106,7 @@ public static class MatchStart
         OpenKnown(battle, null, BattleType.PVE, nameof(GameSceneName.BattleScene), "");
     }
 
-    /// <summary>The same for a fight of the crew alone.</summary>
+    /// <summary>A mission's fight of the crew alone, which has a scene of its own.</summary>
     public static void Adventure(QVBattle battle, QVMissionEvent step)
     {
         BattleManager.Instance.currentBattle = battle;

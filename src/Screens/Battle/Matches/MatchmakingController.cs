@@ -40,7 +40,7 @@ public sealed partial class MatchmakingController : TempSingleton<MatchmakingCon
 
     private readonly List<CompletionHandler> downloadHandlers = [];
     private DateTime matchmakingStartDate;
-    private double lastMatchReturned = double.MinValue;
+    private double lastMatchReturned = double.NegativeInfinity;
 
     [NotCopied] public QVUser? TargetQvUser { get; private set; }
     [NotCopied] public QVShip? TargetQVShip { get; private set; }
@@ -281,7 +281,7 @@ public sealed partial class MatchmakingController : TempSingleton<MatchmakingCon
 
     private void Leave(ErrorCode errorCode)
     {
-        if (errorCode == ErrorCode.RequireClientUpdate && !SharedManager.ReadsHere(Configuration.AppStoreLink))
+        if (errorCode == ErrorCode.RequireClientUpdate && !SharedManager.TryReadHere(Configuration.AppStoreLink))
             Screen.Current.OpenAddress(Configuration.AppStoreLink);
         if (errorCode == ErrorCode.CriticalError)
         {

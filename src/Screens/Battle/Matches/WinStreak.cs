@@ -29,7 +29,7 @@ internal static class WinStreak
             : "Win {0} more consecutive battles to receive a reward!".Filled(
                 $"<color=yellow>{task.TaskDesign!.ObjectiveAmount - task.ProgressValue}</color>");
 
-    /// <summary>The owner of the button hears when it is done; why it isn't, the player.</summary>
+    /// <summary>Tells the owner of the button when it is done, and the player why it isn't.</summary>
     public static void Collect(QVTask task, SceneObject owner, Action done) =>
         TaskManager.Instance.CollectTask(task.TaskDesignId, new(owner, (message, success, errorCode, _) =>
         {

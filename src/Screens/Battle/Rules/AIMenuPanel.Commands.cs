@@ -11,7 +11,7 @@ public sealed partial class AIMenuPanel
 
     public void DeleteAICommand(int index)
     {
-        if (LacksCommandRoom()) return;
+        if (StopWithoutCommandRoom()) return;
         var rule = Owner.Rules[index];
         Ask(done => Owner.Delete(rule, done), Changed);
     }
@@ -26,7 +26,7 @@ public sealed partial class AIMenuPanel
     {
         SoundManager.Instance.PlaySound("Click.ogg");
         if (Ship.RulesObstacle(Owner.Rules.Count + 1) is not { } reason) Edit(null, CurrentAIEditStep.Condition);
-        else if (!LacksCommandRoom())
+        else if (!StopWithoutCommandRoom())
             AlertController.ShowAlert("Maximum Reached".Translate(), reason.Translate(), isError: true);
     }
 
@@ -44,7 +44,7 @@ public sealed partial class AIMenuPanel
     private void CopyAICommands()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        if (IsRefused()) return;
+        if (StopWithoutPermission()) return;
         Owner.Copy();
         UpdateAIMenu();
         aiMenuCopyButtonText.Text = "Copied".Translate();
@@ -53,7 +53,7 @@ public sealed partial class AIMenuPanel
     private void PasteAICommands()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        if (IsRefused()) return;
+        if (StopWithoutPermission()) return;
         if (Owner.PasteProblem is not { } problem) Ask(Owner.Paste, () => PasteComplete(pasted: true));
         else AlertController.ShowAlert("Error".Translate(), problem.Length > 0 ? problem.Translate() : "",
             isError: true);
@@ -62,7 +62,7 @@ public sealed partial class AIMenuPanel
     private void DeleteAllAICommandsButtonClicked()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        if (IsRefused() || LacksCommandRoom()) return;
+        if (StopWithoutPermission() || StopWithoutCommandRoom()) return;
         var question = Owner.Kind == AIEntityType.Room
             ? "This will delete all AI commands on this room. Are you sure?"
             : "This will delete all AI commands on this crew. Are you sure?";
@@ -87,7 +87,7 @@ public sealed partial class AIMenuPanel
     private void OpenBook(int index)
     {
         var book = aiBookItems[index];
-        var isRefused = IsRefused();
+        var isRefused = StopWithoutPermission();
         if (!isRefused && ItemDesignAction.Of(book.ItemDesignId).Count == 0) return;
         aiBookDropdownMenu.HideControlPanel();
         if (!isRefused)
@@ -95,12 +95,14 @@ public sealed partial class AIMenuPanel
                 PasteComplete);
     }
 
-    private static bool IsRefused() => !UserManager.IsPermitted(static may => may.canEditAI);
+    /// <summary>Tells a player whose rank may not change rules; true if so.</summary>
+    private static bool StopWithoutPermission() => !UserManager.IsPermitted(static may => may.canEditAI);
 
     /// <summary>
-    /// Rules can't be written without a Command Center. A weapon that has lost its first ones would never fire again.
+    /// Tells that rules can't be written without a Command Center; true if so. A weapon that has lost its first ones
+    /// would never fire again.
     /// </summary>
-    private static bool LacksCommandRoom()
+    private static bool StopWithoutCommandRoom()
     {
         if (Ship.MaximumAICommands > 0) return false;
         AlertController.ShowAlert("Oops".Translate(),

@@ -233,7 +233,9 @@ public sealed class BattleCamera : SpaceCamera, IBattleCamera
     {
         var spare = Screen.Current.Height - 2 * Display * Unit - rooms.Height * step;
         var free = Math.Max(0, spare - Math.Max(0, (Hud.crew.Top - Display) * Unit));
-        var above = Math.Max(free / 2, Math.Min(spare + CutBelow * step >= Tip * Unit ? Tip * Unit : free, Tip * Unit));
+        var tip = Tip * Unit;
+        var forTip = spare + CutBelow * step >= tip ? tip : Math.Min(free, tip);
+        var above = Math.Max(free / 2, forTip);
         return new(rooms.Center.X, rooms.YMax - (Screen.Current.Height / 2f - Display * Unit - above) / step);
     }
 

@@ -92,8 +92,7 @@ public sealed class ResultBand : Component
         foreach (var item in SharedManager.ParseRewardStrings(rewards.MissionEvent?.RewardString ?? ""))
         {
             if (Designs.Find<ItemDesign>(item.resourceType == CurrencyType.Item ? item.resourceId : 0) is { } design)
-                Column(design.ImageSprite?.EngineSprite, design.ItemDesignName, item.quantity + Half(item.quantity), 0,
-                    0, 0);
+                Column(design.ImageSprite?.EngineSprite, design.ItemDesignName, item.quantity + Half(item.quantity));
         }
         if (columns.Count == 1) columns[0].Enlarge();
         TellMembers();
@@ -159,7 +158,7 @@ public sealed class ResultBand : Component
     private SpoilColumn? Add(string icon, string title, int gained, int league = 0, int before = 0, int capacity = 0) =>
         Column(Sprites.Current.Find(icon), title.Translate(), gained, league, before, capacity);
 
-    private SpoilColumn? Column(Sprite? icon, string name, int gained, int league, int before, int capacity)
+    private SpoilColumn? Column(Sprite? icon, string name, int gained, int league = 0, int before = 0, int capacity = 0)
     {
         if (gained == 0) return null;
         band.Active = true;

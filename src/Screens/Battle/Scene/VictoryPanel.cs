@@ -11,7 +11,8 @@ public sealed class VictoryPanel : Component
     /// <summary>Seconds for which the gains are seen at least, even by a player in a hurry.</summary>
     private const double Glance = 0.7;
 
-    private double hurried = double.MinValue;
+    /// <summary>The time of the tap that ended the counting.</summary>
+    private double hurried = double.NegativeInfinity;
 
     public ResultBand result = null!;
     public ResultCrew crew = null!;

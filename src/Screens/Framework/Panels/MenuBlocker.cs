@@ -25,7 +25,7 @@ public sealed class MenuBlocker : Component
             Object.SiblingIndex = Object.SiblingIndex < place ? place - 1 : place;
         }
         if (panel.IsAlive() && menuEvent == UIMenuEvent.Closed) panel.MenuReturnedCallback();
-        if (menuEvent == UIMenuEvent.Opened) Get<TapBeside>()!.Open();
+        if (menuEvent == UIMenuEvent.Opened) Get<TapBeside>()!.NoteOpening();
         Show(shade);
     }
 

@@ -16,7 +16,7 @@ public sealed class TapBeside : Button
     private double opened;
 
     /// <summary>Notes that a panel was opened: the second tap of a double click must not close it.</summary>
-    public void Open() => opened = Clock.Current.RealNow;
+    public void NoteOpening() => opened = Clock.Current.RealNow;
 
     public override void Handle(PointerKind kind, PointerEvent pointer)
     {
@@ -26,6 +26,6 @@ public sealed class TapBeside : Button
     protected override void OnEnabled()
     {
         base.OnEnabled();
-        Open();
+        NoteOpening();
     }
 }

@@ -36,7 +36,8 @@ public class MultiGraphicButton : Button
             {
                 // A graphic that this button hasn't tinted may change its colour by itself, so it is left alone.
                 if (tint == Color.White) continue;
-                untinted[graphic] = color = graphic.Color;
+                color = graphic.Color;
+                untinted[graphic] = color;
             }
             var fade = graphic.ColorTo(color * tint, FadeDuration);
             fade.FollowsRealTime = true;

@@ -28,6 +28,7 @@ public abstract class TreeLayoutGroup<T> : Component where T : GenericTree<T>
     public virtual void LayoutTree(GenericTree<T> tree)
     {
         currentGenericTree = tree;
+        // The walk itself tells each node its parent and its depth.
         tree.TraverseBFS(static _ => { });
         resizeContentDelegate?.Invoke(maxTreeX, maxTreeY);
         branchObjects.Clear();

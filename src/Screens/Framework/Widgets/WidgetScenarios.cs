@@ -51,9 +51,14 @@ public sealed class ExampleTreeLayout : TreeLayoutGroup<ExampleNode>
         Object.DestroyChildren();
         var root = (ExampleNode)tree;
         float bottom = verticalPadding;
-        root.TraverseDFS(n => (n.nodeObject = node.Make(Object)).GetBelow<Label>()!.Text = n.Title);
+        root.TraverseDFS(each =>
+        {
+            each.nodeObject = node.Make(Object);
+            each.nodeObject.GetBelow<Label>()!.Text = each.Title;
+        });
         Place(root, ref bottom);
-        Object.Size = new Vector2(maxTreeX, maxTreeY = (int)bottom);
+        maxTreeY = (int)bottom;
+        Object.Size = new Vector2(maxTreeX, maxTreeY);
         base.LayoutTree(tree);
         root.TraverseDFS(DrawBranch);
     }

@@ -206,19 +206,27 @@ internal static class FriendActions
     /// The line that a player is reported for, wherever it was read. A report that comes with blocking a friend names
     /// none: then it is the last line of their talk, which a fight's result may follow.
     /// </summary>
-    private static string Said(Ask ask, QVUser other, int message) => message == 0
-        ? ask.World.All<QVMessage>(ask.Member.Id).FindLast(line => line.UserId == other.Id
-                && line is { MessageType: MessageType.Private, ActivityType: ActivityType.None })?.MessageString
-            ?? "without a message"
-        : new[]
-        {
+    private static string Said(Ask ask, QVUser other, int message)
+    {
+        var line = message == 0 ? LastTold(ask, other) : Read(ask, message).Find(said => said.UserId == other.Id);
+        return line?.MessageString ?? "without a message";
+    }
+
+    private static QVMessage? LastTold(Ask ask, QVUser other) =>
+        ask.World.All<QVMessage>(ask.Member.Id).FindLast(line => line.UserId == other.Id
+            && line is { MessageType: MessageType.Private, ActivityType: ActivityType.None });
+
+    /// <summary>The lines with this id in all talks that the member reads.</summary>
+    private static List<QVMessage> Read(Ask ask, int message)
+    {
+        var language = LocalizationManager.GetSupportedServerLanguage(ask.Member.LanguageKey);
+        int[] talks =
+        [
             ask.Member.Id, World.OfFleet(ask.Member.AllianceId), ask.World.OfChannel(ChannelNames.Global),
-            ask.World.OfChannel(ChannelNames.OfLanguage
-                + LocalizationManager.GetSupportedServerLanguage(ask.Member.LanguageKey))
-        }
-            .Select(owner => ask.World.Find<QVMessage>(owner, message))
-                    .FirstOrDefault(line => line?.UserId == other.Id)?.MessageString
-                ?? "without a message";
+            ask.World.OfChannel(ChannelNames.OfLanguage + language)
+        ];
+        return [.. talks.Select(owner => ask.World.Find<QVMessage>(owner, message)).OfType<QVMessage>()];
+    }
 
     /// <summary>A player's report about another, for the staff.</summary>
     internal sealed class Complaint : QVObject

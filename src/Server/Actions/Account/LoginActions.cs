@@ -6,7 +6,7 @@ namespace Quorvane.Server;
 
 internal static class LoginActions
 {
-    public const string IsBanned = "This account has been banned.";
+    public const string BanObstacle = "This account has been banned.";
 
     [Action("/UserService/DeviceLogin17", Open = true)]
     [Action("/UserService/DeviceLogin16", Open = true)]
@@ -16,7 +16,7 @@ internal static class LoginActions
         ask.Checked(deviceKey, ask.Time, ask.Enum<DeviceType>("DeviceType"), Configuration.ChecksumKey);
         var user = Players.OfDevice(ask, deviceKey) ?? Players.Make(ask, deviceKey);
         if (user.UserType is UserType.Banned or UserType.UserTypeDisabled)
-            throw new Refusal(IsBanned, ErrorCode.UserAccountBanned);
+            throw new Refusal(BanObstacle, ErrorCode.UserAccountBanned);
         var refreshToken = ask.Text("RefreshToken", "");
         if (user.AuthenticationType == AuthenticationType.JWT && !Players.Trusts(ask, user.Id, refreshToken))
             throw new Refusal(user.Email, ErrorCode.AuthenticationJWTFailed) { IsPersonal = true };
@@ -84,7 +84,7 @@ internal static class LoginActions
             MessageString = predecessor.Id == member.Id
                 ? ask.World.Designs.Say("Your account has been logged in on another device.", predecessor.LanguageKey)
                 : string.Format(CultureInfo.InvariantCulture,
-                    ask.World.Designs.Say(Starbases.IsTaken, predecessor.LanguageKey),
+                    ask.World.Designs.Say(Starbases.HelmObstacle, predecessor.LanguageKey),
                     Markup.Plain(Messages.NameOf(ask, member))),
         };
 

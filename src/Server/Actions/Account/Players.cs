@@ -88,7 +88,7 @@ internal static class Players
         if (account.BlockedUntil > ask.Now) throw new Refusal("Too many attempts. Please try again later.");
         var isRight = account.Password.Length > 0
             ? Opens(ask, password, account.Password, playerId)
-            : Opens(ask, password, Secret.Nobodys, 0);
+            : Opens(ask, password, Secret.Nobodys, owner: 0);
         if (playerId == 0 || account.Password.Length == 0) throw Wrong();
         account.Failures = isRight ? 0 : account.Failures + 1;
         if (account.Failures >= TriesInARow)

@@ -72,7 +72,8 @@ internal static class Engagements
             MaxLives = Math.Max(1, ship.ShipDesign?.Lives ?? 0) + Learned(ask, ResearchDesignType.EngagementLives)
                 + Built(ask, engagement, side, InfrastructureRewardType.EngagementLives), UpdateDate = ask.Now,
         };
-        (group.EngagementGroupUsers ??= []).Add(self);
+        group.EngagementGroupUsers ??= [];
+        group.EngagementGroupUsers.Add(self);
         Save(ask, engagement);
         ask.World.Save(World.Shared, EngagementShip.Of(self, ship, player, ask.Now));
         player.EngagementEndDate = engagement.EndDate;

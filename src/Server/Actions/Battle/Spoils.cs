@@ -116,9 +116,8 @@ internal static class Spoils
             Raised(QVBattle.WithBonus(battle.AttackerWinMineralsResult, Bonus(league?.MineralReward), isVip),
                 ChangeType.AddLootBonusMineral),
             Raised(QVBattle.WithBonus(battle.AttackerWinGasResult, leagueGas, isVip), ChangeType.AddLootBonusGas));
-        foreach (var member in experience > 0
-            ? ask.Ship.QVMainCharacters.Where(static member => member.RoomId != 0)
-            : [])
+        if (experience <= 0) return;
+        foreach (var member in ask.Ship.QVMainCharacters.Where(static member => member.RoomId != 0))
         {
             Trainings.Learn(member, battle.AttackerWinXPResult * experience / 100);
             ask.Save(member);
@@ -211,7 +210,7 @@ internal static class Spoils
         if (item == null || room?.ModuleItemIds?.Contains(itemId) != true) return;
         if (Designs.All<ItemDesign>().FirstOrDefault(design => design.IsDestroyed
                 && design.ParentItemDesignId == item.ItemDesignId) is { } spent)
-            CombineActions.Exchange(ask, item, spent, 1, roomId);
+            CombineActions.Exchange(ask, item, spent, count: 1, roomId);
     }
 
     private static void CountAttack(QVUser player, OutcomeType outcome)

@@ -53,6 +53,7 @@ internal static class Stakes
         XpByLevel[Math.Clamp(loser.ShipDesign?.ShipLevel ?? 1, 1, XpByLevel.Length) - 1];
 
     public static string Text(int minerals, int gas, int xp) =>
-        string.Join('|', new[] { ("mineral", minerals), ("gas", gas), ("xp", xp) }.Where(static part => part.Item2 > 0)
-            .Select(static part => $"{part.Item1}:{part.Item2}"));
+        string.Join('|', new[] { (Word: "mineral", Quantity: minerals), (Word: "gas", Quantity: gas),
+            (Word: "xp", Quantity: xp) }.Where(static part => part.Quantity > 0)
+            .Select(static part => $"{part.Word}:{part.Quantity}"));
 }

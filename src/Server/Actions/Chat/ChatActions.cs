@@ -10,8 +10,8 @@ internal static class ChatActions
     private const int LongestLine = 300, LinesAtOnce = 5, NoticesPerDay = 5;
 
     /// <summary>
-    /// The same for all who talk in one public channel: each line goes to everybody there. A class may say hello.
-    /// Who has said nothing yet finds room behind that, so that a few who talk at once don't silence all others.
+    /// The most lines at once in one public channel, from all together: each goes to everybody there. For those who
+    /// have said nothing yet there is more room, so that a few who talk at once don't silence all others.
     /// </summary>
     private const int LinesOfAllAtOnce = 30, WithFirstLines = 60;
     private static readonly TimeSpan AtOnce = TimeSpan.FromSeconds(10);
@@ -104,12 +104,13 @@ internal static class ChatActions
     private static Reply SayInBattle(Ask ask, string channel)
     {
         if (!int.TryParse(channel[ChannelNames.OfBattle.Length..], NumberStyles.None, CultureInfo.InvariantCulture,
-                out var id)
-            || Fights.Find(ask, id) is not { } battle
-            || battle.OutcomeType is not (OutcomeType.Waiting or OutcomeType.Playing)
-                && battle.BattleEndDate + Fights.Longest < ask.Now
-            || battle.AttackingUserId != ask.PlayerId && battle.DefendingUserId != ask.PlayerId)
-                throw new Refusal("This channel isn't yours.");
+                out var id))
+            throw new Refusal("This channel isn't yours.");
+        var battle = Fights.Find(ask, id);
+        var isOver = battle.OutcomeType is not (OutcomeType.Waiting or OutcomeType.Playing)
+            && battle.BattleEndDate + Fights.Longest < ask.Now;
+        var isOwn = battle.AttackingUserId == ask.PlayerId || battle.DefendingUserId == ask.PlayerId;
+        if (isOver || !isOwn) throw new Refusal("This channel isn't yours.");
         var line = Line(ask, MessageType.Battle);
         ask.Push(ChannelNames.Battle(id), line);
         return Sent(line);

@@ -98,7 +98,7 @@ internal static class Messages
         // Old lines are cleared when a talk is read. A player who never reads would keep them all, so every so many
         // lines clear them, too.
         foreach (var side in new[] { ask, ask.Of(other) })
-            if (ask.World.CountLately(side.PlayerId, "Lines", 0) % LinesOfAPlayer == 0) Tidy(side);
+            if (ask.World.CountLately(side.PlayerId, "Lines", span: 0) % LinesOfAPlayer == 0) Tidy(side);
         return line;
     }
 

@@ -26,7 +26,7 @@ internal static class GearActions
     public static Reply TakeOff(Ask ask) => Change(ask, ask.Int("itemId"));
 
     [Action("/CharacterService/UnequipItems")]
-    public static Reply TakeAllOff(Ask ask) => Change(ask, null);
+    public static Reply TakeAllOff(Ask ask) => Change(ask, itemId: null);
 
     /// <summary>Takes off what is gone, doesn't fit, or is worn by more than there are.</summary>
     [Action("/CharacterService/FixInvalidEquipment", Right = nameof(AlliancePermissions.canView))]

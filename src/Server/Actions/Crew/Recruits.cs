@@ -15,7 +15,8 @@ internal static class Recruits
     public static QVMainCharacter Draw(Ask ask, DrawDesign draw)
     {
         var user = ask.Player;
-        var draws = user.CrewDraws.Draws ??= [];
+        user.CrewDraws.Draws ??= [];
+        var draws = user.CrewDraws.Draws;
         var made = draws.GetValueOrDefault(draw.DrawDesignId);
         var able = Able(draw, LevelOf(ask));
         var heroes = able.FindAll(static design => design.Rarity == Rarity.Hero);

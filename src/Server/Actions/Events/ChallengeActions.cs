@@ -30,7 +30,7 @@ internal static class ChallengeActions
             entry.Captains = [];
         }
         ask.Save(entry);
-        Challenges.Next(ask, design);
+        Challenges.ChooseNext(ask, design);
         ask.Save(player);
         return new Reply { player };
     }
@@ -66,7 +66,7 @@ internal static class ChallengeActions
                 throw new Refusal("You don't have enough Vorazir.", ErrorCode.Warning);
             reply.Add(entry);
         }
-        if (design.IsRealTime && LiveMatches.FindOpponent(ask, design) is { } met)
+        if (design.IsRealTime && LiveMatches.TryMatch(ask, design) is { } met)
         {
             reply.Add(met);
             return reply;
@@ -143,7 +143,8 @@ internal static class ChallengeActions
         if (id == 0 || player.ChallengeDesignId != id || Designs.Find<ChallengeDesign>(id) is not { } design)
             throw new Refusal("There is nothing to collect.");
         if (!design.IsOverFor(ask.Player)) throw new Refusal("This challenge isn't over yet.");
-        var (reply, rewards) = (new Reply(), Challenges.TakeRewards(ask, design));
+        var reply = new Reply();
+        var rewards = Challenges.TakeRewards(ask, design);
         foreach (var reward in rewards) Rewards.Give(ask, reward, reply);
         if (player.ChallengeWins >= design.ChallengeScoringArgument) player.ServerDailyChallengeWinStreak++;
         player.ChallengeDesignId = 0;
@@ -179,5 +180,5 @@ internal static class ChallengeActions
         ? ask.World.Captains.Near(ask.Player, ask.Player.Trophy,
             [.. Sortie.Of(ask).Fought.TakeLast(Math.Max(0, design.Lives - 1))],
             (ask.Ship.ShipDesign?.ShipLevel ?? 1) - 1)
-        : Challenges.Next(ask, design);
+        : Challenges.ChooseNext(ask, design);
 }

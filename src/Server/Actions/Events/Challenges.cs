@@ -6,12 +6,12 @@ namespace Quorvane.Server;
 internal static class Challenges
 {
     /// <summary>
-    /// The captain who waits for the player. The last one is nearest to
+    /// Chooses the captain who waits for the player. The last one is nearest to
     /// the player's trophies; those before are easier, step by step.
     /// In a series the player has seen the next ship, so its captain
     /// stays until beaten, whatever the trophies do meanwhile.
     /// </summary>
-    public static int Next(Ask ask, ChallengeDesign design)
+    public static int ChooseNext(Ask ask, ChallengeDesign design)
     {
         var (player, captains) = (ask.Player, ask.World.Captains);
         var place = Math.Min(player.ChallengeWins, design.ChallengeScoringArgument - 1);
@@ -102,7 +102,7 @@ internal static class Challenges
             return;
         if (hasWon) ask.Player.ChallengeWins++;
         else ask.Player.ChallengeLosses++;
-        Next(ask, design);
+        ChooseNext(ask, design);
         ask.Save(ask.Player);
     }
 

@@ -33,7 +33,10 @@ internal static class Divisions
             Fleets.KeepAmongMany(ask, fleet);
             if (division == null) continue;
             if (!drafted.TryGetValue(division.DivisionDesignId, out var players))
-                drafted[division.DivisionDesignId] = players = [];
+            {
+                players = [];
+                drafted[division.DivisionDesignId] = players;
+            }
             players.AddRange(members[i].Select(static member => member.Player));
         }
         foreach (var (division, players) in drafted) Lots.Add(ask, LotKind.Qualified, division, players);
@@ -49,7 +52,7 @@ internal static class Divisions
         // An end that failed is repeated days later. By then most players have been seen in the next month.
         var present = ask.World.PlayersLastSeen(month, month.AddMonths(ask.Now < month.AddMonths(2) ? 2 : 1));
         // A clock that was slow repeats the end of a month, which must not pay twice.
-        if (present.Count > 0 && ask.World.CountLately(World.Shared, $"MonthsEnd {month:yyyy-MM}", 0) > 1)
+        if (present.Count > 0 && ask.World.CountLately(World.Shared, $"MonthsEnd {month:yyyy-MM}", span: 0) > 1)
             present.Clear();
         var departures = ask.World.Every<Departure>();
         var left = departures.Where(static departure => departure.IsOwnWish)

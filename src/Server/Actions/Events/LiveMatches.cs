@@ -22,9 +22,10 @@ internal static class LiveMatches
         ForTheSlow = TimeSpan.FromSeconds(45);
 
     /// <summary>
-    /// The battle with a player who searches already, or none. A player who was matched gets the same battle again.
+    /// Begins a battle with a player who searches already, if there is one. A player who was matched gets the same
+    /// battle again.
     /// </summary>
-    public static QVBattle? FindOpponent(Ask ask, ChallengeDesign design)
+    public static QVBattle? TryMatch(Ask ask, ChallengeDesign design)
     {
         var searches = ask.World.All<LiveSearch>(World.Shared)
             .FindAll(search => search.ChallengeDesignId == design.ChallengeDesignId && IsOpen(ask, search));

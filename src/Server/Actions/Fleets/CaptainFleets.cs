@@ -134,7 +134,7 @@ internal static class CaptainFleets
         foreach (var room in like.QVMainRooms.Where(static room => room is { RoomStatus: RoomStatus.Normal,
             RoomDesign: { IsSingleGrid: false, RoomType: not (RoomType.Bridge or RoomType.Council) } }))
         {
-            if (PlaceFor(ship, room.RoomDesign!, null) is not { } place) continue;
+            if (PlaceFor(ship, room.RoomDesign!, moving: null) is not { } place) continue;
             var copy = QVObject.Deserialize<QVMainRoom>(room.Serialize());
             // Modules belong to the captain's ship and aren't copied.
             copy.RoomId = 0;
@@ -190,7 +190,7 @@ internal static class CaptainFleets
         {
             if (first.RoomDesign is not { IsSingleGrid: false } design
                     || ship.QVMainRooms.Any(room => room.RoomType == first.RoomType)
-                    || PlaceFor(ship, design, null) is not { } place)
+                    || PlaceFor(ship, design, moving: null) is not { } place)
                 continue;
             first.ShipId = ship.ShipId;
             first.Row = place.Row;

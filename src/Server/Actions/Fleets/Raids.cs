@@ -59,8 +59,8 @@ internal static class Raids
             Fleets.Keep(ask, fleet);
         }
         var isVip = ask.Player.VipExpiryDate > battle.BattleDate;
-        Spoils.Give(ask, battle, QVBattle.WithBonus(battle.AttackerWinMineralsResult, 0, isVip),
-            QVBattle.WithBonus(battle.AttackerWinGasResult, 0, isVip));
+        Spoils.Give(ask, battle, QVBattle.WithBonus(battle.AttackerWinMineralsResult, league: 0, isVip),
+            QVBattle.WithBonus(battle.AttackerWinGasResult, league: 0, isVip));
         var supplies = battle.AttackerWinSupplyResult;
         if (supplies == 0 || ask.Player.AllianceId == 0 || Starbases.Of(ask, ask.Player.AllianceId) is not { } own)
             return;

@@ -27,7 +27,7 @@ internal static class Starbases
     public static QVUser? Aboard(Ask ask, QVUser starbase) =>
         starbase.LastHeartBeatDate + Absent > ask.Now ? AtHelm(ask, starbase) : null;
 
-    public const string IsTaken = "{0} is at the helm of the starbase. Please try again later.";
+    public const string HelmObstacle = "{0} is at the helm of the starbase. Please try again later.";
 
     /// <summary>A member takes the helm. The one who is aboard gives way only to a higher rank.</summary>
     /// <returns>The starbase, and who had its helm last.</returns>
@@ -39,7 +39,7 @@ internal static class Starbases
         if (ask.Of(starbase.Id).Ship.IsFirstBuilt) throw new Refusal("Your starbase is still being built.");
         if (Aboard(ask, starbase) is { } other && other.Id != member.Id && other.AllianceId == member.AllianceId
             && other.AllianceMembership >= member.AllianceMembership)
-            throw new Refusal(IsTaken) { Filling = [Markup.Plain(Messages.NameOf(ask, other))] };
+            throw new Refusal(HelmObstacle) { Filling = [Markup.Plain(Messages.NameOf(ask, other))] };
         var before = AtHelm(ask, starbase) ?? member;
         ask.World.Hold(member.Id, Keys.Helm, Key(starbase.Id));
         return (starbase, before);

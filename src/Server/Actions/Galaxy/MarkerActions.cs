@@ -30,10 +30,16 @@ internal static class MarkerActions
                 Rewards.Give(ask, reward, reply, onlyWhatFits: true);
             }
             reply.With("got", XmlValues.Write(got)!);
-            if (own != null) own.IsCollected = true;
-            else marker.IsCollectedLocal = true;
-            if (own != null) ask.Save(own);
-            else Markers.Save(ask, marker);
+            if (own != null)
+            {
+                own.IsCollected = true;
+                ask.Save(own);
+            }
+            else
+            {
+                marker.IsCollectedLocal = true;
+                Markers.Save(ask, marker);
+            }
             if (marker.MarkerType == MarkerType.Mining) ask.Count(ObjectiveType.DeployMiningDroneCount);
         }
         reply.Add(marker);

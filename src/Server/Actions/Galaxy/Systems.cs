@@ -26,16 +26,18 @@ internal static class Systems
         [.. All(ask).Where(detail => detail.OwnerType == StarSystemOwnerType.Alliance && detail.OwnerId == fleet)];
 
     /// <summary>Gives a star to a fleet, whose name and badge stand there from now on.</summary>
-    public static void GiveTo(StarSystemDetail detail, QVAlliance? fleet) =>
-        (detail.OwnerType, detail.OwnerId, detail.OwnerName, detail.OwnerIconSpriteId) =
-            fleet == null
-                ? (StarSystemOwnerType.None, (int?)null, "", 0)
-                : (StarSystemOwnerType.Alliance, fleet.AllianceId, fleet.AllianceName, fleet.AllianceSpriteId);
+    public static void GiveTo(StarSystemDetail detail, QVAlliance? fleet)
+    {
+        detail.OwnerType = fleet == null ? StarSystemOwnerType.None : StarSystemOwnerType.Alliance;
+        detail.OwnerId = fleet?.AllianceId;
+        detail.OwnerName = fleet?.AllianceName ?? "";
+        detail.OwnerIconSpriteId = fleet?.AllianceSpriteId ?? 0;
+    }
 
     /// <summary>Frees a star whose fleet is no more.</summary>
     public static void Free(Ask ask, StarSystemDetail detail)
     {
-        GiveTo(detail, null);
+        GiveTo(detail, fleet: null);
         SaveAndTell(ask, detail);
     }
 

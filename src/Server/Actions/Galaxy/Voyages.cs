@@ -62,7 +62,8 @@ internal static class Voyages
             UserId = ask.PlayerId, StarSystemId = starSystemId, ExplorationPercentage = isKnownAtOnce ? All : 0
         };
         ask.Save(known);
-        (ask.Ship.UserStarSystems ??= []).Add(known);
+        ask.Ship.UserStarSystems ??= [];
+        ask.Ship.UserStarSystems.Add(known);
         return known;
     }
 

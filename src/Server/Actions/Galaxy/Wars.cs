@@ -17,7 +17,7 @@ internal static class Wars
     private const int DaysToSeeResult = 1;
 
     /// <summary>Trophies of the captains who defend a star that belongs to no fleet, by its level.</summary>
-    private static readonly int[] Guards = [0, 0, 0, 300, 700, 1250];
+    private static readonly int[] TrophiesOfGuards = [0, 0, 0, 300, 700, 1250];
 
     public static QVSystemMarker Begin(Ask ask, StarSystemDesign star, StarSystemDetail detail, EngagementType type,
         int supplies)
@@ -245,12 +245,12 @@ internal static class Wars
     private static IEnumerable<(QVMainShip Ship, int Power)> Defenders(Ask ask, StarSystemDesign star,
         StarSystemDetail detail, int power)
     {
-        var trophies = Guards[Math.Clamp(star.ShipLevel, 0, Guards.Length - 1)];
+        var trophies = TrophiesOfGuards[Math.Clamp(star.ShipLevel, 0, TrophiesOfGuards.Length - 1)];
         var captains =
             ask.World.Captains.Ranked.OrderBy(captain => Math.Abs((ask.World.User(captain)?.Trophy ?? 0) - trophies))
                 .Select(captain => Ships.Of(ask, captain)).OfType<QVMainShip>()
-                .Select(static ship => (ship, ship.CalculatePowerScore()));
-        return detail.StandingUp(captains, static guard => guard.Item2, power);
+                .Select(static ship => (Ship: ship, Power: ship.CalculatePowerScore()));
+        return detail.StandingUp(captains, static guard => guard.Power, power);
     }
 
     private static void Tell(Ask ask, QVAlliance? fleet, string text, params string[] names)

@@ -38,9 +38,10 @@ internal static class Ammunition
                 ask.World.Delete<QVMainItem>(ask.PlayerId, other.ItemId);
             }
         }
-        foreach (var room in ask.Ship.QVMainRooms.Where(static room => room.TargetManufactureString.Length > 0
-                && room.RenewTarget()))
-            ask.Save(room);
+        foreach (var room in ask.Ship.QVMainRooms)
+        {
+            if (room.TargetManufactureString.Length > 0 && room.RenewTarget()) ask.Save(room);
+        }
         return changed;
     }
 }

@@ -14,7 +14,8 @@ internal static class DisposalActions
     [Action("/ItemService/DeleteAmmo", Right = nameof(AlliancePermissions.canDiscardAmmo))]
     public static Reply DeleteAmmo(Ask ask)
     {
-        var (room, items) = (Rooms.Named(ask), Discard(ask));
+        var room = Rooms.Named(ask);
+        var items = Discard(ask);
         AmmunitionActions.SetTarget(ask);
         return new Reply { room }.Add(items);
     }

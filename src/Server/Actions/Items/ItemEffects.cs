@@ -28,7 +28,8 @@ internal static class ItemEffects
                 SaveHull(use);
             },
             [ItemSubType.Rearm] = Rearm,
-            [ItemSubType.Scratchy] = Scratch, [ItemSubType.InstantPrize] = static use => Crates.Open(use, use.Give),
+            [ItemSubType.Scratchy] = Scratch,
+            [ItemSubType.InstantPrize] = static use => Crates.Open(use, use.Give),
             [ItemSubType.Consumable] = HireOneOf,
             [ItemSubType.CrewDraw] = HireByDraw,
             [ItemSubType.SpeedUpConstruction] = static use => Hurry(use, Rooms.Find(use.Ask, use.TargetId)),
@@ -166,7 +167,7 @@ internal static class ItemEffects
     {
         var design = use.Design.SituationDesign ?? throw new Refusal("This event is unknown.", ErrorCode.Warning);
         Refusal.If(design.BeginObstacle(Situations.Of(use.Ask)));
-        use.Reply.Add(Situations.BeginFor(use.Ask, design, use.Value > 0 ? use.Value : Day));
+        use.Reply.Add(Situations.BeginFor(use.Ask, design, use.Value > 0 ? use.Value : SecondsOfADay));
     }
 
     /// <summary>The book's rules take the place of all others.</summary>
@@ -189,5 +190,5 @@ internal static class ItemEffects
         else throw new Refusal("This can't be used here.", ErrorCode.Warning);
     }
 
-    private const int Day = 86400;
+    private const int SecondsOfADay = 86400;
 }

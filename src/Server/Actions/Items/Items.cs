@@ -44,7 +44,9 @@ internal static class Items
     /// <summary>Takes this piece off all crew members who wear it.</summary>
     public static void TakeOff(Ask ask, QVItem item)
     {
-        foreach (var member in ask.Ship.QVMainCharacters.Where(member => member.EquippedItemIds.Remove(item.ItemId)))
-            ask.Save(member);
+        foreach (var member in ask.Ship.QVMainCharacters)
+        {
+            if (member.EquippedItemIds.Remove(item.ItemId)) ask.Save(member);
+        }
     }
 }

@@ -29,7 +29,7 @@ internal static class MissionPay
                 ask.Pay(reward.resourceType, Math.Min(-reward.quantity, ask.Balance(reward.resourceType)));
             else
             {
-                var prize = new QVResourceGroup(reward) { quantity = QVBattle.WithBonus(Of(battle, reward), 0,
+                var prize = new QVResourceGroup(reward) { quantity = QVBattle.WithBonus(Of(battle, reward), league: 0,
                     isVip && reward.resourceType is not (CurrencyType.Character or CurrencyType.Room)) };
                 var rest = prize.resourceType == CurrencyType.Item ? prize.quantity - ask.SpaceFor(prize) : 0;
                 if (rest > 0) waiting.Add($"item:{prize.resourceId}x{rest}");
@@ -40,10 +40,13 @@ internal static class MissionPay
         if (waiting.Count > 0)
             Messages.Letter(ask, ask.PlayerId, "What you have won in {0}.", string.Join('|', waiting),
                 [ask.World.Designs.Say(step.MissionDesign?.MissionTitle ?? "", ask.Language)]);
-        foreach (var member in battle.AttackerWinXPResult > 0 ? learners : [])
+        if (battle.AttackerWinXPResult > 0)
         {
-            Trainings.Learn(member, QVBattle.WithBonus(battle.AttackerWinXPResult, 0, isVip));
-            ask.Save(member);
+            foreach (var member in learners)
+            {
+                Trainings.Learn(member, QVBattle.WithBonus(battle.AttackerWinXPResult, league: 0, isVip));
+                ask.Save(member);
+            }
         }
         Missions.Complete(ask, step);
         if (step.MissionDesign is { IsSinglePlay: false, MaxAttemptsPerDay: > 0 })

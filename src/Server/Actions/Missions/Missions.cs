@@ -73,7 +73,12 @@ internal static class Missions
                         && MissionDraw.Way(step, Find).Exists(static each => each.Price != null || IsDrawn(each)))
                     Attempt(ask, left);
                 // The price for a look at the opponent was paid for the old one.
-                else (battle.BattleId, battle.RandomSeed, sortie.ScannedBattleId) = (left.BattleId, left.RandomSeed, 0);
+                else
+                {
+                    battle.BattleId = left.BattleId;
+                    battle.RandomSeed = left.RandomSeed;
+                    sortie.ScannedBattleId = 0;
+                }
             }
             ask.World.Delete<QVBattle>(World.Shared, left.BattleId);
         }

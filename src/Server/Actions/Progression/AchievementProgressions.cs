@@ -15,10 +15,13 @@ internal static class AchievementProgressions
             var now = AchievementProgress.Of(design);
             if (record != null && now <= record.ProgressValue) continue;
             if (record == null)
-                ask.Achievements.Add(record = new QVAchievement
+            {
+                record = new QVAchievement
                 {
                     AchievementDesignId = design.AchievementDesignId, UserId = ask.PlayerId
-                });
+                };
+                ask.Achievements.Add(record);
+            }
             record.ProgressValue = now;
             Keep(ask, record);
         }

@@ -21,7 +21,10 @@ internal static class ResearchActions
         if (design.Cost is { } cost) ask.Pay([cost]);
         var research = ResearchManager.GetResearch(design.ResearchDesignId);
         if (research == null)
-            ask.Researches.Add(research = new QVResearch { ResearchDesignId = design.ResearchDesignId });
+        {
+            research = new QVResearch { ResearchDesignId = design.ResearchDesignId };
+            ask.Researches.Add(research);
+        }
         research.ShipId = ship.ShipId;
         research.ResearchStartDate = ask.Now;
         research.ResearchState = ResearchState.Researching;

@@ -197,10 +197,8 @@ internal static class TaskProgressions
                 ask.World.Delete<AllianceTask>(World.OfFleet(fleet), old.AllianceTaskId);
                 ask.FleetTasks.Remove(old);
             }
-            ask.FleetTasks.Add(record = new AllianceTask
-            {
-                TaskDesignId = design.TaskDesignId, AllianceId = fleet, BeginDate = round
-            });
+            record = new AllianceTask { TaskDesignId = design.TaskDesignId, AllianceId = fleet, BeginDate = round };
+            ask.FleetTasks.Add(record);
         }
         record.ProgressValue = (int)Math.Min(int.MaxValue, (long)record.ProgressValue + amount);
         record.UpdateDate = ask.Now;

@@ -15,7 +15,7 @@ internal static class ConstructionActions
             throw new Refusal("You have all rooms of this kind that your ship can have.");
         ask.Meet(design.RequirementString);
         CheckLimit(ask);
-        Rooms.CheckPlace(ask, design, ask.Int("row"), ask.Int("column"), null);
+        Rooms.CheckPlace(ask, design, ask.Int("row"), ask.Int("column"), moving: null);
         if (RoomPrices.New(design) is { } price) ask.Pay([price]);
 
         var begun = ask.Date("constructionStartDate");

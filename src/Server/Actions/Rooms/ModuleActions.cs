@@ -65,8 +65,9 @@ internal static class ModuleActions
         if (item?.ItemDesign is not { ModuleType: not ModuleType.None }) throw new Refusal(RoomEntity.FitsNoRoom);
         var used = ask.Ship.QVMainRooms.Sum(other => other.ModuleItemIds?.Count(held => held == id) ?? 0);
         if (used >= item.Quantity) throw new Refusal("You have no more of this item.");
-        var held = room.ModuleItemIds ??= [];
-        if (held.Count >= RoomEntity.ModulesFor(Rooms.DesignOf(room))) throw new Refusal(RoomEntity.HoldsNoMore);
-        held.Add(id);
+        room.ModuleItemIds ??= [];
+        if (room.ModuleItemIds.Count >= RoomEntity.ModulesFor(Rooms.DesignOf(room)))
+            throw new Refusal(RoomEntity.HoldsNoMore);
+        room.ModuleItemIds.Add(id);
     }
 }

@@ -71,7 +71,7 @@ internal static class RearmActions
             foreach (var item in room.ModuleItems.OfType<QVMainItem>()
                 .Where(static item => item.ItemDesign is { IsDestroyed: true, ParentDesign: not null }).ToList())
             {
-                var mended = CombineActions.Exchange(ask, item, item.ItemDesign!.ParentDesign!, 1, room.RoomId);
+                var mended = CombineActions.Exchange(ask, item, item.ItemDesign!.ParentDesign!, count: 1, room.RoomId);
                 rooms.UnionWith(mended.Rooms);
                 items.UnionWith(mended.Items);
             }

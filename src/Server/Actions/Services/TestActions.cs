@@ -150,7 +150,7 @@ internal static class TestActions
                     .MissionEvents.Where(static step => step.IsSinglePlay))
                 Missions.Complete(ask, step);
         ask.Player.DailyMissionsAttemptedString = "";
-        ask.Player.VipExpiryDate = mission.Condition.Length > 0 ? ask.Now.AddDays(1) : ask.Player.VipExpiryDate;
+        if (mission.Condition.Length > 0) ask.Player.VipExpiryDate = ask.Now.AddDays(1);
         ask.Save(ask.Player);
         while (ask.Ship.ShipDesign?.ShipLevel < mission.MinShipLevel && Designs.All<ShipDesign>()
             .FirstOrDefault(next => next.RequiredShipDesignId == ask.Ship.ShipDesignId) is { } larger)

@@ -17,13 +17,18 @@ internal static class Beginnings
     {
         var ship = ask.Ship;
         if (IsToCome(ask, ship.UpdateDate) || IsToCome(ask, ship.UpgradeStartDate))
-            yield return Now(ship, () => (ship.UpdateDate, ship.UpgradeStartDate) = (Possible(ship.UpdateDate),
-                Possible(ship.UpgradeStartDate)));
+            yield return Now(ship, () =>
+            {
+                ship.UpdateDate = Possible(ship.UpdateDate);
+                ship.UpgradeStartDate = Possible(ship.UpgradeStartDate);
+            });
         foreach (var room in ship.QVMainRooms.Where(room => IsToCome(ask, room.ManufactureStartDate)
             || IsToCome(ask, room.ConstructionStartDate)))
-            yield return Now(room,
-                () => (room.ManufactureStartDate, room.ConstructionStartDate) = (Possible(room.ManufactureStartDate),
-                    Possible(room.ConstructionStartDate)));
+            yield return Now(room, () =>
+            {
+                room.ManufactureStartDate = Possible(room.ManufactureStartDate);
+                room.ConstructionStartDate = Possible(room.ConstructionStartDate);
+            });
         foreach (var research in ask.Researches.Where(research => IsToCome(ask, research.ResearchStartDate)))
             yield return Now(research, () => research.ResearchStartDate = ask.Now);
         foreach (var member in ship.QVMainCharacters.Where(member => IsToCome(ask, member.TrainingStartDate)))

@@ -9,16 +9,19 @@ internal static class ShipLookActions
 
     [Action("/ShipService/CustomiseShip3", Right = nameof(AlliancePermissions.canPaint))]
     public static Reply Paint(Ask ask) => Change(ask, ResearchDesignType.Paint, ship =>
-        (ship.BrightnessValue, ship.SaturationValue, ship.HueValue, ship.SkinOpacityValue) =
-        (Value(ask, "brightnessValue", -0.1f, 0.1f), Value(ask, "saturationValue", -1, 1), Value(ask, "hueValue", 0, 1),
-            Value(ask, "skinOpacityValue", 0, 1)));
+    {
+        ship.BrightnessValue = Value(ask, "brightnessValue", -0.1f, 0.1f);
+        ship.SaturationValue = Value(ask, "saturationValue", -1, 1);
+        ship.HueValue = Value(ask, "hueValue", 0, 1);
+        ship.SkinOpacityValue = Value(ask, "skinOpacityValue", 0, 1);
+    });
 
     /// <summary>Changes the ship's skin; 0 takes it off.</summary>
     [Action("/ShipService/UpdateShipSkin", Right = nameof(AlliancePermissions.canPaint))]
     public static Reply UpdateSkin(Ask ask) => Change(ask, ResearchDesignType.Paint, ship =>
     {
         var skin = ask.Int("skinItemDesignId");
-        if (skin != 0) Owned(ask, skin, ItemSubType.ShipSkin, 1);
+        if (skin != 0) CheckOwned(ask, skin, ItemSubType.ShipSkin, 1);
         ship.SkinItemDesignId = skin;
     });
 
@@ -35,7 +38,7 @@ internal static class ShipLookActions
             throw new Refusal("These stickers can't be read.");
         Refusal.If(QVShip.StickerObstacle(stickers.Count));
         foreach (var (design, count) in stickers.CountBy(static sticker => sticker.itemDesignId))
-            Owned(ask, design, ItemSubType.Sticker, count);
+            CheckOwned(ask, design, ItemSubType.Sticker, count);
         ship.UsedStickers = stickers;
     });
 
@@ -49,7 +52,7 @@ internal static class ShipLookActions
         return [];
     }
 
-    private static void Owned(Ask ask, int itemDesignId, ItemSubType kind, int count)
+    private static void CheckOwned(Ask ask, int itemDesignId, ItemSubType kind, int count)
     {
         if (Designs.Find<ItemDesign>(itemDesignId)?.ItemSubType != kind
                 || ask.Ship.GetItemCountByItemDesignId(itemDesignId) < count)

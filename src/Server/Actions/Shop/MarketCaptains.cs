@@ -22,7 +22,7 @@ internal static class MarketCaptains
     /// </summary>
     public static void Open(Ask ask)
     {
-        if (!ask.World.HasReminder("CaptainSells")) Sell(ask, 0);
+        if (!ask.World.HasReminder("CaptainSells")) Sell(ask, slot: 0);
     }
 
     [Reminder("CaptainSells", Days = 1)]

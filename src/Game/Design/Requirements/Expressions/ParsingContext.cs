@@ -91,9 +91,11 @@ public sealed class ParsingContext
         for (int i = start, depth = 0; i < text.Length; i++)
         {
             if (text[i] == open) depth++;
-            else if (text[i] == close && --depth == 0 && i > start + 1)
-                return (text[..start], text[(start + 1)..i], text[(i + 1)..]);
-            if (depth == 0) break;
+            else if (text[i] == close) depth--;
+            if (depth > 0) continue;
+            // Empty brackets are an error, too.
+            if (i == start + 1) break;
+            return (text[..start], text[(start + 1)..i], text[(i + 1)..]);
         }
         throw new ParseException("Bracket not closed!");
     }

@@ -75,15 +75,16 @@ public sealed class DynamicStoreLayoutGroup : SizeFollower
     private SceneObject? FindNext()
     {
         var startsBlock = stepYCell % 2 == 0;
-        if (stepXCell == 0 && lastFeaturePos != Left && startsBlock && Featured(Left) is { } left) return left;
+        if (stepXCell == 0 && lastFeaturePos != Left && startsBlock && TakeFeatured(Left) is { } left) return left;
         if (stepXCell == 2 && !hasDrawnFeatureThisRow && lastFeaturePos != Right && startsBlock
-                && Featured(Right) is { } right)
+                && TakeFeatured(Right) is { } right)
             return right;
         var wide = startsBlock && stepXCell is 0 or 2 ? GetNext(2, 1) : null;
         return wide ?? GetNext(1, 1) ?? GetNext(2, 1) ?? GetNext(2, 2);
     }
 
-    private SceneObject? Featured(Vector2 half)
+    /// <summary>The next featured item, if any is left, and remembers in which half it stands.</summary>
+    private SceneObject? TakeFeatured(Vector2 half)
     {
         var found = GetNext(2, 2);
         lastFeaturePos = found != null ? half : None;

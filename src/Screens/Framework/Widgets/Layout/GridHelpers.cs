@@ -20,7 +20,8 @@ public sealed class GridCellResizer : SizeFollower
     public void UpdateCellSize()
     {
         if (!gridLayoutGroup.IsAlive() || !referenceRectTransform.IsAlive()) return;
-        var own = authored ??= gridLayoutGroup.CellSize;
+        authored ??= gridLayoutGroup.CellSize;
+        var own = authored.Value;
         var reference = referenceRectTransform.Size;
         var width = (resizeGridCellWidth ? reference.X : own.X) - 2 * padding.X;
         var height = (resizeGridCellHeight ? reference.Y : own.Y) - 2 * padding.Y;

@@ -33,7 +33,8 @@ public sealed class AutoHorizontalLayoutGroup : SizeFollower
         foreach (var child in Object.Children)
         {
             if (!child.Active) continue;
-            child.SizeDelta = new Vector2(child.Width, lastUpdateHeight = Object.Height);
+            lastUpdateHeight = Object.Height;
+            child.SizeDelta = new Vector2(child.Width, lastUpdateHeight);
             child.Pivot = new Vector2(pivotX, pivotY);
             child.AnchoredPosition = new Vector2(x, 0);
             x += child.Width + spacing;

@@ -23,7 +23,7 @@ public sealed class PlatformState : Component
         get => [.. platformStates.Where(static e => e.IsEnabled).Select(static e => e.Platform)];
         set
         {
-            foreach (var platform in value) SetStateForPlatform(platform, isEnabled: true);
+            foreach (var platform in value) SetStateForPlatform(platform, enabled: true);
         }
     }
 
@@ -40,14 +40,14 @@ public sealed class PlatformState : Component
         ? other.ShouldEnableForCurrentPlatform()
         : platformStates.Find(static e => e.Platform == Current)?.IsEnabled ?? isEnabled;
 
-    public void SetStateForPlatform(Platform platform, bool isEnabled)
+    public void SetStateForPlatform(Platform platform, bool enabled)
     {
         var at = platformStates.FindIndex(e => e.Platform == platform);
-        if (at < 0) platformStates.Add(new PlatformStateEntry(platform, isEnabled));
-        else platformStates[at] = new PlatformStateEntry(platform, isEnabled);
+        if (at < 0) platformStates.Add(new PlatformStateEntry(platform, enabled));
+        else platformStates[at] = new PlatformStateEntry(platform, enabled);
     }
 
-    public void SetDefaultState(bool isEnabled) => this.isEnabled = isEnabled;
+    public void SetDefaultState(bool enabled) => isEnabled = enabled;
     public void SetOverrideLogic(Component? component) => platformStateOverride = component;
     public void ApplyChanges() => Object.Active = GetStateForCurrentPlatform();
 

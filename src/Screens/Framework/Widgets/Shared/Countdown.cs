@@ -26,9 +26,9 @@ public sealed class Countdown : Component
     }
 
     /// <param name="whole">How long it takes in all; with it the bar shows.</param>
-    public void Run(DateTime end, TimeSpan whole = default)
+    public void Run(DateTime until, TimeSpan whole = default)
     {
-        this.end = end;
+        end = until;
         length = whole;
         bar.Active = whole > TimeSpan.Zero;
         time.Object.Active = !bar.Active;

@@ -28,13 +28,13 @@ public sealed class RewardCell : Component
     {
         list.DestroyChildren();
         var template = Templates.Current.Get(cell);
-        foreach (var reward in rewards) template.Make<RewardCell>(list).Show(reward, frame: frame);
-        foreach (var reward in taken ?? []) template.Make<RewardCell>(list).Show(reward, isTaken: true, isNews: isNews);
+        foreach (var each in rewards) template.Make<RewardCell>(list).Show(each, frame: frame);
+        foreach (var each in taken ?? []) template.Make<RewardCell>(list).Show(each, isTaken: true, isNews: isNews);
     }
 
-    public void Show(QVResourceGroup reward, bool isTaken = false, SpriteDesign? frame = null, bool isNews = false)
+    public void Show(QVResourceGroup shown, bool isTaken = false, SpriteDesign? frame = null, bool isNews = false)
     {
-        this.reward = reward;
+        reward = shown;
         var (slot, picture) = (Get<Slot>()!, reward.GetSpriteForReward());
         slot.Show(reward, picture, reward.quantity > 1
             ? "x" + reward.quantity.ToFormattedString(roundUp: false)

@@ -31,7 +31,8 @@ public sealed class LoadingText : Component
             var shown = preLoadingText;
             foreach (var piece in postLoadingText)
             {
-                loadingText.Text = shown += piece;
+                shown += piece;
+                loadingText.Text = shown;
                 yield return Wait.Seconds(0.5);
                 if (requireUpdate) break;
             }
