@@ -60,7 +60,8 @@ internal static class Program
         {
             using var process = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, [
                 typeof(Program).Assembly.Location, bench.Name
-            ]) { RedirectStandardOutput = true, RedirectStandardError = true })!;
+            ])
+            { RedirectStandardOutput = true, RedirectStandardError = true })!;
             var errors = process.StandardError.ReadToEndAsync();
             var last = process.StandardOutput.ReadToEnd().TrimEnd().Split('\n')[^1];
             process.WaitForExit();

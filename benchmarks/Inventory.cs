@@ -45,8 +45,11 @@ internal sealed class Inventory : IBench
         var kinds =
             DesignTables.ItemDesigns.All.Where(static design => design.ItemType == ItemType.Equipment).ToArray();
         for (var i = 0; i < stacks; i++)
-            ship.AddItemToShip(new QVMainItem { ItemId = 6_000_000
-                + i, ItemDesignId = kinds[i % kinds.Length].ItemDesignId, ShipId = ship.ShipId, Quantity = 1 + i % 9 });
+            ship.AddItemToShip(new QVMainItem
+            {
+                ItemId = 6_000_000 + i, ItemDesignId = kinds[i % kinds.Length].ItemDesignId,
+                ShipId = ship.ShipId, Quantity = 1 + i % 9
+            });
         var hud = MainSceneUIManager.Instance!;
         HomeScene.itemInventoryUpdated = true;
         var start = Stopwatch.GetTimestamp();

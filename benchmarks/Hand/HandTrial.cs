@@ -43,7 +43,10 @@ internal abstract class HandTrial : IDisposable
 
         static string Named(object? thing) => thing switch
         {
-            null => "nothing", SceneObject seen => seen.Name, Component part => part.Object.Name, _ => $"{thing}"
+            null => "nothing",
+            SceneObject seen => seen.Name,
+            Component part => part.Object.Name,
+            _ => $"{thing}"
         };
     }
 

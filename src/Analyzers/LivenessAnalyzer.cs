@@ -44,7 +44,9 @@ public sealed class LivenessAnalyzer : DiagnosticAnalyzer
         var member = context.SemanticModel.GetSymbolInfo(read, context.CancellationToken).Symbol;
         var type = member switch
         {
-            IFieldSymbol field => field.Type, IPropertySymbol { IsIndexer: false } property => property.Type, _ => null
+            IFieldSymbol field => field.Type,
+            IPropertySymbol { IsIndexer: false } property => property.Type,
+            _ => null
         };
         if (type == null || !IsDestroyable(type, destroyable)) return;
         if (member!.GetAttributes().Any(a => a.AttributeClass?.Name == "LivesWithOwnerAttribute")) return;
@@ -80,8 +82,11 @@ public sealed class LivenessAnalyzer : DiagnosticAnalyzer
         ParenthesizedPatternSyntax inner => TestsNull(inner.Pattern),
         BinaryPatternSyntax both => TestsNull(both.Left) || TestsNull(both.Right),
         // "is { } x" only tests for null as well.
-        RecursivePatternSyntax { Type: null, PositionalPatternClause: null,
-            PropertyPatternClause.Subpatterns.Count: 0 } => true,
+        RecursivePatternSyntax
+        {
+            Type: null, PositionalPatternClause: null,
+            PropertyPatternClause.Subpatterns.Count: 0
+        } => true,
         _ => false,
     };
 

@@ -159,8 +159,10 @@ internal sealed class Hand
             case "star": Give($"Arrive?starSystemId={(int)Number(0)}"); break;
             case "own": Give($"Own?starSystemId={(int)Number(0)}"); break;
             case "day": Give($"Day?situationDesignId={(int)Number(0)}"); break;
-            case "fleet": Give($"Fleet?rank={Uri.EscapeDataString(words[0])}"
-                + (words.Length > 1 ? $"&allianceId={(int)Number(1)}" : "")); break;
+            case "fleet":
+                Give($"Fleet?rank={Uri.EscapeDataString(words[0])}"
+                    + (words.Length > 1 ? $"&allianceId={(int)Number(1)}" : ""));
+                break;
             case "fight":
                 PracticeBattle.Begin(words[0], words.ElementAtOrDefault(1) ?? "");
                 if (!game.Until(static () => BattleFrameController.battleRunning))
@@ -168,8 +170,10 @@ internal sealed class Hand
                 break;
             case "quiz": AskServer($"Quiz?accessToken={Login.AccessToken}"); break;
             case "mission": PracticeMission.Begin((int)Number(0)); break;
-            case "texts": foreach (var label in Seen())
-                Console.WriteLine($"{Pixel(label.Object)}  {label.Text.ReplaceLineEndings(" ")}"); break;
+            case "texts":
+                foreach (var label in Seen())
+                    Console.WriteLine($"{Pixel(label.Object)}  {label.Text.ReplaceLineEndings(" ")}");
+                break;
             case "what": foreach (var thing in game.DrawnAt(Place(0))) Console.WriteLine(Describe(thing)); break;
             default: throw new ArgumentException($"That is unknown. Known are:\n{Known}");
         }
@@ -286,9 +290,9 @@ internal sealed class Hand
     {
         var texts = Seen().Where(static label => !label.Text.Contains('\n', StringComparison.Ordinal)).ToList();
         return from button in World.Current.FindAll<Pressable>()
-            let thing = button.Object
-            where button.IsRunning && button.IsUsable && IsInWindow(thing) && TryReach(thing)
-            select texts.Find(label => label.Object == thing || label.Object.IsBelow(thing))?.Text ?? thing.Name;
+               let thing = button.Object
+               where button.IsRunning && button.IsUsable && IsInWindow(thing) && TryReach(thing)
+               select texts.Find(label => label.Object == thing || label.Object.IsBelow(thing))?.Text ?? thing.Name;
     }
 
     /// <summary>Moves the pointer to a thing, and says whether a click there would reach it.</summary>

@@ -56,7 +56,9 @@ internal static unsafe partial class KeyLetters
         if (OperatingSystem.IsWindows())
             return MapVirtualKeyW((uint)code, CodeToKey) switch
             {
-                PlusOnWindows => '+', MinusOnWindows => '-', var other => other
+                PlusOnWindows => '+',
+                MinusOnWindows => '-',
+                var other => other
             };
         if (!OperatingSystem.IsLinux()) return 0;
         // The display is opened for each question: a connection that stays open keeps the keyboard layout of its start.

@@ -111,8 +111,11 @@ public sealed class AttackTests : IDisposable
         {
             File.WriteAllText(Path.Combine(world, file), text);
             return (await Assert.ThrowsAsync<IOException>(() =>
-                GameServer.Start(new ServerOptions { Data = Path.Combine(folder,
-                    "of " + Path.GetFileName(file)), Content = Path.Combine(folder, "content") }))).Message;
+                GameServer.Start(new ServerOptions
+                {
+                    Data = Path.Combine(folder,
+                    "of " + Path.GetFileName(file)), Content = Path.Combine(folder, "content")
+                }))).Message;
         }
     }
 
@@ -370,10 +373,13 @@ public sealed class AttackTests : IDisposable
             new FormUrlEncodedContent([
                 new("channel_name", channel), new("socket_id", data.RootElement.GetProperty("socket_id").GetString()!)
             ])));
-        var join = JsonSerializer.SerializeToUtf8Bytes(new { @event = "pusher:subscribe", data = new
+        var join = JsonSerializer.SerializeToUtf8Bytes(new
         {
-            channel, auth = signed.RootElement.GetProperty("auth").GetString()
-        } });
+            @event = "pusher:subscribe", data = new
+            {
+                channel, auth = signed.RootElement.GetProperty("auth").GetString()
+            }
+        });
         await socket.SendAsync(join, WebSocketMessageType.Text, true, default);
         Assert.Contains("succeeded", await Read(socket));
         player.LogIn();

@@ -23,7 +23,9 @@ public sealed class DaySaleTests : IDisposable
                 Assert.NotEqual(SaleType.None, today.LimitedCatalogType);
                 Assert.True(today.LimitedCatalogCurrencyType switch
                 {
-                    CurrencyType.Mineral => minerals, CurrencyType.Gas => gas, _ => 200
+                    CurrencyType.Mineral => minerals,
+                    CurrencyType.Gas => gas,
+                    _ => 200
                 } >= today.LimitedCatalogCurrencyAmount, $"{today.LimitedCatalogExpiryDate}");
                 Assert.Equal(today.CargoItems.Count, today.CargoPrices.Count);
             }

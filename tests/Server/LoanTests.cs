@@ -158,7 +158,8 @@ public sealed class LoanTests : IDisposable
                     player.Ask("/AllianceService/ExtendDonatedCharacterDuration", ("characterId", Crew(player)[0]));
                     break;
                 case 5: server.Pass(TimeSpan.FromHours(random.Next(1, 20))); break;
-                case 6: players[0].Ask("/AllianceService/SetMembership", ("userId", other.Id),
+                case 6:
+                    players[0].Ask("/AllianceService/SetMembership", ("userId", other.Id),
                     ("allianceMembership", AllianceMembership.None)); break;
                 case 7: player.Ask("/AllianceService/LeaveAlliance"); break;
             }

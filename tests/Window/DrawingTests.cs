@@ -18,8 +18,11 @@ public sealed class DrawingTests(WindowFixture fixture)
         var canvas = new TestCanvas(fixture);
         canvas.Quad(10, 10, 40, Picture());
         canvas.Quad(100, 10, 40, clip: new ClipRect(100, 10, 20, 40));
-        var inside = new DrawMask { Texture = Picture(), ToTexture = Matrix3x2.CreateTranslation(-200, -10)
-            * Matrix3x2.CreateScale(0.1f, -0.1f) * Matrix3x2.CreateTranslation(0, 4) };
+        var inside = new DrawMask
+        {
+            Texture = Picture(), ToTexture = Matrix3x2.CreateTranslation(-200, -10)
+            * Matrix3x2.CreateScale(0.1f, -0.1f) * Matrix3x2.CreateTranslation(0, 4)
+        };
         canvas.Quad(200, 10, 40, mask: inside);
         canvas.Quad(200, 70, 40, mask: new DrawMask
         {

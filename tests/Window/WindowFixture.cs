@@ -21,7 +21,8 @@ public sealed class WindowFixture : IDisposable
         thread = new Thread(() =>
         {
             foreach (var action in work.GetConsumingEnumerable()) action();
-        }) { IsBackground = true };
+        })
+        { IsBackground = true };
         thread.Start();
         Do(() => Window = new RaylibWindow("Tests", 320, 200));
     }

@@ -67,7 +67,8 @@ internal static class ActAims
             idle.MissileDesignId = 0;
             if (idle.CraftAttackType is CraftAttackType.Shield or CraftAttackType.Blocker)
                 idle.CraftAttackType = CraftAttackType.Default;
-        })) with { MeetsCrafts = !fights };
+        })) with
+        { MeetsCrafts = !fights };
 
     private static IEnumerable<Trial> Androids() =>
         from item in Items(ItemType.Android)

@@ -54,8 +54,11 @@ internal static class HabitAims
     }
 
     private static bool HasUsed(CharacterBattleEntity member) =>
-        member.Character is { CharacterDesign.CollectionDesign: { } collection,
-                collectionBonus: { activationChance: > 0 } bonus }
+        member.Character is
+        {
+            CharacterDesign.CollectionDesign: { } collection,
+            collectionBonus: { activationChance: > 0 } bonus
+        }
         && bonus.usesRemaining < collection.BaseMaxUse;
 
     [Aim("Crew does in battle what its records promise", TakesLong = true)]

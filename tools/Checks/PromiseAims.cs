@@ -51,7 +51,7 @@ internal static partial class PromiseAims
                 if (DesignTables.ShipDesigns.All.Any(larger => larger.ShipType == ShipType.Player && IsLarger(larger))
                     && !next.Exists(IsLarger) && !next.Exists(back => HullOffer.For(owner, hull, back).IsOwned
                             && From(back, owner).Exists(IsLarger)))
-                        yield return $"{first.ShipDesignName}: {hull.ShipDesignName}";
+                    yield return $"{first.ShipDesignName}: {hull.ShipDesignName}";
 
                 bool IsLarger(ShipDesign other) => other.ShipLevel == hull.ShipLevel + 1;
             }
@@ -108,8 +108,11 @@ internal static partial class PromiseAims
         let needed = research.ResearchDesignType switch
         {
             ResearchDesignType.StorageModifier or ResearchDesignType.StorageIncrease =>
-                DesignTables.RoomDesigns.All.Where(static room => room is { RoomType: RoomType.Storage,
-                    ManufactureType: ItemType.Equipment }).Min(PriceAims.LevelFor),
+                DesignTables.RoomDesigns.All.Where(static room => room is
+                {
+                    RoomType: RoomType.Storage,
+                    ManufactureType: ItemType.Equipment
+                }).Min(PriceAims.LevelFor),
             ResearchDesignType.Normal => OpenedBy(research.ResearchDesignId).DefaultIfEmpty(int.MaxValue).Min(),
             _ => 0,
         }

@@ -87,7 +87,8 @@ internal static class WorthAims
             var paid = task.RewardItems.Sum(static reward => reward.resourceType switch
             {
                 CurrencyType.Vorazir => reward.quantity,
-                CurrencyType.Mineral or CurrencyType.Gas => Prices.Resources(reward.quantity), _ => 0,
+                CurrencyType.Mineral or CurrencyType.Gas => Prices.Resources(reward.quantity),
+                _ => 0,
             });
             if (task.ObjectiveType == ObjectiveType.Scan && paid <= task.ObjectiveAmount * Prices.Scan)
                 yield return $"{task.Name} pays {paid} Vorazir for {task.ObjectiveAmount * Prices.Scan}";

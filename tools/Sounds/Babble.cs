@@ -17,7 +17,11 @@ public static class Babble
     /// <summary>The two pitches at which the mouth makes a tone louder.</summary>
     private static (double First, double Second) Mouth(char vowel) => vowel switch
     {
-        'a' => (800, 1250), 'e' => (480, 1900), 'i' => (300, 2300), 'o' => (480, 880), _ => (330, 760),
+        'a' => (800, 1250),
+        'e' => (480, 1900),
+        'i' => (300, 2300),
+        'o' => (480, 880),
+        _ => (330, 760),
     };
 
     public static IEnumerable<(string Name, Voice[] Voices)> All =>
@@ -50,7 +54,8 @@ public static class Babble
         {
             double volume = 0.1 / n + 0.5 * Near(n * from, first, 130) + 0.22 * Near(n * from, second, 200);
             yield return new(Sine, n * from, n * to, length, volume,
-                start + (isHummed ? hum : 0)) { Attack = isHummed ? 0.03 : 0.012, Decay = 0.7 };
+                start + (isHummed ? hum : 0))
+            { Attack = isHummed ? 0.03 : 0.012, Decay = 0.7 };
         }
     }
 

@@ -169,10 +169,14 @@ public sealed class Animator : Component
         var value = along == 1 ? track.To : track.From + (track.To - track.From) * track.Ease.At(along);
         switch (track.Value)
         {
-            case Led.X: thing.DrawOffset.Place =
-                thing.DrawOffset.Place with { X = track.InSizes ? value * thing.Width : value }; break;
-            case Led.Y: thing.DrawOffset.Place =
-                thing.DrawOffset.Place with { Y = track.InSizes ? value * thing.Height : value }; break;
+            case Led.X:
+                thing.DrawOffset.Place =
+                    thing.DrawOffset.Place with { X = track.InSizes ? value * thing.Width : value };
+                break;
+            case Led.Y:
+                thing.DrawOffset.Place =
+                    thing.DrawOffset.Place with { Y = track.InSizes ? value * thing.Height : value };
+                break;
             case Led.ScaleX: thing.LocalScale = thing.LocalScale with { X = value }; break;
             case Led.ScaleY: thing.LocalScale = thing.LocalScale with { Y = value }; break;
             case Led.Scale: thing.LocalScale = new Vector3(value, value, 1); break;

@@ -73,7 +73,7 @@ internal sealed partial class Painter
             if (clip != ClipRect.None &&
                 (pixel.X < clip.X || pixel.Y < clip.Y || pixel.X >= clip.X + clip.Width
                         || pixel.Y >= clip.Y + clip.Height))
-                    return false;
+                return false;
         }
         var thing = item.Graphic!.Object;
         var matrix = Matrix(thing.ToWorld);

@@ -92,7 +92,7 @@ public partial class QVUser : QVObject
 
     /// <summary>When the last war ends that the player has joined.</summary>
     [OrNoDate] public DateTime EngagementEndDate { get; set; } = XmlValues.OriginDate;
-    [XmlName("CooldownExpiry")] [OrNoDate] public DateTime CooldownExpiryDate { get; set; } = XmlValues.OriginDate;
+    [XmlName("CooldownExpiry")][OrNoDate] public DateTime CooldownExpiryDate { get; set; } = XmlValues.OriginDate;
     [OrNoDate] public DateTime AllianceJoinDate { get; set; } = XmlValues.OriginDate;
     [OrNoDate] public DateTime BlockAuthAttemptsUntilDate { get; set; } = XmlValues.OriginDate;
     public int ChampionshipScore { get; set; }

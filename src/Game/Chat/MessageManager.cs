@@ -76,8 +76,11 @@ public sealed partial class MessageManager
 
     private static void TakeTask(QVMessage message)
     {
-        if (message is not { MessageType: MessageType.Task, ActivityType: ActivityType.ModelUpdate,
-                ActivityArgument.Length: > 0 })
+        if (message is not
+            {
+                MessageType: MessageType.Task, ActivityType: ActivityType.ModelUpdate,
+                ActivityArgument.Length: > 0
+            })
             return;
         if (message.Argument == nameof(AllianceTask)) TaskManager.Instance.ParseAllianceTask(message.ActivityArgument);
         else TaskManager.Instance.ParseTaskDesign(message.ActivityArgument);

@@ -24,8 +24,11 @@ public partial class CollectionManager : SingletonManager<CollectionManager>
         var ownCollection = people is >= 1 and <= Peoples ? FirstRaceCollection + people - 1 : 0;
         foreach (var member in crew)
         {
-            if (!member.IsAvailable || member.CharacterDesign is not { CollectionDesignId: not 0,
-                    CollectionDesign: { } collection } design)
+            if (!member.IsAvailable || member.CharacterDesign is not
+                {
+                    CollectionDesignId: not 0,
+                    CollectionDesign: { } collection
+                } design)
                 continue;
             if (!found.TryGetValue(collection.CollectionDesignId, out var together))
             {

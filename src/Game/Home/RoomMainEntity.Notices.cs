@@ -23,8 +23,11 @@ public partial class RoomMainEntity
     public override void CheckNotifications()
     {
         if (!IsAtWork || !notification.IsAlive()) return;
-        var lack = Room is { RoomStatus: RoomStatus.Normal, constructing: false,
-                RoomDesign: { IsWeaponRoom: true } design } room
+        var lack = Room is
+        {
+            RoomStatus: RoomStatus.Normal, constructing: false,
+            RoomDesign: { IsWeaponRoom: true } design
+        } room
             ? Lack(room, design)
             : null;
         notification.Active = lack != null;

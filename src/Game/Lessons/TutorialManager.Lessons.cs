@@ -59,8 +59,11 @@ public static partial class TutorialManager
     /// room has power yet.
     /// </summary>
     private static bool LacksPower(QVMainShip ship) =>
-        ship.MaxPower < ship.Rooms.Where(static room => room is { RoomStatus: RoomStatus.Normal or RoomStatus.Upgrading,
-            RoomDesign.IsBattleRoom: true }).Sum(static room => room.RoomDesign!.ServerMaxSystemPower);
+        ship.MaxPower < ship.Rooms.Where(static room => room is
+        {
+            RoomStatus: RoomStatus.Normal or RoomStatus.Upgrading,
+            RoomDesign.IsBattleRoom: true
+        }).Sum(static room => room.RoomDesign!.ServerMaxSystemPower);
 
     private static bool CanPay(QVResourceGroup? price) => price == null || PaymentHelper.CurrencyLackAmount(price) == 0;
 

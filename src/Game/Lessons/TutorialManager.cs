@@ -58,8 +58,11 @@ public static partial class TutorialManager
 
     public static bool CanRunAITutorial =>
         step is >= TutorialStep.EndPhase and < TutorialStep.EndAITutorial && Ship?.Rooms.Any(static room =>
-            room is { RoomStatus: RoomStatus.Normal or RoomStatus.Upgrading,
-                RoomDesign.RootRoomDesignId: CommandCenter }) == true;
+            room is
+            {
+                RoomStatus: RoomStatus.Normal or RoomStatus.Upgrading,
+                RoomDesign.RootRoomDesignId: CommandCenter
+            }) == true;
 
     public static bool IsEndPhaseSatisfied => tutorialSkipped || (Level >= FirstFreeLevel
         ? step >= LastTutorialStep || !CanRunAITutorial

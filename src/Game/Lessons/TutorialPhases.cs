@@ -10,12 +10,15 @@ internal static class TutorialPhases
         [TutorialStep.PurchaseWeaponRoom] = Tap("Under WEAPONS, buy the MINING LASER. It costs minerals, not money."),
         [TutorialStep.PlaceMiningRoom] = Tap("DRAG the room onto an empty space on your ship to build it.") with
         {
-            staysLight = true, hint = "Press, hold, move, let go"
+            staysLight = true,
+            hint = "Press, hold, move, let go"
         },
         [TutorialStep.WaitConstruction] = Free(
-            "This takes a minute. TAP the room, then FINISH: short waits are free.") with { focusObject = true },
+            "This takes a minute. TAP the room, then FINISH: short waits are free.") with
+        { focusObject = true },
         [TutorialStep.WaitMineral] = new(TutorialType.Wait,
-            "This room will produce minerals. WAIT for a mineral to be produced.") { focusObject = true },
+            "This room will produce minerals. WAIT for a mineral to be produced.")
+        { focusObject = true },
         [TutorialStep.CollectMineral] = Tap("SELECT the mineral to collect it."),
         [TutorialStep.TapMissionButton] = Tap("Target practice! Open the GALAXY map."),
         [TutorialStep.TapBootCamp] = Tap("SELECT the bootcamp mission.") with
@@ -67,7 +70,8 @@ internal static class TutorialPhases
         [TutorialStep.SelectCharacterForAssigningJob] = Tap("TAP your new crew to select it."),
         [TutorialStep.DragCharacterToLaserRoom] = Drag("DRAG the crew to the mining lazer room."),
         [TutorialStep.PostAssigningCharacter] = Read(
-            "By placing the crew in the weapon room it automatically becomes a gunner.") with { focusObject = true },
+            "By placing the crew in the weapon room it automatically becomes a gunner.") with
+        { focusObject = true },
         [TutorialStep.PostAssigningCharacter2] =
             Read("This crew member will now improve weapon reload speed, and repair the room in battle! TAP to continue.") with
             {
@@ -90,13 +94,15 @@ internal static class TutorialPhases
         [TutorialStep.AdvanceBattleIntroEnergyBar] = Read("What it gave up waits here.") with { focusObject = true },
         [TutorialStep.AdvanceBattleIncreaseLaserPower] = Drag(
             "DRAG UP on the lazer control to allocate additional power.") with
-            {
-                canBegin = static () => !BattleLessons.IsLaserFull
-            },
+        {
+            canBegin = static () => !BattleLessons.IsLaserFull
+        },
         [TutorialStep.AdvanceBattleMonitor] =
             Tap("TAP their weapon to aim at it. Broken ones seldom shoot back.") with
             {
-                staysLight = true, tapBlackPass = true, breakTutorial = true
+                staysLight = true,
+                tapBlackPass = true,
+                breakTutorial = true
             },
         [TutorialStep.UpgradeShipTapShop] = Tap("You can pay for a larger ship! To the SHOP.") with
         {
@@ -125,9 +131,9 @@ internal static class TutorialPhases
         [TutorialStep.StartAITutorial] = Read("You've built a Command Center!",
             "With a command center onboard, you can now automate your ship and crew using AI commands.",
             "AI automation is a powerful strategic tool that can give you a significant combat advantage when used correctly.") with
-            {
-                focusObject = true
-            },
+        {
+            focusObject = true
+        },
         [TutorialStep.TapAICrew] = Tap("Let's go through an example now. Tap on a crew member to continue.") with
         {
             panToObject = true

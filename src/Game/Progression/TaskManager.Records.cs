@@ -51,8 +51,11 @@ public partial class TaskManager
         foreach (var task in QVObject.DeserializeList<QVTask>(xml))
         {
             UpdateTask(task, callUpdateDelegates: true);
-            if (tasks.GetValueOrDefault(task.TaskId) is { IsCollectable: true, HasExpired: false, IsTemplate: false,
-                        TaskDesign: { } design } held
+            if (tasks.GetValueOrDefault(task.TaskId) is
+                {
+                    IsCollectable: true, HasExpired: false, IsTemplate: false,
+                    TaskDesign: { } design
+                } held
                     && told.Add((held.TaskId, held.BeginDate)))
                 complete[design.IsBattlePassTask ? TaskContextEnum.Season : TaskContextEnum.Objective].Push(held);
         }

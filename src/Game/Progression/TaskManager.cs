@@ -47,8 +47,11 @@ public partial class TaskManager : SingletonManager<TaskManager>
     {
         foreach (var task in GetAvailableTasks())
         {
-            if (task is not { IsTemplate: false,
-                    TaskDesign: { IsBattlePassTask: true, ObjectiveType: ObjectiveType.BattleReport } design })
+            if (task is not
+                {
+                    IsTemplate: false,
+                    TaskDesign: { IsBattlePassTask: true, ObjectiveType: ObjectiveType.BattleReport } design
+                })
                 continue;
             var gained = report.EvalInt(design.ObjectiveArgument);
             if (gained < 1 || task.IsCollectable || isReplayValidation) continue;

@@ -6,8 +6,11 @@ public static class Production
     private const double Hair = 0.001;
 
     /// <summary>Gathers something to be collected. Printers of a starbase hold theirs for its visitors.</summary>
-    public static bool Gathers(RoomDesign design) => design is { ManufactureRate: > 0, ManufactureCapacity: > 0,
-        ManufactureType: ItemType.Mineral or ItemType.Gas or ItemType.Vorazir }
+    public static bool Gathers(RoomDesign design) => design is
+    {
+        ManufactureRate: > 0, ManufactureCapacity: > 0,
+        ManufactureType: ItemType.Mineral or ItemType.Gas or ItemType.Vorazir
+    }
         && (design.RoomType != RoomType.Printer || !CurrentPlayer.Instance.IsAtStarbase);
 
     /// <summary>What a room's goods are worth to its owner: aboard a starbase they all become supplies.</summary>

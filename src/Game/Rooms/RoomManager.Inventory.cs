@@ -72,7 +72,8 @@ public partial class RoomManager
 
         made.container = new SceneObject(
             $"{thisRoomDesign.RoomName}Container(Race: {made.raceId}, ID: {thisRoomDesign.RoomDesignId})",
-            Object) { Size = RoomFrame.SizeOf(thisRoomDesign) };
+            Object)
+        { Size = RoomFrame.SizeOf(thisRoomDesign) };
         var wishes = made.container.Add<LayoutElement>();
         wishes.MinWidth = made.container.Width;
         wishes.MinHeight = made.container.Height;

@@ -75,7 +75,9 @@ public sealed partial class PromotionManager : SingletonManager<PromotionManager
     {
         var first = design?.Rewards.OrderBy(static reward => reward.resourceType switch
         {
-            CurrencyType.Character => 0, CurrencyType.Item => 1, _ => 2
+            CurrencyType.Character => 0,
+            CurrencyType.Item => 1,
+            _ => 2
         }).FirstOrDefault();
         if (first == null || !characterProfile || first.resourceType != CurrencyType.Character)
             del(first?.GetSpriteForReward());

@@ -14,8 +14,11 @@ public static class PowerShares
             .OrderBy(static room => room.Priority).ThenBy(static room => room.RoomId).ToList();
         var held = rooms.ToDictionary(static room => room.RoomId, static _ => 0);
         // A reactor feeds the others also while it is being upgraded.
-        var left = ship.Rooms.Where(static room => room is { RoomStatus: RoomStatus.Normal or RoomStatus.Upgrading,
-            RoomType: RoomType.Reactor }).Sum(static room => room.MaxPowerGeneratable / Hundredths);
+        var left = ship.Rooms.Where(static room => room is
+        {
+            RoomStatus: RoomStatus.Normal or RoomStatus.Upgrading,
+            RoomType: RoomType.Reactor
+        }).Sum(static room => room.MaxPowerGeneratable / Hundredths);
         int taken;
         do
         {

@@ -26,7 +26,8 @@ public partial class ShipEntity
     {
         if (sticker.ItemDesign is not { } design) return null;
         var thing = new SceneObject(design.ItemDesignName,
-            stickerLayer) { LocalScale = new Vector3(sticker.Scale, sticker.Scale, 1) };
+            stickerLayer)
+        { LocalScale = new Vector3(sticker.Scale, sticker.Scale, 1) };
         var image = thing.Add<Image>();
         image.SortingLayer = SortingLayer.Outside;
         image.SortingOrder = StickerOrder;

@@ -15,15 +15,19 @@ public static class SkinOffer
 
     public static SkinType KindOf(ItemType type) => type switch
     {
-        ItemType.Missile => SkinType.MissileSkin, ItemType.Craft => SkinType.CraftSkin,
-        ItemType.Android => SkinType.AndroidSkin, _ => SkinType.ItemSkin,
+        ItemType.Missile => SkinType.MissileSkin,
+        ItemType.Craft => SkinType.CraftSkin,
+        ItemType.Android => SkinType.AndroidSkin,
+        _ => SkinType.ItemSkin,
     };
 
     /// <summary>What skins call a thing by.</summary>
     public static int KeyOf(ItemDesign design) => design.ItemType switch
     {
-        ItemType.Missile => design.MissileDesignId, ItemType.Craft => design.CraftDesignId,
-        ItemType.Android => design.CharacterDesignId, _ => design.ItemDesignId,
+        ItemType.Missile => design.MissileDesignId,
+        ItemType.Craft => design.CraftDesignId,
+        ItemType.Android => design.CharacterDesignId,
+        _ => design.ItemDesignId,
     };
 
     public static bool IsUnlocked(Skin? skin) =>

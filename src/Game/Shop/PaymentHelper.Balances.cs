@@ -64,7 +64,9 @@ public sealed partial class PaymentHelper
                 UserManager.Instance.user.UsedRewardPoints -= amount;
                 break;
             case CurrencyType.Item when ShipManager.Instance.PlayerShip?.GetItemByItemDesignId(cost.resourceId)
-                is { } stack: stack.Quantity += amount; break;
+                is { } stack:
+                stack.Quantity += amount;
+                break;
         }
     }
 }

@@ -92,8 +92,11 @@ public sealed class FriendsShown : AccountScenario
         (string Name, FriendType Type)[] all = [("Brann the Bold",
             FriendType.Approval), ("Dunya", FriendType.Friend), ("Eskil Sørensen", FriendType.Friend),
             ("xX_Nebula_Hunter_Xx", FriendType.Friend), ("Hedda", FriendType.Invited), ("Goro", FriendType.Ignore)];
-        UserManager.Instance.userFriends.AddRange(all.Select(static (friend, i) => new QVFriend { Id = i
-            + 2, FriendUserId = i + 2, Name = friend.Name, FriendType = friend.Type, FriendTrophy = 2210 - i * 340 }));
+        UserManager.Instance.userFriends.AddRange(all.Select(static (friend, i) => new QVFriend
+        {
+            Id = i + 2, FriendUserId = i + 2, Name = friend.Name, FriendType = friend.Type,
+            FriendTrophy = 2210 - i * 340
+        }));
         MenuPanelController.OpenMenuPanel("FriendsMenuPanel", canvas);
     }
 }

@@ -83,8 +83,11 @@ public sealed class InboxChatTab : ChatTab
         MessageManager.newMessageDelegate.Add(this, news =>
         {
             // A page brings many letters, and the list is drawn once at its end.
-            if (!isLoading && news.Message is { MessageType: MessageType.System or MessageType.Tournament,
-                    ActivityType: not (ActivityType.DeviceLogin or ActivityType.ModelUpdate) })
+            if (!isLoading && news.Message is
+                {
+                    MessageType: MessageType.System or MessageType.Tournament,
+                    ActivityType: not (ActivityType.DeviceLogin or ActivityType.ModelUpdate)
+                })
                 ReloadChat();
         });
         taken = [.. Messages.inboxMessageDict.Values.Where(IsTaken)];

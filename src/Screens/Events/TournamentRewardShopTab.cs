@@ -7,7 +7,6 @@ namespace Quorvane.Screens;
 /// <summary>What the points of tournaments and purchases buy, on a page of any panel.</summary>
 public sealed class TournamentRewardShopTab : Component
 {
-
     public DynamicStoreLayoutGroup gridContentContainer = null!;
     public SceneObject loadingText = null!;
     public Label rewardPointsText = null!;

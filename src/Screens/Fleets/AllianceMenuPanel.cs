@@ -188,8 +188,12 @@ public sealed partial class AllianceMenuPanel : MenuPanel
     /// <summary>Messages from before the panel opened change nothing: their results come with the members.</summary>
     private void NewMessage(QVMessage message, bool isPusher)
     {
-        if (message is { MessageType: MessageType.Alliance, ActivityType: ActivityType.AllianceSettingsUpdated
-                or ActivityType.ModelUpdate or ActivityType.AllianceAnnouncement })
+        if (message is
+            {
+                MessageType: MessageType.Alliance,
+                ActivityType: ActivityType.AllianceSettingsUpdated or ActivityType.ModelUpdate
+                    or ActivityType.AllianceAnnouncement
+            })
             UpdateAllianceInfo();
         if (isPusher && isShown && message.MessageType == MessageType.Alliance
                 && message.AllianceId == QvAlliance?.AllianceId)

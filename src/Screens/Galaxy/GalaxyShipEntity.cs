@@ -79,8 +79,11 @@ public sealed class GalaxyShipEntity : GalaxySystemIndicator
     public void UpdateHPBar()
     {
         if (shipModel is { MaxHp: > 0 } ship) hpBar.Fill = (float)(ship.ShipCurrentHP * 100 / ship.MaxHp);
-        else if (shipModel == null && ShipMarker.SystemMarker is { CompletionValueType: CompletionValueType.Hp,
-                CompletionOriginalValue: > 0 } marker)
+        else if (shipModel == null && ShipMarker.SystemMarker is
+        {
+            CompletionValueType: CompletionValueType.Hp,
+            CompletionOriginalValue: > 0
+        } marker)
             hpBar.Fill = (float)marker.CompletionValueRemaining / marker.CompletionOriginalValue;
     }
 

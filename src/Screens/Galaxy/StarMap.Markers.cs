@@ -6,7 +6,6 @@ namespace Quorvane.Screens;
 /// <summary>Markers and the ships of those that fly.</summary>
 public sealed partial class StarMap
 {
-
     /// <summary>Players with smaller ships see no others on the map.</summary>
     private const int LevelOfShips = 3;
 

@@ -128,12 +128,16 @@ public class InvasionUnderWay : WarScenario
                     Ship(1, 900, "Juniper", 5, 1640, 1, 2, 230)
                 ]
             },
-            DefendingEngagementGroup = new EngagementGroup { EngagementGroupId = 2, EngagementGroupUsers =
-            [
-                Ship(2, 904, "Halvard", 6, 2150, 2, 3, 910), Ship(2, 901, "Toll Boat", 8, 1420, 0, 3),
-                InBattle(Ship(2, 905, "Quill", 3, 1310, 1, 2, 1300)), Ship(2, 902, "Second Notice", 5, 1180, 0, 1),
-                Ship(2, 903, "Barge of State", 9, 1660, 0, 0)
-            ] },
+            DefendingEngagementGroup = new EngagementGroup
+            {
+                EngagementGroupId = 2,
+                EngagementGroupUsers =
+                [
+                    Ship(2, 904, "Halvard", 6, 2150, 2, 3, 910), Ship(2, 901, "Toll Boat", 8, 1420, 0, 3),
+                    InBattle(Ship(2, 905, "Quill", 3, 1310, 1, 2, 1300)),
+                    Ship(2, 902, "Second Notice", 5, 1180, 0, 1), Ship(2, 903, "Barge of State", 9, 1660, 0, 0)
+                ]
+            },
         };
 
         static EngagementGroupUser InBattle(EngagementGroupUser ship)

@@ -47,8 +47,11 @@ public sealed partial class CrewHandling
             Tell(error);
             return;
         }
-        if (HomeScene.selectedRoom.OrNone() is not { CanPrestigeCharacters: true,
-            friendlyCharactersInRoom: [var first, var second] })
+        if (HomeScene.selectedRoom.OrNone() is not
+            {
+                CanPrestigeCharacters: true,
+                friendlyCharactersInRoom: [var first, var second]
+            })
         {
             // One of the two may have left the room while the minerals were bought.
             MergedCharacterDownloaded(null, null, prestigeCost);

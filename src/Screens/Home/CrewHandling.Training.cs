@@ -21,7 +21,8 @@ public sealed partial class CrewHandling
         yield return new(ActionPlace.Work, "Training", "icon.training", ActionColour.Blue, () => ShowTraining(crew));
         if (crew.Character.TrainingTimeRemaining > 0 && UserManager.MayAct(static may => may.canSpeedUpBuild))
             yield return new(ActionPlace.Rush, "Finish", "icon.speedUp", ActionColour.Amber,
-                () => AskToRush(crew)) { Cost = BoostGaugeUI.CanUseBoostGauge ? null : RushPrice(crew) };
+                () => AskToRush(crew))
+            { Cost = BoostGaugeUI.CanUseBoostGauge ? null : RushPrice(crew) };
     }
 
     /// <summary>How far it is, or what it has brought.</summary>

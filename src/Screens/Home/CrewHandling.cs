@@ -20,8 +20,15 @@ public sealed partial class CrewHandling : HomePart
         {
             case PointerKind.Click when hand.IsAlive(): break;
             case PointerKind.Click when crew is CharacterUIEntity: CharacterMenuPanel.Open(crew.Object); break;
-            case PointerKind.Click when crew is CharacterMainEntity { Character: { TrainingDesignId: not 0,
-                TrainingTimeRemaining: <= 0 } } trained: ShowTraining(trained); break;
+            case PointerKind.Click when crew is CharacterMainEntity
+            {
+                Character:
+                {
+                    TrainingDesignId: not 0,
+                    TrainingTimeRemaining: <= 0
+                }
+            } trained:
+                ShowTraining(trained); break;
             case PointerKind.Click: Choose(crew); break;
             case PointerKind.BeginDrag when crew is CharacterUIEntity || Hud.selectedObject == button:
                 BeginDrag(crew);
@@ -41,7 +48,8 @@ public sealed partial class CrewHandling : HomePart
         if (selected
             is CharacterMainEntity { Character: QVMainCharacter { IsAvailable: false, IsOwnedByPlayer: true } } egg)
             yield return new(ActionPlace.Rush, "Finish", "icon.speedUp", ActionColour.Amber,
-                () => AskToHatch(egg)) { Cost = HatchPrice(egg) };
+                () => AskToHatch(egg))
+            { Cost = HatchPrice(egg) };
         if (selected
             is CharacterMainEntity { Character: QVMainCharacter { TrainingDesignId: 0, IsAvailable: true } } crew)
             yield return new(ActionPlace.Store, "Stow", "icon.box", ActionColour.Steel, () => Store(crew));

@@ -77,8 +77,11 @@ public sealed class HomeGuests : HomePart
         // The ship arrives from the left. Guests appear after it, or it would fly through them.
         var isThere = ship.Object.DrawOffset.Place.X >= 0;
         // Another member of the fleet may build the starbase at any time, so this is checked in each frame.
-        starbase.Active = isThere && UserManager.Instance.user is { AllianceMembership: > AllianceMembership.Candidate,
-            Alliance.AllianceShipUserId: not 0 };
+        starbase.Active = isThere && UserManager.Instance.user is
+        {
+            AllianceMembership: > AllianceMembership.Candidate,
+            Alliance.AllianceShipUserId: not 0
+        };
         var (hull, place) = (ship.Object.Rect, ship.Object.Position);
         // A large hull reaches down to the chat's line, which would cover the drop ship.
         var y = Math.Max(place.Y + hull.Y + hull.Height * Up, Home.view.OverLowerEdge(OverChat) + dropShip.Height / 2);

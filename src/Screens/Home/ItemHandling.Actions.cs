@@ -11,8 +11,10 @@ public sealed partial class ItemHandling
         {
             var (name, icon) = room.RoomDesign?.ManufactureType switch
             {
-                ItemType.Missile => ("Ammo", "icon.rocket"), ItemType.Craft => ("Crafts", "icon.craft"),
-                ItemType.Android => ("Androids", "icon.robot"), _ => default,
+                ItemType.Missile => ("Ammo", "icon.rocket"),
+                ItemType.Craft => ("Crafts", "icon.craft"),
+                ItemType.Android => ("Androids", "icon.robot"),
+                _ => default,
             };
             if (name != null)
                 yield return new(ActionPlace.Work, name, icon, ActionColour.Green, Hud.ShowAmmoCraftingMenu);

@@ -32,7 +32,7 @@ public sealed class PassingShips : Component
         if (message.MessageType != MessageType.Public || message.UserId == player.Id
             || message.MessageString.Length == 0
             || player.UserHasStatus(UserStatus.MutePublicChat) || UserManager.Instance.IsUserBlocked(message.UserId))
-                return;
+            return;
         var line = Markup.Strip(message.MessageString.ReplaceLineEndings(" "));
         if (line.Length > LongestLine) line = line[..LongestLine] + "...";
         Pass(ShipManager.GetShipDesignById(message.ShipDesignId), message.UserId, $"{message.UserName}: {line}");

@@ -25,7 +25,8 @@ public sealed partial class RoomPlacement
             var price = RushPrice(room);
             yield return new(ActionPlace.Rush, "Finish", "icon.speedUp",
                 price.quantity > 0 ? ActionColour.Amber : ActionColour.Green,
-                () => Finish(entity)) { Cost = price.quantity > 0 ? price : null };
+                () => Finish(entity))
+            { Cost = price.quantity > 0 ? price : null };
             if (price.quantity > 0 && Configuration.ShouldShowAds && AdManager.AdReady)
                 yield return new(ActionPlace.Rush, AdManager.Offer("Boost"), "icon.play", ActionColour.Green,
                     () => AdManager.ShowVideoAd(RewardVideoIntention.RushRoomConstruction, room.RoomId));
@@ -39,10 +40,12 @@ public sealed partial class RoomPlacement
                 var canPay = price == null || PaymentHelper.CurrencyLackAmount(price) == 0;
                 yield return new(ActionPlace.Upgrade, "Upgrade", "icon.up",
                     canPay ? ActionColour.Green : ActionColour.Steel,
-                    () => ShowUpgrades(room)) { Cost = price, IsUsable = isSettled };
+                    () => ShowUpgrades(room))
+                { Cost = price, IsUsable = isSettled };
             }
             yield return new(ActionPlace.Store, "Stow", "icon.download", ActionColour.Steel,
-                () => StoreRoom(room)) { IsUsable = isSettled };
+                () => StoreRoom(room))
+            { IsUsable = isSettled };
         }
     }
 

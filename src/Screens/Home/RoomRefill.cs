@@ -29,18 +29,24 @@ public sealed class RoomRefill : HomePart
     /// <summary>Some rooms are filled for a price, others fill up by themselves and can be hastened.</summary>
     public override IEnumerable<SelectionAction> ActionsFor(GameEntity selected)
     {
-        if (selected is not RoomMainEntity { QVMainRoom: { Locked: false, constructing: false } room,
-                RoomDesign: { HasCharges: true } design })
+        if (selected is not RoomMainEntity
+            {
+                QVMainRoom: { Locked: false, constructing: false } room,
+                RoomDesign: { HasCharges: true } design
+            })
             yield break;
         if (Missing(room, design) < 1)
             yield return new(ActionPlace.Work, "Full", "icon.ammo", ActionColour.Steel,
-                static () => { }) { IsUsable = false };
+                static () => { })
+            { IsUsable = false };
         else if (design.RefillCost.Count > 0)
             yield return new(ActionPlace.Work, "Refill", "icon.ammo", ActionColour.Green,
-                RefillRoomChargesClicked) { Cost = RoomPrices.Refill(room) };
+                RefillRoomChargesClicked)
+            { Cost = RoomPrices.Refill(room) };
         else if (design.ManufactureRate > 0)
             yield return new(ActionPlace.Rush, "Rush", "icon.speedUp", ActionColour.Amber,
-                RushRefillRoomChargesClicked) { Cost = RushPriceOf(room) };
+                RushRefillRoomChargesClicked)
+            { Cost = RushPriceOf(room) };
     }
 
     public void RefillRoomChargesClicked()

@@ -48,8 +48,11 @@ public sealed class IntroShips : Component
     /// <summary>A picture for each first ship.</summary>
     public void Prepare()
     {
-        var first = DesignTables.ShipDesigns.All.Where(static design => design is { ShipLevel: 1,
-            RequiredShipDesignId: 0, UnlockFromShipDesignId: 0, ShipType: ShipType.Player or ShipType.Both });
+        var first = DesignTables.ShipDesigns.All.Where(static design => design is
+        {
+            ShipLevel: 1,
+            RequiredShipDesignId: 0, UnlockFromShipDesignId: 0, ShipType: ShipType.Player or ShipType.Both
+        });
         foreach (var design in first.OrderBy(static design => design.ShipDesignId))
         {
             var thing = new SceneObject(design.ShipDesignName, shipLayer);

@@ -102,8 +102,11 @@ public sealed partial class AmmoCraftingMenuPanel : MenuPanel
     private void ConfirmSwitchAmmoRoom(int mod)
     {
         var rooms = (IHomeScene.Current?.playerShipEntity.OrNone()?.roomEntities ?? []).OfType<RoomMainEntity>()
-            .Where(static entity => entity.QVMainRoom is { RoomStatus: RoomStatus.Normal,
-                RoomDesign.ManufactureType: ItemType.Missile or ItemType.Craft or ItemType.Android }).ToList();
+            .Where(static entity => entity.QVMainRoom is
+            {
+                RoomStatus: RoomStatus.Normal,
+                RoomDesign.ManufactureType: ItemType.Missile or ItemType.Craft or ItemType.Android
+            }).ToList();
         ammoCraftingMenuPageLeftButton.Object.Active = ammoCraftingMenuPageRightButton.Object.Active = rooms.Count > 1;
         var place = rooms.FindIndex(entity => entity.QVMainRoom!.RoomId == Room?.RoomId);
         if (place >= 0)

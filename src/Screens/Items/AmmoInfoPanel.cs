@@ -49,7 +49,9 @@ public partial class AmmoInfoPanel : MenuPanel
         if (selectedItem is not { ItemDesign: { } design } item) return;
         selectedAmmoCategoryText.Text = design.ItemType switch
         {
-            ItemType.Missile => "Missile".Translate(), ItemType.Craft => "Craft".Translate(), _ => "Item".Translate()
+            ItemType.Missile => "Missile".Translate(),
+            ItemType.Craft => "Craft".Translate(),
+            _ => "Item".Translate()
         };
         selectedAmmoNameText.Text = design.ItemDesignName;
         var (costIcon, cost) = AmmoCost.Of(design);

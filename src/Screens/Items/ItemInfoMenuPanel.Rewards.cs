@@ -6,7 +6,6 @@ namespace Quorvane.Screens;
 /// <summary>The rewards that a pack, a crate or a scratch card can hold.</summary>
 public abstract partial class ItemInfoMenuPanel
 {
-
     /// <summary>The newest fill of the list; an older one that ends later is dropped.</summary>
     private int rewardsPopulateVersion;
 

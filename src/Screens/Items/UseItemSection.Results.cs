@@ -157,7 +157,7 @@ public sealed partial class UseItemSection
         if (IHomeScene.Current?.playerShipEntity.OrNone()?.GetRoomEntityOnShipByID(room.RoomId) is not { } entity
             || MenuPanelController.CreateMenuPanel("RoomMenuPanel",
                     GameController.CurrentSceneController?.GetMenuPanel())?.Get<RoomMenuPanel>() is not { } menu)
-                return;
+            return;
         menu.Object.Active = true;
         menu.selectedRoomEntity = entity;
         menu.ShowMenu();

@@ -132,7 +132,8 @@ public sealed class HomeLessons : HomePart
         if (Ship() is not { } ship || Home.rooms.InHand is not { } design
                 || RoomsOf(RoomType.Bridge).FirstOrDefault()?.Room is not { } bridge)
             return null;
-        var free = from at in Enumerable.Range(0, ship.QVShip.rows * ship.QVShip.columns)
+        var free =
+            from at in Enumerable.Range(0, ship.QVShip.rows * ship.QVShip.columns)
             let cell = (Row: at / ship.QVShip.columns, Column: at % ship.QVShip.columns)
             where RoomSpace.Judge(ship.QVShip, design, cell.Row, cell.Column, null) is { IsInvalid: false, Swap: null }
             orderby Math.Abs(cell.Row - bridge.Row) + Math.Abs(cell.Column - bridge.Column - 3)

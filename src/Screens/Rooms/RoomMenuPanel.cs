@@ -66,9 +66,11 @@ public sealed partial class RoomMenuPanel : MenuPanel, ISelectionPanel
         roomMenuSelectedRoomDescriptionText.Text = design.RoomDescription;
         roomMenuSelectedRoomCategoryText.Text = (design.CategoryType switch
         {
-            CategoryType.Weapon => "Weapon Room", CategoryType.Defence => "Defense Room",
+            CategoryType.Weapon => "Weapon Room",
+            CategoryType.Defence => "Defense Room",
             CategoryType.Support => "Support Room",
-            CategoryType.Resources => "Resource Room", CategoryType.Superweapon => "Superweapon Room",
+            CategoryType.Resources => "Resource Room",
+            CategoryType.Superweapon => "Superweapon Room",
             _ => "Unknown Room",
         }).Translate();
         roomMenuSelectedRoomContainer.SetImageSprite(RoomPicture.Of(design, room.CurrentSkin));

@@ -72,8 +72,11 @@ public sealed partial class RoomShopMenuPanel : MenuPanel
     {
         string? title = category switch
         {
-            CategoryType.Weapon => "Weapons", CategoryType.Defence => "Defense", CategoryType.Support => "Support",
-            CategoryType.Resources => "Resources", _ => null,
+            CategoryType.Weapon => "Weapons",
+            CategoryType.Defence => "Defense",
+            CategoryType.Support => "Support",
+            CategoryType.Resources => "Resources",
+            _ => null,
         };
         if (title != null) titleText.Text = title.Translate();
         roomsSubMenuRoomList.Clear();

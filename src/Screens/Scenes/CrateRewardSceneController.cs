@@ -154,8 +154,10 @@ public sealed partial class CrateRewardSceneController : ShowScene<CrateRewardSc
         if (place >= 0) crateSlotMachine.forceItemIndex = place;
         var (name, type) = prize.resourceType switch
         {
-            CurrencyType.Gas => ("gas_gained", "Loot Boxes"), CurrencyType.Mineral => ("minerals_gained", "Loot Boxes"),
-            CurrencyType.Vorazir => ("vorazir_gained", "Loot Boxes"), _ => default
+            CurrencyType.Gas => ("gas_gained", "Loot Boxes"),
+            CurrencyType.Mineral => ("minerals_gained", "Loot Boxes"),
+            CurrencyType.Vorazir => ("vorazir_gained", "Loot Boxes"),
+            _ => default
         };
         if (name != null && prize.quantity > 0)
             AnalyticsHelper.LogEvent(name, ("event_type", type), ("amount", prize.quantity));

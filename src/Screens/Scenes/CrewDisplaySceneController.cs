@@ -127,7 +127,9 @@ public sealed partial class CrewDisplaySceneController : ShowScene<CrewDisplaySc
     {
         var badge = rarity switch
         {
-            Rarity.Special => "CharacterRarityLevelIcon_2", Rarity.Legendary => "LegendaryCharactersBadge", _ => null
+            Rarity.Special => "CharacterRarityLevelIcon_2",
+            Rarity.Legendary => "LegendaryCharactersBadge",
+            _ => null
         };
         var stars = new List<Animator>();
         var count = badge != null ? 1 : (int)rarity + 1;

@@ -10,7 +10,6 @@ namespace Quorvane.Screens;
 /// </summary>
 public sealed partial class RewardCollectionSceneController : ShowScene<RewardCollectionSceneController>
 {
-
     /// <summary>The prices in Vorazir above which a reward counts as rare, and how rare.</summary>
     private static readonly (int Above, Rarity Rarity)[] Worth =
     [

@@ -97,7 +97,8 @@ public sealed class SpaceView : Component
         int Towards(string end, string other) =>
             name.Contains(end, StringComparison.Ordinal) ? 1 : name.Contains(other, StringComparison.Ordinal) ? -1 : 0;
         passing.Add(new(image,
-            0) { Place = new Vector2(Towards("Right", "Left"), Towards("Top", "Bottom")) * OrbitReach * Object.Size });
+            0)
+        { Place = new Vector2(Towards("Right", "Left"), Towards("Top", "Bottom")) * OrbitReach * Object.Size });
     }
 
     /// <summary>Spreads a layer's things over the view at some height.</summary>

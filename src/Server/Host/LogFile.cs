@@ -67,7 +67,8 @@ public sealed class LogFile(string path) : IDisposable
     {
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
         return new StreamWriter(new FileStream(path, FileMode.Append, FileAccess.Write,
-            FileShare.ReadWrite | FileShare.Delete, bufferSize: 0)) { AutoFlush = true };
+            FileShare.ReadWrite | FileShare.Delete, bufferSize: 0))
+        { AutoFlush = true };
     }
 
     private void TurnOver()

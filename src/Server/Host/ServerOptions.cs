@@ -68,9 +68,12 @@ public sealed record ServerOptions
             options = name switch
             {
                 "--data" => options with { Data = Path.GetFullPath(Next()) },
-                "--port" => options with { Port = Number() is >= 0 and <= ushort.MaxValue and var port
-                    ? port
-                    : throw new ArgumentException("--port takes a number up to 65535.") },
+                "--port" => options with
+                {
+                    Port = Number() is >= 0 and <= ushort.MaxValue and var port
+                        ? port
+                        : throw new ArgumentException("--port takes a number up to 65535.")
+                },
                 "--friends" => options with { FriendsPort = PortAfter(arguments, ref i) },
                 "--seed" => options with { Seed = Number() },
                 "--now" => options with { Now = Date(Next()) },

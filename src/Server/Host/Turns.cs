@@ -18,7 +18,8 @@ internal sealed class Turns : IDisposable
         {
             using var scope = session.Use();
             foreach (var work in waiting.GetConsumingEnumerable()) work();
-        }) { IsBackground = true, Name = "World" };
+        })
+        { IsBackground = true, Name = "World" };
         thread.Start();
     }
 

@@ -16,7 +16,8 @@ public sealed class PaintTests : IDisposable
         float size = 10)
     {
         var image = new SceneObject("block " + color,
-            parent) { LocalPosition = new(x, y, depth), SizeDelta = new(size, size) }.Add<Image>();
+            parent)
+        { LocalPosition = new(x, y, depth), SizeDelta = new(size, size) }.Add<Image>();
         image.Color = Colors[color];
         return image;
     }

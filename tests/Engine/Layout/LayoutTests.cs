@@ -17,8 +17,11 @@ public sealed class LayoutTests : IDisposable
         public int Count
         {
             get => count;
-            set { count = value; Object?.Components.OfType<Letters>().Single().Object.Get<LayoutGroup>()
-                ?.Rebuild(); Changed(); }
+            set
+            {
+                count = value; Object?.Components.OfType<Letters>().Single().Object.Get<LayoutGroup>()
+                ?.Rebuild(); Changed();
+            }
         }
         public bool Stretches => true;
         public float LeastWidth => 0;

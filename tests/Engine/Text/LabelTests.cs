@@ -57,8 +57,8 @@ public sealed class LabelTests : IDisposable
 
         static List<Color32> Seen(Picture picture) =>
             (from x in Enumerable.Range(0, picture.Width) from y in Enumerable.Range(0, picture.Height)
-                                                           let p = picture[x, y] where p != new Color32(0, 0,
-                                                               0) select p).Distinct().ToList();
+             let p = picture[x, y] where p != new Color32(0, 0,
+                 0) select p).Distinct().ToList();
     }
 
     [Fact]

@@ -34,7 +34,8 @@ public sealed class SampleTests
         foreach (var sample in Samples)
         {
             var thing = new SceneObject("sample",
-                canvas.Object) { Pivot = new Vector2(0, 1), AnchoredPosition = new Vector2(-196, 95 - top) };
+                canvas.Object)
+            { Pivot = new Vector2(0, 1), AnchoredPosition = new Vector2(-196, 95 - top) };
             var label = thing.Add<Label>();
             label.Wraps = false;
             label.Text = sample;

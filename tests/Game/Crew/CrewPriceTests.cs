@@ -15,8 +15,11 @@ public sealed class CrewPriceTests : DesignFixture
     private void Hire(Rarity rarity, int count, int owner = 1)
     {
         for (var i = 0; i < count; i++)
-            ship.AddCharacterToShip(new QVMainCharacter { CharacterId = ship.QVMainCharacters.Count
-                + 1, CharacterDesignId = 10 + (int)rarity, ShipId = 1, OwnerShipId = owner });
+            ship.AddCharacterToShip(new QVMainCharacter
+            {
+                CharacterId = ship.QVMainCharacters.Count + 1, CharacterDesignId = 10 + (int)rarity,
+                ShipId = 1, OwnerShipId = owner
+            });
     }
 
     private static DrawDesign Draw(string cost = "gas:1000", int cap = 500) => new()

@@ -82,8 +82,11 @@ public sealed class ChallengeTests : IDisposable
     [Fact]
     public void Ranks_win_in_bands()
     {
-        var design = new ChallengeDesign { RewardString =
-            """[{"MinRank":1,"MaxRank":3,"ChallengeRewardRankType":1,"RewardStrings":"gas:5|item:7x0|item:8x2"}]""" };
+        var design = new ChallengeDesign
+        {
+            RewardString =
+                """[{"MinRank":1,"MaxRank":3,"ChallengeRewardRankType":1,"RewardStrings":"gas:5|item:7x0|item:8x2"}]"""
+        };
         var band = Assert.Single(design.ChallengeRewards);
         Assert.Equal((3, ChallengeRewardRankType.Percentage, 2),
             (band.MaxRank, band.ChallengeRewardRankType, band.Rewards.Count));

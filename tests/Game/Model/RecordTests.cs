@@ -93,10 +93,13 @@ public sealed class RecordTests : IDisposable
     [InlineData(3107, 500, "There is no place left on your side.")]
     public void Whoever_finds_no_place_in_a_war_hears_why(int powerThere, int own, string? obstacle)
     {
-        var group = new EngagementGroup { PowerLimit = 3000, EngagementGroupUsers =
+        var group = new EngagementGroup
+        {
+            PowerLimit = 3000, EngagementGroupUsers =
         [
             new() { UserType = UserType.Mission, PowerScore = 9000 }, new() { PowerScore = powerThere }
-        ] };
+        ]
+        };
         Assert.Equal(obstacle, group.PlaceObstacle(own));
     }
 

@@ -24,10 +24,13 @@ public sealed class ReportExpressionTests : IDisposable
                 [2] = new() { isDead = true, isAndroid = true }
             },
         },
-        defendingShipReport = new() { shipId = 2, maxShipHp = 100, hullDamage = 700, characterReports = new()
+        defendingShipReport = new()
         {
-            [3] = new() { isDead = true }, [4] = new() { isDead = true }, [5] = new() { isDead = true }
-        } },
+            shipId = 2, maxShipHp = 100, hullDamage = 700, characterReports = new()
+            {
+                [3] = new() { isDead = true }, [4] = new() { isDead = true }, [5] = new() { isDead = true }
+            }
+        },
         winItems = new() { ["130"] = 12 },
         battleOutcome = OutcomeType.AttackerWon,
         lastFrame = 4000,

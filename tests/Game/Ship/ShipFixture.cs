@@ -22,8 +22,11 @@ public abstract class ShipFixture : DesignFixture
 
     protected QVMainRoom Room(int design, RoomStatus status = RoomStatus.Normal, int row = 0, int column = 0)
     {
-        var room = new QVMainRoom { RoomId = ship.QVMainRooms.Count
-            + 1, ShipId = ship.ShipId, RoomDesignId = design, RoomStatus = status, Row = row, Column = column };
+        var room = new QVMainRoom
+        {
+            RoomId = ship.QVMainRooms.Count + 1, ShipId = ship.ShipId, RoomDesignId = design,
+            RoomStatus = status, Row = row, Column = column
+        };
         ship.AddRoom(room);
         return room;
     }

@@ -234,8 +234,11 @@ internal sealed class HastyHand : IDisposable
 
     private void ThrowAway()
     {
-        if (Ship.QVMainItems.Where(static item => item is { QuantityAvailable: > 0,
-                ItemDesign.ItemType: ItemType.Equipment }).ToList() is not { Count: > 0 } all)
+        if (Ship.QVMainItems.Where(static item => item is
+            {
+                QuantityAvailable: > 0,
+                ItemDesign.ItemType: ItemType.Equipment
+            }).ToList() is not { Count: > 0 } all)
             return;
         var (item, done) = (Any(all), Passer());
         AlertController.ShowWaitPanel("Please wait...");

@@ -166,8 +166,11 @@ public sealed class HomeGame : IDisposable
 
     private void Open(TestGame? before)
     {
-        Game = new TestGame(before: before) { IsWaiting = static () => SimpleManager.IsAsking
-            || ThreadHelper.UnderWay > 0 || PusherManager.Instance.IsJoining };
+        Game = new TestGame(before: before)
+        {
+            IsWaiting = static () => SimpleManager.IsAsking
+            || ThreadHelper.UnderWay > 0 || PusherManager.Instance.IsJoining
+        };
         Hand = new Hand(Game);
         Game.Clock.SetDate(clocks[0].Utc);
         clocks.Add(Game.Clock);

@@ -323,8 +323,8 @@ public sealed class RoomPlacementTests : IDisposable
             Ship.Rooms.Where(static room => room.RoomType == RoomType.Lift).Select(static room => room.Column).ToList();
         var (row, column) =
             (from r in Enumerable.Range(0, Ship.rows) from c in Enumerable.Range(0, Ship.columns).Except(columns)
-                where RoomSpace.Judge(Ship, lift.RoomDesign!, r, c, lift) is { IsInvalid: false, Swap: null } select (r,
-                    c)).First();
+             where RoomSpace.Judge(Ship, lift.RoomDesign!, r, c, lift) is { IsInvalid: false, Swap: null } select (r,
+                 c)).First();
         var cars = game.Home.playerShipEntity!.lifts.Count;
         game.Home.rooms.Place(lift, row, column, null);
         Assert.Equal(cars + 1, game.Home.playerShipEntity.lifts.Count);

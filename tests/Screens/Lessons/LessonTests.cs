@@ -452,13 +452,15 @@ internal sealed partial class Pupil : IDisposable
                 game.Click("ACCEPT");
                 break;
             case TutorialStep.SecondBattleTapMissionButton or TutorialStep.TapSecondMission when map != null
-                && opponent is not { IsRunning: true }: game.Click(Hand.Middle(map.hud.pvpButton.Object)); break;
+                && opponent is not { IsRunning: true }:
+                game.Click(Hand.Middle(map.hud.pvpButton.Object)); break;
             case TutorialStep.MidBreak when opponent is { IsRunning: true }
                     && opponent.matchmakingStartBattleButton.IsUsable:
                 game.Click(Hand.Middle(opponent.matchmakingStartBattleButton.Object));
                 break;
             case not TutorialStep.WaitForBattleEnd when World.Current.Find<BattleEndPanel>()
-                is { continueButton.IsRunning: true } end: game.Click(Hand.Middle(end.continueButton.Object)); break;
+                is { continueButton.IsRunning: true } end:
+                game.Click(Hand.Middle(end.continueButton.Object)); break;
             // The next ship wants to be paid.
             case TutorialStep.AdvanceBattleMonitor when Scenes.Current.ActiveName == "MainScene":
                 game.Pass(TimeSpan.FromMinutes(1));

@@ -33,8 +33,11 @@ public sealed class RoomShopTests : IDisposable
             : null;
         shop.BuyRoom();
         game.Game.Frames(40);
-        game.Hand.Click(Hand.Middle(World.Current.FindAll<Label>().Last(static label => label is { IsRunning: true,
-            Text: "Yes" }).Object));
+        game.Hand.Click(Hand.Middle(World.Current.FindAll<Label>().Last(static label => label is
+        {
+            IsRunning: true,
+            Text: "Yes"
+        }).Object));
         game.Game.Until(() => game.Server.Held == 1);
         game.Hand.Click(shop.roomsSubMenuRoomList.Tiles.First().Object);
         Assert.True(shop.roomsSubMenuBuyButton.Interactable);

@@ -59,8 +59,11 @@ public sealed class RoomStatTests : IDisposable
             static stat => stat is { Title: "Stun", Value: "20secondsSymbol", Change: null });
         Assert.DoesNotContain(RoomStats.Upgrade(net, barrier), static stat => stat.Title is "Stun" or "Capacity");
 
-        static RoomDesign Answer(AntiTeleportRoomVariant variant, int capacity) => new() { RoomDesignId = (int)variant
-            + 1, RoomType = RoomType.AntiTeleport, RoomVariantType = (int)variant, Capacity = capacity };
+        static RoomDesign Answer(AntiTeleportRoomVariant variant, int capacity) => new()
+        {
+            RoomDesignId = (int)variant + 1, RoomType = RoomType.AntiTeleport,
+            RoomVariantType = (int)variant, Capacity = capacity
+        };
     }
 
     [Fact]

@@ -92,7 +92,8 @@ public sealed class BalanceTests : IDisposable
         var usual = Expected(Kinds[0], OutcomeType.AttackerWon, battle, (bonus.Minerals, bonus.Gas * league)).Attacker;
         Assert.Equal(usual with
         {
-            Minerals = usual.Minerals * (100 + minerals) / 100, Gas = usual.Gas * (100 + gas) / 100
+            Minerals = usual.Minerals * (100 + minerals) / 100,
+            Gas = usual.Gas * (100 + gas) / 100
         }, Of(attacker) - before);
     }
 

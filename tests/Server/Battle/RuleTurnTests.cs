@@ -43,8 +43,10 @@ public sealed class RuleTurnTests : BattleFixture
             {
                 rule.ActionTypeDesign = Designs.Find<ActionTypeDesign>(rule.ActionTypeDesign!.ActionTypeCategory switch
                 {
-                    ActionTypeCategory.SetPower => NoPower, ActionTypeCategory.SetItem => KeepLoaded,
-                    ActionTypeCategory.Target => target, _ => SkipAbility,
+                    ActionTypeCategory.SetPower => NoPower,
+                    ActionTypeCategory.SetItem => KeepLoaded,
+                    ActionTypeCategory.Target => target,
+                    _ => SkipAbility,
                 });
             }
             changed += idle.Count;
@@ -90,10 +92,17 @@ public sealed class RuleTurnTests : BattleFixture
     {
         var pairs = rules.Chunk(2).ToList();
         if (type == RoomType.None)
-            return new CrewRules(new QVMainCharacter { CharacterActions = pairs.ConvertAll(static pair =>
-                new QVCharacterAction { ConditionTypeId = pair[0], ActionTypeId = pair[1] }) });
+            return new CrewRules(new QVMainCharacter
+            {
+                CharacterActions = pairs.ConvertAll(static pair =>
+                    new QVCharacterAction { ConditionTypeId = pair[0], ActionTypeId = pair[1] })
+            });
         var design = DesignTables.RoomDesigns.All.First(design => design.RoomType == type);
-        return new RoomRules(new QVMainRoom { RoomDesignId = design.RoomDesignId, RoomActions = pairs.ConvertAll(
-            static pair => new QVRoomAction { ConditionTypeId = pair[0], ActionTypeId = pair[1] }) });
+        return new RoomRules(new QVMainRoom
+        {
+            RoomDesignId = design.RoomDesignId,
+            RoomActions = pairs.ConvertAll(static pair =>
+                new QVRoomAction { ConditionTypeId = pair[0], ActionTypeId = pair[1] })
+        });
     }
 }

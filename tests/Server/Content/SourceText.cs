@@ -55,8 +55,11 @@ internal sealed partial record SourceText(string Value, ExpressionSyntax Place, 
     };
 
     /// <summary>The property that is set to this text where its object is made.</summary>
-    public string Property => Place.Parent is AssignmentExpressionSyntax { Left: IdentifierNameSyntax name,
-            Parent: InitializerExpressionSyntax }
+    public string Property => Place.Parent is AssignmentExpressionSyntax
+    {
+        Left: IdentifierNameSyntax name,
+        Parent: InitializerExpressionSyntax
+    }
         ? $"{Class}.{name}"
         : "";
 
@@ -150,18 +153,27 @@ internal sealed partial record SourceText(string Value, ExpressionSyntax Place, 
         InterpolationSyntax { Parent: InterpolatedStringExpressionSyntax whole } part =>
             !(whole.Contents.TakeWhile(other => other != part).LastOrDefault()?.ToString().EndsWith('=') ?? false)
             && IsShownAt(whole, from, showers),
-        ArgumentSyntax { Parent.Parent: InvocationExpressionSyntax
+        ArgumentSyntax
         {
-            Expression: MemberAccessExpressionSyntax { Expression: PredefinedTypeSyntax }
-        } joined } => IsShownAt(joined, from, showers),
-        ArgumentSyntax { Parent.Parent: ObjectCreationExpressionSyntax
+            Parent.Parent: InvocationExpressionSyntax
+            {
+                Expression: MemberAccessExpressionSyntax { Expression: PredefinedTypeSyntax }
+            } joined
+        } => IsShownAt(joined, from, showers),
+        ArgumentSyntax
         {
-            Type: IdentifierNameSyntax { Identifier.Text: nameof(AlertOptionButton) }
-        } } => true,
-        ArgumentSyntax { Parent: TupleExpressionSyntax
+            Parent.Parent: ObjectCreationExpressionSyntax
+            {
+                Type: IdentifierNameSyntax { Identifier.Text: nameof(AlertOptionButton) }
+            }
+        } => true,
+        ArgumentSyntax
         {
-            Parent: AssignmentExpressionSyntax { Left: TupleExpressionSyntax left }
-        } tuple } value => IsShownIn(left.Arguments[tuple.Arguments.IndexOf(value)].Expression),
+            Parent: TupleExpressionSyntax
+            {
+                Parent: AssignmentExpressionSyntax { Left: TupleExpressionSyntax left }
+            } tuple
+        } value => IsShownIn(left.Arguments[tuple.Arguments.IndexOf(value)].Expression),
         ArgumentSyntax given => IsGivenTo(showers, given, from),
         AssignmentExpressionSyntax set => set.Right == text && IsShownIn(set.Left),
         EqualsValueClauseSyntax
@@ -175,8 +187,11 @@ internal sealed partial record SourceText(string Value, ExpressionSyntax Place, 
     /// <summary>A label, or a part of an alert or a message.</summary>
     private static bool IsShownIn(ExpressionSyntax target) =>
         target is MemberAccessExpressionSyntax { Name.Identifier.Text: "Text" }
-            or IdentifierNameSyntax { Identifier.Text: nameof(AlertContent.Title) or nameof(AlertContent.Message)
-                or nameof(QVMessage.MessageString), Parent.Parent: InitializerExpressionSyntax };
+            or IdentifierNameSyntax
+        {
+            Identifier.Text: nameof(AlertContent.Title) or nameof(AlertContent.Message)
+                or nameof(QVMessage.MessageString), Parent.Parent: InitializerExpressionSyntax
+        };
 
     private static bool IsGivenTo(HashSet<string> methods, ArgumentSyntax given, string from) =>
         given is { NameColon: null, Parent: ArgumentListSyntax { Parent: InvocationExpressionSyntax call } list }

@@ -363,8 +363,13 @@ public sealed class MissionCallTests : IDisposable
         var (one, two) = (Captain("one"), Captain("two"));
         foreach (var player in new[] { one, two })
         {
-            server.As(player, static ask => { (ask.Ship.ShipDesignId, ask.Ship.DestinationStarSystemId) =
-                (2, 2); ask.Save(ask.Ship); return true; });
+            server.As(player, static ask =>
+            {
+                ask.Ship.ShipDesignId = 2;
+                ask.Ship.DestinationStarSystemId = 2;
+                ask.Save(ask.Ship);
+                return true;
+            });
             var told = Create(player, 5);
             foreach (var choice in new[] { 52, 54 })
             {

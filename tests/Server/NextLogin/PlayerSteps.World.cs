@@ -120,8 +120,11 @@ internal static partial class PlayerSteps
 
     private static void WearBadge()
     {
-        var badge = Designs.All<QVAchievement>().First(static record => record is { Collected: true,
-            AchievementDesign.SpriteId: not 0 });
+        var badge = Designs.All<QVAchievement>().First(static record => record is
+        {
+            Collected: true,
+            AchievementDesign.SpriteId: not 0
+        });
         Users.user.IconSpriteId = badge.AchievementDesign!.SpriteId;
         Users.UseAchievementIcon(badge.AchievementId);
     }

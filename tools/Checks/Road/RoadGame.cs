@@ -114,9 +114,9 @@ internal sealed class RoadGame : IDisposable
         new(Ship.QVMainItems.Where(static item => item.ItemDesign is { IsAmmo: false })
             .GroupBy(static item => item.ItemDesign!.ItemDesignName)
             .ToDictionary(static kind => kind.Key, static kind => kind.Sum(static item => item.Quantity)))
-            {
-                ["Vorazir"] = User.Credits, ["crew"] = Ship.QVMainCharacters.Count
-            };
+        {
+            ["Vorazir"] = User.Credits, ["crew"] = Ship.QVMainCharacters.Count
+        };
 
     public bool Call(Action<SimpleManager.DownloadDelegate> call) =>
         Ask(done => call((message, success, _) => done(success ? null : message)));

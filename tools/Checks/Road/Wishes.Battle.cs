@@ -40,15 +40,19 @@ internal sealed partial class Wishes
     {
         lastBattle = "finds nobody";
         if (find() is { } battle) Attack(battle);
-    }, AroundBattle, price) { Told = () => $"{what}: {lastBattle}" };
+    }, AroundBattle, price)
+    { Told = () => $"{what}: {lastBattle}" };
 
     /// <summary>Searches an opponent. A player who has a task for it looks closer before the first shot.</summary>
     private QVBattle? Search()
     {
         var found = Find(done => BattleManager.Instance.CreateBattle(done, (int)Ship.ConvertedHp, false));
         if (found != null && QVResearch.IsCompleted(ScanResearch) && User.Credits >= Prices.Scan
-            && TaskManager.GetAvailableTasks().Exists(static task => task is { IsComplete: false,
-                TaskDesign: { ObjectiveType: ObjectiveType.Scan, TaskCategory: not TaskCategory.Global } }))
+            && TaskManager.GetAvailableTasks().Exists(static task => task is
+            {
+                IsComplete: false,
+                TaskDesign: { ObjectiveType: ObjectiveType.Scan, TaskCategory: not TaskCategory.Global }
+            }))
             game.Ask(done => ShipManager.Instance.ScanShip<QVBattleShip>(found.DefendingUserId, found.BattleId, false,
                 new(UserManager.Instance.Object, (_, message, success, _) => done(success ? null : message))));
         if (found?.DefendingQvUser?.Name is { } name) Opponents.Add(name);

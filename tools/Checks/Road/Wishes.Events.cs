@@ -17,7 +17,8 @@ internal sealed partial class Wishes
             && (HasBed || !card.Goods.Exists(static good => good.resourceType == CurrencyType.Character))
         select new Offer($"takes {card.RewardName} from the pass",
             () => game.Ask(done => RewardManager.Instance.PurchaseRewardDesign(card,
-                (failure, _, _, _) => done(failure?.Message)))) { Purse = Purse.Events };
+                (failure, _, _, _) => done(failure?.Message))))
+        { Purse = Purse.Events };
 
     /// <summary>Plays one challenge at a time: joins where that is free, fights to its end, collects.</summary>
     private IEnumerable<Offer> Challenges()
@@ -32,14 +33,18 @@ internal sealed partial class Wishes
                         completed.Add((joined.ChallengeDesignId, joined.Round));
                     game.Ask(done => ChallengeManager.Instance.CollectChallengeReward(joined.ChallengeDesignId,
                         (failure, _) => done(failure?.Message)));
-                }, 15) { Purse = Purse.Events };
+                }, 15)
+                { Purse = Purse.Events };
             else if (IsReady) yield return Battle($"fights in {joined.Name}", () => Next(joined));
             yield break;
         }
         foreach (var open in ChallengeManager.AvailableActiveChallenges.Where(open =>
             !completed.Contains((open.ChallengeDesignId, open.Round))
-                && open is { ChallengeType: ChallengeType.AI or ChallengeType.ShipChallenge, IsExpired: false,
-                    RequirementsMet: true, JoiningFee: 0 }))
+                && open is
+                {
+                    ChallengeType: ChallengeType.AI or ChallengeType.ShipChallenge, IsExpired: false,
+                    RequirementsMet: true, JoiningFee: 0
+                }))
             yield return new($"joins {open.Name}", () => game.Call((Action<QVServerMessage?> done) =>
                 ChallengeManager.Instance.JoinChallenge(open.ChallengeDesignId, done)));
     }
@@ -86,5 +91,6 @@ internal sealed partial class Wishes
         select new Offer($"buys {offer.RewardName}",
             () => game.Ask(done => RewardManager.Instance.PurchaseRewardDesign(offer,
                 (failure, _, _, _) => done(failure?.Message))),
-            15, new QVResourceGroup(CurrencyType.Points, offer.StorePrice, 0)) { Purse = Purse.Events };
+            15, new QVResourceGroup(CurrencyType.Points, offer.StorePrice, 0))
+        { Purse = Purse.Events };
 }

@@ -33,7 +33,8 @@ internal sealed partial class Wishes
                     (failure, _) => done(failure?.Message))));
         foreach (var printer in printers.Where(HasPrinted))
             yield return new("empties a printer", () => game.Call((Action<QVServerMessage?> done) =>
-                AllianceManager.Instance.InteractWithStarbaseRoom(printer.RoomId, done))) { Purse = Purse.Fleet };
+                AllianceManager.Instance.InteractWithStarbaseRoom(printer.RoomId, done)))
+            { Purse = Purse.Fleet };
         if (IsReady
             && fleets.Where(AllianceMenuSearchResultsSelection.MayRaid).MinBy(static fleet => fleet.Trophy) is { } prey)
             yield return Battle($"raids {prey.AllianceName}", () =>
@@ -41,9 +42,12 @@ internal sealed partial class Wishes
         // The crew member who is missed least serves others for a day.
         if (Ship.QVMainCharacters.Count >= LeastCrewToLend
             && !Ship.QVMainCharacters.Any(static member => member.IsOwnCrewDonatedToFleet)
-            && Ship.QVMainCharacters.Where(static member => member is { IsOwnedByPlayer: true, IsCaptain: false,
+            && Ship.QVMainCharacters.Where(static member => member is
+            {
+                IsOwnedByPlayer: true, IsCaptain: false,
                 IsAvailable: true, TrainingDesignId: 0,
-                IsBorrowedCrew: false }).MinBy(static member => member.Level) is { } spare)
+                IsBorrowedCrew: false
+            }).MinBy(static member => member.Level) is { } spare)
             yield return new($"lends {spare.CharacterName}", () => game.Call((Action<QVServerMessage?> done) =>
                 AllianceManager.Instance.DonateCharacter(spare.CharacterId, done)), 10);
         // No price is above what the hull itself can hold, so a full store can spare some.

@@ -40,7 +40,8 @@ internal sealed partial class Wishes
             yield return new($"uses a {item.ItemDesign!.ItemDesignName}",
                 () => game.Ask(done => ItemManager.Instance.UseItem(item.ItemId, 1, TargetOf(item.ItemDesign)!.Value,
                     (_, fault) => done(fault?.Message))),
-                10) { Purse = Purse.Gifts };
+                10)
+            { Purse = Purse.Gifts };
         if (Ship.Rooms.FirstOrDefault(static room => room.RoomStatus == RoomStatus.Normal
                 && room.RoomDesign!.IsBattleRoom
                 && room.ModuleItems.Count < RoomEntity.ModulesFor(room.RoomDesign)) is not { } place)
@@ -49,8 +50,11 @@ internal sealed partial class Wishes
             yield return new($"puts {item.ItemDesign!.ItemDesignName} into {place.RoomName}",
                 () => game.Call(done => RoomManager.Instance.AddItemIdToRoom(place.RoomId, item.ItemId, done)), 10);
         foreach (var design in DesignTables.ItemDesigns.All.Where(static design =>
-            design is { ItemSubType: ItemSubType.Module, Ingredients.Count: > 0, HasAllIngredientsForUpgrade: true,
-                RequirementsMet: true }))
+            design is
+            {
+                ItemSubType: ItemSubType.Module, Ingredients.Count: > 0, HasAllIngredientsForUpgrade: true,
+                RequirementsMet: true
+            }))
             yield return new($"makes {design.ItemDesignName}", () => game.Ask(done =>
                 ItemManager.Instance.CombineItem("", design.ItemDesignId, 1, (fault, _) => done(fault?.Message))), 15);
     }

@@ -27,7 +27,8 @@ internal sealed partial class Wishes
             .Where(gift => gift.ExplorationPercentage <= explored))
             yield return new($"finds {gift.MissionTitle}",
                 () => game.Ask(done => GalaxyManager.Instance.CollectExplorationReward(gift.MissionDesignId,
-                    (_, failure) => done(failure?.Message)))) { Purse = Purse.Gifts };
+                    (_, failure) => done(failure?.Message))))
+            { Purse = Purse.Gifts };
         if (explored < 100 && Voyage.RushPrice(GalaxyManager.GetStarSystemExplorationTimeRemaining(Here)).quantity < 1
             && GalaxyManager.GetUserStarSystemByStarSystemId(Here) is { } star)
             yield return new($"has explored {NameOf(Here)}", () => game.Call((Action<QVServerMessage?> done) =>
@@ -40,7 +41,8 @@ internal sealed partial class Wishes
             if (marker.IsCompleted)
                 yield return new($"collects {marker.Title}",
                     () => game.Ask(done => GalaxyManager.Instance.CollectMarker(marker.StarSystemMarkerId,
-                        (_, failure) => done(failure?.Message)))) { Purse = Purse.Gifts };
+                        (_, failure) => done(failure?.Message))))
+                { Purse = Purse.Gifts };
             else if (marker.MarkerType == MarkerType.Mining)
                 yield return new($"digs in {marker.Title}", () => game.Ask(done => GalaxyManager.Instance.SpeedUpMining(
                     marker.StarSystemMarkerId, (failure, _) => done(failure?.Message))));

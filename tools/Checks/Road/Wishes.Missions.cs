@@ -49,7 +49,8 @@ internal sealed partial class Wishes
             if (message != null) MessageManager.Instance.Drop(message);
             if (mission.MissionType == MissionDesignType.Instant) PlayInstant(mission);
             else Play(mission, message?.MessageId);
-        }, Reading) { Told = () => $"plays {mission.MissionTitle}{lastMission}" };
+        }, Reading)
+        { Told = () => $"plays {mission.MissionTitle}{lastMission}" };
 
     private void Play(MissionDesign mission, int? message)
     {

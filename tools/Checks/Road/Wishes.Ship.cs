@@ -50,8 +50,11 @@ internal sealed partial class Wishes
         var isFinished = Ship.ShipDesign!.ShipLevel == ShipManager.HighestLevelForShipDesigns
             && PlaceFor(DesignTables.RoomDesigns.All.First(static design => design.RoomType == RoomType.Laser)) == null;
         var places = from design in DesignTables.RoomDesigns.All
-                     where design is { UpgradeFromRoomDesignId: 0, RequirementsMet: true,
-                         RoomType: not (RoomType.Lift or RoomType.Corridor) }
+                     where design is
+                     {
+                         UpgradeFromRoomDesignId: 0, RequirementsMet: true,
+                         RoomType: not (RoomType.Lift or RoomType.Corridor)
+                     }
                          && RoomManager.GetValidRoomDesignPurchaseByRootRoomDesignIdForShipLevel(design.RoomDesignId,
                                  Ship, false) is { } rule
                          && RoomManager.CountOf(Ship, design.RoomDesignId) < rule.TotalQuantity

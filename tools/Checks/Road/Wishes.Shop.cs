@@ -32,7 +32,8 @@ internal sealed partial class Wishes
         select new Offer($"takes {offer.Title}",
             () => game.Call((Action<QVServerMessage?> done) =>
                 UserManager.Instance.PurchasePromotion(offer.PromotionDesignId, done)),
-            15, offer.CostItems.FirstOrDefault()) { Purse = Purse.Gifts };
+            15, offer.CostItems.FirstOrDefault())
+        { Purse = Purse.Gifts };
 
     private IEnumerable<Offer> OfferOfTheDay()
     {
@@ -102,7 +103,8 @@ internal sealed partial class Wishes
                 lastCoin = game.Now;
                 game.Send(() => UserManager.Instance.AddVoraZir(1));
                 User.Credits++;
-            }) { Purse = Purse.Adverts };
+            })
+            { Purse = Purse.Adverts };
     }
 
     /// <summary>Watches adverts while there is nothing better to do.</summary>
@@ -122,5 +124,6 @@ internal sealed partial class Wishes
                 return;
             game.Pass(AdvertLength);
             game.Call((Action<QVServerMessage?> done) => UserManager.Instance.ClaimAdReward(done));
-        }) { Purse = purse };
+        })
+        { Purse = purse };
 }

@@ -31,7 +31,8 @@ internal sealed partial class Wishes
                 });
                 Look();
                 lastWork = done.Count == 0 ? "nothing to do" : string.Join(", ", done);
-            }) { Told = () => $"looks after the starbase: {lastWork}" };
+            })
+            { Told = () => $"looks after the starbase: {lastWork}" };
     }
 
     /// <summary>The menus are those of the own ship, as far as the rank goes.</summary>

@@ -70,19 +70,21 @@ internal sealed partial class Wishes(RoadGame game)
             .Where(static record => record.IsCollectable))
             yield return new($"is rewarded for {record.AchievementDesign!.AchievementTitle}", () => game.Call(done =>
                 AchievementManager.Instance.CollectAchievements(record.AchievementDesign.AchievementKey, done)))
-                {
-                    Purse = Purse.Gifts
-                };
+            {
+                Purse = Purse.Gifts
+            };
         foreach (var task in TaskManager.GetAllObjectiveTasks()
             .Where(static task => task.IsCollectable && HasSpaceFor(task.TaskDesign!.RewardItems)))
             yield return new($"is rewarded for {task.TaskDesign!.Name}",
                 () => game.Call((QVSDownloadCompletionHandler done) =>
-                    TaskManager.Instance.CollectTask(task.TaskDesignId, done))) { Purse = Purse.Tasks };
+                    TaskManager.Instance.CollectTask(task.TaskDesignId, done)))
+            { Purse = Purse.Tasks };
         if (!User.UserHasDailyRewardStatus(DailyRewardStatus.Box))
             yield return new("opens the box of the day",
                 () => game.Ask(done => UserManager.Instance.CollectDailyReward(DailyRewardStatus.Box,
                     SettingsManager.Instance.liveOps.DailyRewardArgument,
-                    reply => done(reply.hasError ? reply.Message : null)))) { Purse = Purse.Gifts };
+                    reply => done(reply.hasError ? reply.Message : null))))
+            { Purse = Purse.Gifts };
         foreach (var member in Ship.Characters.Where(static member =>
             member is { TrainingDesignId: not 0, TrainingTimeRemaining: <= 0 }))
             yield return new($"sees what {member.CharacterName} has learnt",
@@ -99,7 +101,8 @@ internal sealed partial class Wishes(RoadGame game)
                 static good => good.resourceType == CurrencyType.Character))
         select new Offer($"takes from a letter {string.Join(", ", letter.ActivityArgumentResourceGroup.Select(static good => $"{good.quantity} {good.GetRewardName()}"))}",
             () => game.Ask(done => MessageManager.Instance.ProcessClaim(letter, () => done("The letter was refused."),
-                () => done(null)))) { Purse = PurseOf(letter) };
+                () => done(null))))
+        { Purse = PurseOf(letter) };
 
     /// <summary>The source of a letter's Vorazir. Adverts are paid by letter, too.</summary>
     private static Purse PurseOf(QVMessage letter) =>
@@ -189,8 +192,11 @@ internal sealed partial class Wishes(RoadGame game)
 
     private IEnumerable<Offer> Ammunition()
     {
-        foreach (var room in Ship.QVMainRooms.Where(static room => room is { RoomStatus: RoomStatus.Normal,
-            RoomDesign.ManufactureType: ItemType.Missile, ManufactureString: "" }))
+        foreach (var room in Ship.QVMainRooms.Where(static room => room is
+        {
+            RoomStatus: RoomStatus.Normal,
+            RoomDesign.ManufactureType: ItemType.Missile, ManufactureString: ""
+        }))
         {
             if (room.ValidManufactureItems?.MinBy(static item => item.ItemDesign!.RootItemDesignId)
                     is not { ItemDesign: { } design } stack)

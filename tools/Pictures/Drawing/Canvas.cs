@@ -146,7 +146,8 @@ public sealed class Canvas(int width, int height)
     {
         if (hasLooseDots) throw new InvalidOperationException("Only strokes can be drawn finer, no single pixels.");
         var finer = new Canvas(width * times,
-            height * times) { Zoom = Zoom * times, Origin = (Origin.X * times, Origin.Y * times), step = 0.23 };
+            height * times)
+        { Zoom = Zoom * times, Origin = (Origin.X * times, Origin.Y * times), step = 0.23 };
         foreach (var stroke in strokes.Take(known)) stroke(finer, times);
         return finer.Smooth();
     }

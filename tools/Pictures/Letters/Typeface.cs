@@ -78,7 +78,8 @@ public sealed class Typeface(string path, int capital, int left)
         var usual = letters['o'];
         foreach (var (mark, glyph) in marks)
             letters[mark] = glyph.At((usual.Left + usual.Right - glyph.Right) / 2 - usual.Advance,
-                IsBelow(mark) ? -1 - glyph.Top : usual.Top + Gap) with { Advance = 0 };
+                IsBelow(mark) ? -1 - glyph.Top : usual.Top + Gap) with
+            { Advance = 0 };
         return this;
     }
 

@@ -83,8 +83,12 @@ public static partial class Frame
     {
         var (edge, floor) = state switch
         {
-            ".highlighted" => (Plate, Pitch), ".pressed" => (Hull, Navy), ".selected" => (Cyan, Pitch),
-            ".wrong" => (Red, Pitch), ".disabled" => (Coal, Navy), _ => (Steel, Pitch),
+            ".highlighted" => (Plate, Pitch),
+            ".pressed" => (Hull, Navy),
+            ".selected" => (Cyan, Pitch),
+            ".wrong" => (Red, Pitch),
+            ".disabled" => (Coal, Navy),
+            _ => (Steel, Pitch),
         };
         return new Canvas(width, height)
             .Fill(Box(0, 0, width, height, 1), Pitch).Fill(Box(1, 1, width - 2, height - 2, 1), edge)

@@ -48,7 +48,10 @@ public static partial class WidgetSheet
     {
         var (face, top) = state switch
         {
-            ".highlighted" => (110, 255), ".pressed" => (60, 120), ".disabled" => (50, 90), _ => (76, 255)
+            ".highlighted" => (110, 255),
+            ".pressed" => (60, 120),
+            ".disabled" => (50, 90),
+            _ => (76, 255)
         };
         return Plane(16, Grey(face), Grey(face + 40), Grey(top), 1);
         static Ink Grey(int light) => new((byte)light, (byte)light, (byte)light);

@@ -40,8 +40,11 @@ public static partial class WidgetSheet
     {
         var (dark, face, light) = state switch
         {
-            ".highlighted" => (Hull, Plate, White), ".pressed" => (Pitch, Hull, Steel),
-            ".selected" => (Deep, Cyan, Ice), ".disabled" => (Pitch, Coal, Coal), _ => (Dusk, Steel, Frost),
+            ".highlighted" => (Hull, Plate, White),
+            ".pressed" => (Pitch, Hull, Steel),
+            ".selected" => (Deep, Cyan, Ice),
+            ".disabled" => (Pitch, Coal, Coal),
+            _ => (Dusk, Steel, Frost),
         };
         return new Canvas(10, 18).Fill(Box(1, 1, 8, 16, 2), dark).Fill(Box(1, 1, 7, 15, 2), face)
             .Fill(Box(3, 1, 4, 1) + Box(1, 3, 1, 11), light);

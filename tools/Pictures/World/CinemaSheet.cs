@@ -62,9 +62,11 @@ public static class CinemaSheet
         var tone = new Tone(hair.Toward(Pitch, 45), hair.Toward(Pitch, 15), hair);
         switch (who % 6)
         {
-            case 1: guest.Solid(Box(5, 9, 20, 18, 2), Metal, 2).Solid(Box(14, 2, 2, 7), Bright)
+            case 1:
+                guest.Solid(Box(5, 9, 20, 18, 2), Metal, 2).Solid(Box(14, 2, 2, 7), Bright)
                 .Fill(Box(13, 1, 4, 3), Red).Fill(Box(9, 14, 12, 2) + Box(9, 18, 12, 2), Hull); break;
-            case 3: guest.Solid(Oval(5, 8, 20, 20), Life, 2).Solid(Line(2, 9, 10, 6, 3) + Line(2, 21, 10, 24, 3), Life)
+            case 3:
+                guest.Solid(Oval(5, 8, 20, 20), Life, 2).Solid(Line(2, 9, 10, 6, 3) + Line(2, 21, 10, 24, 3), Life)
                 .Fill(Oval(4, 1, 4, 4) + Oval(22, 1, 4, 4), Mint); break;
             case 4:
                 guest.Solid(Oval(5, 8, 20, 20), tone, 2).Solid(Box(3, 10, 24, 4, 1) + Box(7, 3, 16, 9, 2), Blue, 1);

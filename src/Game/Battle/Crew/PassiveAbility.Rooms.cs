@@ -95,8 +95,11 @@ internal readonly partial struct PassiveAbility
     {
         foreach (var module in room.modules)
         {
-            if (module is not ModuleBattleEntity { HpRemaining: >= 1, _damageTaken: > 0,
-                    Item.ItemDesign: { Priority: >= 1, IsDestroyed: false } } worn)
+            if (module is not ModuleBattleEntity
+                {
+                    HpRemaining: >= 1, _damageTaken: > 0,
+                    Item.ItemDesign: { Priority: >= 1, IsDestroyed: false }
+                } worn)
                 continue;
             Activate();
             worn.Repair(Whole);

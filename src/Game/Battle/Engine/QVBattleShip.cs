@@ -38,7 +38,8 @@ public partial class QVBattleShip : QVShip
     [NotXml] public override QVRoom[] Rooms => _Rooms ??= [.. QVBattleRooms];
 
     /// <summary>The crew sorted by name, on every device alike: it acts in this order.</summary>
-    [NotXml] public override QVCharacter[] Characters => _Characters ??=
+    [NotXml]
+    public override QVCharacter[] Characters => _Characters ??=
         [.. QVBattleCharacters.OrderBy(static c => c.CharacterName, StringComparer.Ordinal)
             .ThenBy(static c => c.CharacterId)];
 

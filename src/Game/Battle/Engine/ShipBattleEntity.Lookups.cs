@@ -127,8 +127,11 @@ public partial class ShipBattleEntity
         var found = Frames.Lists.Missiles.New();
         foreach (var missile in deployedMissiles)
         {
-            if (!missile.missed && missile.missileDesign is { MissileType: MissileType.Rocket,
-                    FlightType: FlightType.Linear or FlightType.Homing })
+            if (!missile.missed && missile.missileDesign is
+                {
+                    MissileType: MissileType.Rocket,
+                    FlightType: FlightType.Linear or FlightType.Homing
+                })
                 found.Add(missile);
         }
         return found;

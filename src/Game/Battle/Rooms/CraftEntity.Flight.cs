@@ -27,8 +27,11 @@ public partial class CraftEntity
     /// <summary>The spawner that the squadron circles, while it lives.</summary>
     [LivesWithOwner]
     private CraftEntity? OrbitParent =>
-        sourceEntity is CraftEntity { IsAlive: true,
-            QVCraft.CraftDesign.CraftAttackType: CraftAttackType.Spawner } spawner
+        sourceEntity is CraftEntity
+        {
+            IsAlive: true,
+            QVCraft.CraftDesign.CraftAttackType: CraftAttackType.Spawner
+        } spawner
             ? spawner
             : null;
 

@@ -52,8 +52,12 @@ public partial class RoomBattleEntity
     /// damages a hull: then later rules have their turn.
     /// </summary>
     private static bool AlwaysLoads(ActionTypeDesign action) => action.ActionTypeKey == KeepCurrentItem
-        || action is { ActionTypeParameterRelativity: ActionTypeParameterRelativity.Highest
-            or ActionTypeParameterRelativity.Lowest, ConditionTypeParameter: not ConditionTypeParameter.HullDamage };
+        || action is
+        {
+            ActionTypeParameterRelativity:
+                ActionTypeParameterRelativity.Highest or ActionTypeParameterRelativity.Lowest,
+            ConditionTypeParameter: not ConditionTypeParameter.HullDamage
+        };
 
     private QVItem? ItemFor(ActionTypeDesign action)
     {

@@ -51,8 +51,11 @@ public partial class RoomBattleEntity
         if (modules.Count == 0 || !forceTrigger && (crew.IsInvulnerable || crew.Cloaking)) return;
         foreach (var module in Frames.Lists.Modules.Copy(modules))
         {
-            if (module is ModuleBattleEntity { CanFunction: true, IsTriggeredByEnemies: true,
-                    Item.ItemDesign.IsDestroyed: false } ready)
+            if (module is ModuleBattleEntity
+                {
+                    CanFunction: true, IsTriggeredByEnemies: true,
+                    Item.ItemDesign.IsDestroyed: false
+                } ready)
                 ready.Trigger(crew);
         }
     }
@@ -65,8 +68,11 @@ public partial class RoomBattleEntity
             return false;
         foreach (var module in Frames.Lists.Modules.Copy(modules))
         {
-            if (module is not RecallModuleEntity { remainingCharges: > 0, CanFunction: true,
-                    Item.ItemDesign.IsDestroyed: false } beacon)
+            if (module is not RecallModuleEntity
+                {
+                    remainingCharges: > 0, CanFunction: true,
+                    Item.ItemDesign.IsDestroyed: false
+                } beacon)
                 continue;
             beacon.Trigger(crew);
             return true;
@@ -129,8 +135,11 @@ public partial class RoomBattleEntity
         foreach (var module in Frames.Lists.Modules.Copy(modules))
         {
             if (maxModulesDestroyed < 1) return;
-            if (module is not ModuleBattleEntity { IsAlive: true,
-                    Item.ItemDesign: { IsDestroyed: false } design } standing)
+            if (module is not ModuleBattleEntity
+                {
+                    IsAlive: true,
+                    Item.ItemDesign: { IsDestroyed: false } design
+                } standing)
                 continue;
             if (design.ModuleType != moduleType
                     && (moduleType != ModuleType.None || design.ModuleType == ModuleType.WaterSprinkler))

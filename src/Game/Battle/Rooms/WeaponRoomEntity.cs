@@ -155,8 +155,11 @@ public partial class WeaponRoomEntity : RoomBattleEntity
     /// all rooms one is left until the end.
     /// </summary>
     public static bool AlwaysAims(ActionTypeDesign action) => action.ActionTypeKey == "SetNoTarget" ||
-        action is { ConditionTypeCategory: ConditionTypeCategory.EnemyShip, RoomType: RoomType.None,
-            RoomCategoryType: CategoryType.None }
+        action is
+        {
+            ConditionTypeCategory: ConditionTypeCategory.EnemyShip, RoomType: RoomType.None,
+            RoomCategoryType: CategoryType.None
+        }
         && action.ActionTypeKey is not ("TargetCurrentTarget" or "TargetConditionRoom" or "TargetAnotherTarget");
 
     private List<RoomBattleEntity> Found(List<int>? ids)

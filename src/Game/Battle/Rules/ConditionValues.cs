@@ -24,8 +24,10 @@ public static class ConditionValues
                 maxValue = BattleMath.ToInt(
                     condition.ConditionTypeKey == ConditionTypeParameter.MaxHp ? entity.MaxHp : entity.StartingHp);
                 break;
-            case ConditionTypeParameter.Shield: (currentValue, maxValue) =
-                (BattleMath.ToInt(entity.AvailableShield), BattleMath.ToInt(entity.MaxShield)); break;
+            case ConditionTypeParameter.Shield:
+                currentValue = BattleMath.ToInt(entity.AvailableShield);
+                maxValue = BattleMath.ToInt(entity.MaxShield);
+                break;
             case ConditionTypeParameter.FriendlyCount:
                 currentValue = entity.FriendlyTargetingCountWithReference(sourceEntity, stopValue);
                 break;

@@ -113,8 +113,11 @@ public sealed class RuleChoices(RuleOwner owner)
     /// Whether an action sets a fixed power that is all that the room takes, or more. "All" does the same.
     /// </summary>
     private bool IsBeyond(ActionTypeDesign action) =>
-        action is { ActionTypeParameterRelativity: ActionTypeParameterRelativity.Absolute,
-                ActionTypeParameterValue: <= MostFixedPower }
+        action is
+        {
+            ActionTypeParameterRelativity: ActionTypeParameterRelativity.Absolute,
+            ActionTypeParameterValue: <= MostFixedPower
+        }
         && action.ActionTypeParameterValue * 100 >= room!.MaxSystemPower;
 
     private bool IsKnown(int index) => items.ElementAtOrDefault(index)?.ItemDesign is { } design

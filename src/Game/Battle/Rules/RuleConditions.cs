@@ -35,9 +35,11 @@ public static class RuleConditions
             case ConditionTypeCategory.EnemyCraft: tested = TestCrafts(enemy, found, condition, gameEntity); break;
             case ConditionTypeCategory.YourMissiles: tested = TestMissiles(own, found, condition, gameEntity); break;
             case ConditionTypeCategory.EnemyMissiles: tested = TestMissiles(enemy, found, condition, gameEntity); break;
-            case ConditionTypeCategory.TargetRoom: TestRoom(gameEntity is CharacterBattleEntity c
-                ? c.TargetRoom
-                : (gameEntity as RoomBattleEntity)?.TargetRoom); break;
+            case ConditionTypeCategory.TargetRoom:
+                TestRoom(gameEntity is CharacterBattleEntity c
+                    ? c.TargetRoom
+                    : (gameEntity as RoomBattleEntity)?.TargetRoom);
+                break;
             case ConditionTypeCategory.OriginRoom:
                 TestRoom(gameEntity is CharacterBattleEntity o ? o.OriginRoom : gameEntity as RoomBattleEntity);
                 break;

@@ -11,13 +11,13 @@ public static class RuleTargets
         CategoryType roomCategoryType, RoomType roomType,
         ShipBattleEntity targetShip, ShipBattleEntity ownShip, bool includingDestructionRoom, int callerID,
         bool ignoreMaxHp) => conditionTypeCategory switch
-    {
-        ConditionTypeCategory.YourShip => ownShip.GetRoomEntitiesWithPowerByCategoryAndRoomType(
-            roomCategoryType, roomType, includeDestroyedRoom: true, callerID, 0, ignoreMaxHp),
-        ConditionTypeCategory.EnemyShip => targetShip.GetRoomEntitiesWithPowerByCategoryAndRoomType(
-            roomCategoryType, roomType, includingDestructionRoom, callerID, 0, ignoreMaxHp),
-        _ => targetShip.Frames.Lists.Rooms.New(),
-    };
+        {
+            ConditionTypeCategory.YourShip => ownShip.GetRoomEntitiesWithPowerByCategoryAndRoomType(
+                roomCategoryType, roomType, includeDestroyedRoom: true, callerID, 0, ignoreMaxHp),
+            ConditionTypeCategory.EnemyShip => targetShip.GetRoomEntitiesWithPowerByCategoryAndRoomType(
+                roomCategoryType, roomType, includingDestructionRoom, callerID, 0, ignoreMaxHp),
+            _ => targetShip.Frames.Lists.Rooms.New(),
+        };
 
     public static List<RoomBattleEntity> GetValidRoomsFromRoomActionType(this BattleFrameController frames,
         RoomBattleEntity controlRoom, ConditionTypeCategory conditionTypeCategory, CategoryType categoryType,

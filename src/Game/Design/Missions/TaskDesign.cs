@@ -22,10 +22,10 @@ public partial class TaskDesign : QVObject
     public int ObjectiveAmount { get; set; }
 
     /// <summary>The start of the first round.</summary>
-    [XmlName("AvailableFrom")] [OrNoDate] public DateTime FirstFrom { get; set; } = XmlValues.OriginDate;
+    [XmlName("AvailableFrom")][OrNoDate] public DateTime FirstFrom { get; set; } = XmlValues.OriginDate;
 
     /// <summary>The end of the last round. It must be given: without a date the task is over.</summary>
-    [XmlName("AvailableTo")] [OrNoDate] public DateTime LastTo { get; set; } = XmlValues.OriginDate;
+    [XmlName("AvailableTo")][OrNoDate] public DateTime LastTo { get; set; } = XmlValues.OriginDate;
 
     /// <summary>The days after which the task begins anew; 0 for one that comes only once.</summary>
     public int RepeatDays { get; set; }

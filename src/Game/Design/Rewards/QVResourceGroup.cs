@@ -106,8 +106,11 @@ public partial class QVResourceGroup
             quantity = Number(rest[(times + 1)..]);
         }
         // A lone number after "situation:" is its quantity, not an id.
-        else if (CurrencyInfo.Of(resourceTypeString) is { IsReward: true, Follows: CurrencyInfo.Rest.Id,
-            Type: not CurrencyType.Situation })
+        else if (CurrencyInfo.Of(resourceTypeString) is
+        {
+            IsReward: true, Follows: CurrencyInfo.Rest.Id,
+            Type: not CurrencyType.Situation
+        })
         {
             resourceId = Number(rest);
             quantity = 1;

@@ -22,7 +22,8 @@ public partial class ActionTypeDesign : QVObject
 
     /// <summary>Not used.</summary>
     public int ImageSpriteId { get; set; }
-    [WithoutBlanks] [UnknownAs(ConditionTypeCategory.YourShip)]
+    [WithoutBlanks]
+    [UnknownAs(ConditionTypeCategory.YourShip)]
     public ConditionTypeCategory ConditionTypeCategory { get; set; } = ConditionTypeCategory.YourShip;
     public int RequiredResearchDesignId { get; set; }
 

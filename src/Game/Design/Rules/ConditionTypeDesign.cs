@@ -8,9 +8,11 @@ public partial class ConditionTypeDesign : QVObject
     public int ConditionTypeId { get; set; }
     public string ConditionTypeName { get; set; } = "";
     public string ConditionTypeDescription { get; set; } = "";
-    [WithoutBlanks] [UnknownAs(ConditionTypeCategory.YourShip)]
+    [WithoutBlanks]
+    [UnknownAs(ConditionTypeCategory.YourShip)]
     public ConditionTypeCategory ConditionTypeCategory { get; set; } = ConditionTypeCategory.YourShip;
-    [WithoutBlanks] [UnknownAs(ConditionTypeComparison.Higher)]
+    [WithoutBlanks]
+    [UnknownAs(ConditionTypeComparison.Higher)]
     public ConditionTypeComparison ConditionTypeComparison { get; set; } = ConditionTypeComparison.Higher;
 
     /// <summary>
@@ -34,7 +36,9 @@ public partial class ConditionTypeDesign : QVObject
     /// <summary>Not used.</summary>
     public int ImageSpriteId { get; set; }
     [WithoutBlanks] public RoomType RoomType { get; set; }
-    [XmlName("RoomCategoryType")] [WithoutBlanks] [UnknownAs(CategoryType.None)]
+    [XmlName("RoomCategoryType")]
+    [WithoutBlanks]
+    [UnknownAs(CategoryType.None)]
     public CategoryType RoomCategory { get; set; } = CategoryType.None;
     public int RequiredResearchDesignId { get; set; }
 

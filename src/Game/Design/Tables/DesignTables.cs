@@ -8,7 +8,8 @@ public static class DesignTables
         new("Sprites", "/FileService/ListSprites2", static d => d.SpriteId) { Source = "SpriteManager:ListSprites" };
     public static readonly DesignTable<QVBackground> Backgrounds = new("Backgrounds",
         "/BackgroundService/ListBackgrounds",
-        static d => d.BackgroundDesignId) { Source = "SceneViewManager:ListBackgrounds" };
+        static d => d.BackgroundDesignId)
+    { Source = "SceneViewManager:ListBackgrounds" };
     public static readonly DesignTable<ShipDesign> ShipDesigns =
         new("ShipDesigns", "/ShipService/ListAllShipDesigns2", static d => d.ShipDesignId);
     public static readonly DesignTable<RoomDesign> RoomDesigns =
@@ -17,10 +18,12 @@ public static class DesignTables
         new("CharacterDesigns", "/CharacterService/ListAllCharacterDesigns2", static d => d.CharacterDesignId);
     public static readonly DesignTable<ConditionTypeDesign> ConditionTypes = new("ConditionTypes",
         "/RoomService/ListConditionTypes2",
-        static d => d.ConditionTypeId) { IsSummed = false, Source = "AIManager:ListConditionTypes" };
+        static d => d.ConditionTypeId)
+    { IsSummed = false, Source = "AIManager:ListConditionTypes" };
     public static readonly DesignTable<ActionTypeDesign> ActionTypes = new("ActionTypes",
         "/RoomService/ListActionTypes2",
-        static d => d.ActionTypeId) { IsSummed = false, Source = "AIManager:ListActionTypes" };
+        static d => d.ActionTypeId)
+    { IsSummed = false, Source = "AIManager:ListActionTypes" };
     public static readonly DesignTable<CharacterDesignAction> CharacterDesignActions = new("CharacterDesignActions",
         "/CharacterService/ListAllCharacterDesignActions", static d => d.CharacterDesignActionId);
     public static readonly DesignTable<ItemDesign> ItemDesigns =
@@ -39,7 +42,8 @@ public static class DesignTables
         new("Planets", "/GalaxyService/ListPlanets", static d => d.PlanetId) { IsSummed = false, ComesAlone = true };
     public static readonly DesignTable<NewsDesign> NewsDesigns = new("NewsDesigns",
         "/SettingService/ListAllNewsDesigns",
-        static d => d.NewsDesignId) { Source = "SettingsManager:ListAllNewsDesigns" };
+        static d => d.NewsDesignId)
+    { Source = "SettingsManager:ListAllNewsDesigns" };
     public static readonly DesignTable<QVLeague> Leagues =
         new("Leagues", "/LeagueService/ListLeagues2", static d => d.LeagueId);
     public static readonly DesignTable<AchievementDesign> AchievementDesigns =
@@ -48,7 +52,8 @@ public static class DesignTables
         new("RoomDesignPurchases", "/RoomService/ListRoomDesignPurchase", static d => d.RoomDesignPurchaseId);
     public static readonly DesignTable<RoomDesignSprite> RoomDesignSprites = new("RoomDesignSprites",
         "/RoomDesignSpriteService/ListRoomDesignSprites2",
-        static d => d.RoomDesignSpriteId) { Source = "RoomManager:ListRoomDesignSprites" };
+        static d => d.RoomDesignSpriteId)
+    { Source = "RoomManager:ListRoomDesignSprites" };
     public static readonly DesignTable<MissionDesign> MissionDesigns =
         new("MissionDesigns", "/MissionService/ListAllMissionDesigns4", static d => d.MissionDesignId);
     public static readonly DesignTable<QVAnimation> Animations =
@@ -59,36 +64,45 @@ public static class DesignTables
         new("TrainingDesigns", "/TrainingService/ListAllTrainingDesigns2", static d => d.TrainingDesignId);
     public static readonly DesignTable<ChallengeDesign> ChallengeDesigns = new("ChallengeDesigns",
         "/ChallengeService/ListAllChallengeDesigns2",
-        static d => d.ChallengeDesignId) { Source = "ChallengeManager:ListAllChallengeDesigns2" };
+        static d => d.ChallengeDesignId)
+    { Source = "ChallengeManager:ListAllChallengeDesigns2" };
     public static readonly DesignTable<RewardDesign> RewardDesigns =
         new("RewardDesigns", "/RewardService/ListAllRewardDesigns2", static d => d.RewardDesignId);
     public static readonly DesignTable<DivisionDesign> DivisionDesigns = new("DivisionDesigns",
         "/DivisionService/ListAllDivisionDesigns2",
-        static d => d.DivisionDesignId) { Source = "TournamentManager:ListAllDivisionDesigns" };
+        static d => d.DivisionDesignId)
+    { Source = "TournamentManager:ListAllDivisionDesigns" };
     public static readonly DesignTable<CollectionDesign> CollectionDesigns =
         new("CollectionDesigns", "/CollectionService/ListAllCollectionDesigns", static d => d.CollectionDesignId);
     public static readonly DesignTable<DrawDesign> DrawDesigns =
         new("DrawDesigns", "/CharacterService/ListAllDrawDesigns", static d => d.DrawDesignId);
     public static readonly DesignTable<QVPromotionDesign> PromotionDesigns = new("PromotionDesigns",
         "/PromotionService/ListAllPromotionDesigns2",
-        static d => d.PromotionDesignId) { IsDynamic = true, Source = "PromotionService:ListAllPromotionDesigns" };
+        static d => d.PromotionDesignId)
+    { IsDynamic = true, Source = "PromotionService:ListAllPromotionDesigns" };
     public static readonly DesignTable<SituationDesign> SituationDesigns = new("SituationDesigns",
         "/SituationService/ListSituationDesigns",
-        static d => d.SituationDesignId) { Query = "ListAllSituationDesignVersion" };
+        static d => d.SituationDesignId)
+    { Query = "ListAllSituationDesignVersion" };
     public static readonly DesignTable<SeasonDesign> SeasonDesigns = new("SeasonDesigns",
-        "/SeasonService/ListAllSeasonDesigns", static d => d.SeasonDesignId) { Query = "ListSeasonDesignVersion" };
+        "/SeasonService/ListAllSeasonDesigns", static d => d.SeasonDesignId)
+    { Query = "ListSeasonDesignVersion" };
     public static readonly DesignTable<StarSystemMarkerGenerator> MarkerGeneratorDesigns = new("MarkerGeneratorDesigns",
         "/GalaxyService/ListMarkerGeneratorDesigns",
-        static d => d.StarSystemMarkerGeneratorId) { Element = "StarSystemMarkerGenerators" };
+        static d => d.StarSystemMarkerGeneratorId)
+    { Element = "StarSystemMarkerGenerators" };
     public static readonly DesignTable<Skin> SkinDesigns = new("SkinDesigns", "/UserService/ListSkins2",
-        static d => d.SkinId) { Element = "Skins", VersionKey = "SkinVersion" };
+        static d => d.SkinId)
+    { Element = "Skins", VersionKey = "SkinVersion" };
     public static readonly DesignTable<SkinSet> SkinSets =
         new("SkinSets", "/UserService/ListSkinSets2", static d => d.SkinSetId);
     public static readonly DesignTable<InfrastructureDesign> InfrastructureDesigns = new("InfrastructureDesigns",
-        "/GalaxyService/ListInfrastructureDesigns", static d => d.InfrastructureDesignId) { IsSummed = false };
+        "/GalaxyService/ListInfrastructureDesigns", static d => d.InfrastructureDesignId)
+    { IsSummed = false };
     public static readonly DesignTable<StarSystemInfrastructureDesign> StarSystemInfrastructureDesigns =
         new("StarSystemInfrastructureDesigns", "/GalaxyService/ListStarSystemInfrastructureDesigns",
-            static d => d.StarSystemInfrastructureDesignId) { IsSummed = false };
+            static d => d.StarSystemInfrastructureDesignId)
+        { IsSummed = false };
     public static readonly DesignTable<TaskDesign> TaskDesigns =
         new("TaskDesigns", "/TaskService/ListAllTaskDesigns2", static d => d.TaskDesignId) { IsDynamic = true };
 

@@ -26,8 +26,11 @@ public sealed partial class AdventureBattle
     }
 
     public static bool CanCharge(CharacterAdventureEntity figure) =>
-        figure.Character is { Level: >= CharacterManager.SuperPowerLevel,
-            CharacterDesign.SpecialAbilityType: not SpecialAbilityType.None };
+        figure.Character is
+        {
+            Level: >= CharacterManager.SuperPowerLevel,
+            CharacterDesign.SpecialAbilityType: not SpecialAbilityType.None
+        };
 
     public void Charge(CharacterAdventureEntity figure)
     {

@@ -119,8 +119,11 @@ public partial class Heartbeat
                 if (reader.NodeType != XmlNodeType.Element) continue;
                 if (reader.LocalName == "Quiz") return reply with { Quiz = QVObject.Read<QVQuiz>(reader) };
                 if (reader.LocalName == "HeartBeat")
-                    reply = reply with { Message = QVServerMessage.In(reader)
-                        ?? reply.Message, HeartBeat = QVObject.Read<QVHeartBeat>(reader) };
+                    reply = reply with
+                    {
+                        Message = QVServerMessage.In(reader) ?? reply.Message,
+                        HeartBeat = QVObject.Read<QVHeartBeat>(reader)
+                    };
             }
             return reply;
         }
@@ -128,7 +131,8 @@ public partial class Heartbeat
         {
             SharedManager.LogException(text, e);
             return new HeartbeatReply(new QVServerMessage(HeartbeatFailed.Translate()) { ErrorCode = codeOfBroken },
-                null, null) { IsBroken = true };
+                null, null)
+            { IsBroken = true };
         }
     }
 

@@ -134,8 +134,11 @@ internal sealed class PushConnection(PusherManager manager, QVSPusherAuthorizer 
             }
             if (connection != socket || !wanted.Contains(channel)) yield break;
             using var signature = JsonDocument.Parse(signing.Result);
-            Send("pusher:subscribe", new { channel, auth = Text(signature.RootElement,
-                "auth"), channel_data = Text(signature.RootElement, "channel_data") });
+            Send("pusher:subscribe", new
+            {
+                channel, auth = Text(signature.RootElement, "auth"),
+                channel_data = Text(signature.RootElement, "channel_data")
+            });
             yield break;
         }
     }

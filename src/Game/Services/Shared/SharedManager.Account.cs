@@ -7,7 +7,7 @@ public partial class SharedManager
     public static void AskForVerifiedAccount()
     {
         if (UserManager.Instance.user is
-                { HasUserRegisterAccount: true, EmailStatus: not EmailVerificationStatus.IsEmailVerified })
+            { HasUserRegisterAccount: true, EmailStatus: not EmailVerificationStatus.IsEmailVerified })
             RequestVerificationEmail();
         else RequestRegisterAccount();
     }

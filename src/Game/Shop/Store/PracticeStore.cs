@@ -91,7 +91,8 @@ public sealed class PracticeStore : IStore
                 {
                     listener?.Bought(product with
                     {
-                        TransactionId = intent.Key, PromotionDesignId = intent.PromotionDesignId,
+                        TransactionId = intent.Key,
+                        PromotionDesignId = intent.PromotionDesignId,
                         Receipt = JsonSerializer.Serialize(new { secret })
                     });
                     return;

@@ -98,7 +98,7 @@ public sealed class InspectSceneController
     /// <summary>The player looks here and there for an opponent.</summary>
     private IEnumerator<Wait> Drift()
     {
-        for (var pause = BeforeFirstGlide;; pause = double.Lerp(LeastPause, MostPause, Random.Shared.NextDouble()))
+        for (var pause = BeforeFirstGlide; ; pause = double.Lerp(LeastPause, MostPause, Random.Shared.NextDouble()))
         {
             yield return Wait.Seconds(pause);
             if (!MatchmakingController.searchingForEnemyPlayer) yield break;

@@ -23,7 +23,12 @@ public sealed partial class InspectUI
     {
         var color = chance switch
         {
-            < 1 => "grey", <= 20 => "red", <= 40 => "orange", <= 60 => "white", <= 80 => "yellow", _ => "lime"
+            < 1 => "grey",
+            <= 20 => "red",
+            <= 40 => "orange",
+            <= 60 => "white",
+            <= 80 => "yellow",
+            _ => "lime"
         };
         return string.Create(CultureInfo.InvariantCulture, $"<color={color}>{Math.Max(0, chance)}</color>%");
     }

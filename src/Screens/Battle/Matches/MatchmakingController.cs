@@ -272,7 +272,7 @@ public sealed partial class MatchmakingController : TempSingleton<MatchmakingCon
     }
 
     protected override void OnCreated() => searchingForEnemyPlayer = isScanning = false;
-    
+
     protected override void OnDestroyed()
     {
         InvalidateDownloadHandlers();

@@ -121,8 +121,11 @@ public sealed class BattleCamera : SpaceCamera, IBattleCamera
     private static void TellOfCrew(ShipBattleEntity ship)
     {
         TutorialTips.ShowTip(TutorialTip.CrewOrder);
-        if (ship.Crew.Exists(static member => member.Character is { Level: >= CharacterManager.SuperPowerLevel,
-                CharacterDesign.SpecialAbilityType: not SpecialAbilityType.None }))
+        if (ship.Crew.Exists(static member => member.Character is
+            {
+                Level: >= CharacterManager.SuperPowerLevel,
+                CharacterDesign.SpecialAbilityType: not SpecialAbilityType.None
+            }))
             TutorialTips.ShowTip(TutorialTip.SpecialAbility);
     }
 

@@ -99,8 +99,11 @@ public sealed class BattleSceneUIManager : BattlePart, UIManagerInterface, IBatt
 
     public void AskToUseRevive(ShipBattleEntity ship)
     {
-        var best = ship.QVShip.Items.Where(item => item.ShipId == ship.QVShip.ShipId && item is { Quantity: > 0,
-            ItemDesign.ItemSubType: ItemSubType.Revive }).MaxBy(static item => item.ItemDesign!.Rank);
+        var best = ship.QVShip.Items.Where(item => item.ShipId == ship.QVShip.ShipId && item is
+        {
+            Quantity: > 0,
+            ItemDesign.ItemSubType: ItemSubType.Revive
+        }).MaxBy(static item => item.ItemDesign!.Rank);
         if (best == null)
         {
             ship.Frames.Ending.ReviveConfirm(yes: false, ship, null);

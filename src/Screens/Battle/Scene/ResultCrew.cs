@@ -35,7 +35,8 @@ public sealed class ResultCrew : Component
     private CharacterUIEntity Stand(QVCharacter member, float x, float scale)
     {
         var place = new SceneObject("Place",
-            Object) { LocalScale = new Vector3(scale, scale, 1), AnchoredPosition = new(x, 0) };
+            Object)
+        { LocalScale = new Vector3(scale, scale, 1), AnchoredPosition = new(x, 0) };
         var figure = CharacterManager.Instance.CreateFigure(place, member);
         figure.StandStill();
         // Figures have an empty row below their feet.

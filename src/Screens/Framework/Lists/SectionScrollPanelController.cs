@@ -12,7 +12,8 @@ public sealed class ListHeader : Component;
 public class ListHeaderControllerBase : Component
 {
     public virtual void AddHeader(int index, int sectionIndex, string title, string? secondTitle, HeaderType type,
-        Action<ListHeader, int> cellAction) { }
+        Action<ListHeader, int> cellAction)
+    { }
 
     public virtual void ClearHeaders() { }
 }

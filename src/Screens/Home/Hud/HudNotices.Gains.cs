@@ -34,7 +34,8 @@ public sealed partial class HudNotices
         var sale = SettingsManager.Instance.liveOps;
         switch (sale.SaleType)
         {
-            case SaleType.Item: Fly(Designs.Find<ItemDesign>(sale.SaleArgument)?.ImageSprite, container, rewardFloatTo,
+            case SaleType.Item:
+                Fly(Designs.Find<ItemDesign>(sale.SaleArgument)?.ImageSprite, container, rewardFloatTo,
                 Enlarged, AfterThePack); break;
             case SaleType.Room:
                 Fly(Designs.Find<RoomDesign>(sale.SaleArgument) is { } room ? RoomPicture.Of(room, null) : null,

@@ -25,7 +25,8 @@ public sealed class AdventureWon : Scenario
         panel.AnimateVictoryRewards(new(new QVBattle { BattleDate = SharedManager.CurrentTime() }, new QVMissionEvent
         {
             RewardString = "item:60x2"
-        }) { Minerals = 600, OriginalMinerals = 1800, MineralCapacity = 2000, XpGains = 240 });
+        })
+        { Minerals = 600, OriginalMinerals = 1800, MineralCapacity = 2000, XpGains = 240 });
     }
 }
 

@@ -73,8 +73,10 @@ public sealed partial class LadderMenuPanel : TabbedMenuPanel
         if ((Page)tabIndex == Page.Collections) ShowCrewCollectionsPanel();
         else OpenTab((Page)tabIndex switch
         {
-            Page.Leaderboards => LadderMenuTab.TopCaptains, Page.Tasks => LadderMenuTab.Tasks,
-            Page.Achievements => LadderMenuTab.Achievements, _ => LadderMenuTab.Starlog,
+            Page.Leaderboards => LadderMenuTab.TopCaptains,
+            Page.Tasks => LadderMenuTab.Tasks,
+            Page.Achievements => LadderMenuTab.Achievements,
+            _ => LadderMenuTab.Starlog,
         }, firstOpen: false);
     }
 
@@ -92,7 +94,8 @@ public sealed partial class LadderMenuPanel : TabbedMenuPanel
                 TutorialManager.StepComplete(TutorialStep.SelectAchievementLabel);
                 break;
             case LadderMenuTab.CrewCategory or LadderMenuTab.CollectionsCategory or LadderMenuTab.BadgesCategory
-                or LadderMenuTab.SkinsCategory: ShowCollections(tab); break;
+                or LadderMenuTab.SkinsCategory:
+                ShowCollections(tab); break;
             default: ShowLeaderboard(tab); break;
         }
     }

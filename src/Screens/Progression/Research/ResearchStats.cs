@@ -42,7 +42,8 @@ public static class ResearchStats
     ];
 
     private static readonly Line<ItemDesign> Reload = new("Reload Speed",
-        static i => i.ReloadModifier == 0 ? 0 : i.ReloadModifier - 100, "+0'%';-0'%'") { GoesBothWays = true };
+        static i => i.ReloadModifier == 0 ? 0 : i.ReloadModifier - 100, "+0'%';-0'%'")
+    { GoesBothWays = true };
     private static readonly Line<ItemDesign>[] Costs =
     [
         new("Mineral", static i => i.MineralCost) { IsCost = true },
@@ -125,7 +126,8 @@ public static class ResearchStats
             var grows = LowerIsBetter ? after < before || before <= 0 : after > before;
             return new Stat(Title.Translate(), value, Share(grows ? before : after, most),
                 new StatChange(grows != IsCost, Write(after - before, Change),
-                    Share(grows ? after : before, most)) { Grows = after > before });
+                    Share(grows ? after : before, most))
+                { Grows = after > before });
         }
 
         private string Write(double number, string format) => Unit switch

@@ -21,8 +21,11 @@ internal static class CheckActions
             .FirstOrDefault()?.CheckedBattleId ?? 0;
         var since = ask.World.Designs.Settings.ReplayAvailableDate;
         return ask.World.Next<QVBattle>(World.Shared, last,
-            battle => battle is { OutcomeType: not (OutcomeType.Waiting or OutcomeType.Playing),
-                    AttackingShipXml.Length: > 0, DefendingShipXml.Length: > 0 }
+            battle => battle is
+            {
+                OutcomeType: not (OutcomeType.Waiting or OutcomeType.Playing),
+                AttackingShipXml.Length: > 0, DefendingShipXml.Length: > 0
+            }
                 && battle.BattleEndDate > since) is { } next
             ? new Reply("GetUnsyncBattle") { next } : throw new Refusal("There is no battle to check.");
     }

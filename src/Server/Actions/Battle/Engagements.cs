@@ -63,8 +63,11 @@ internal static class Engagements
         {
             EngagementGroupUserId = ask.World.NextId<EngagementGroupUser>(),
             EngagementGroupId = group.EngagementGroupId, EngagementGroupUserName = player.Name, UserId = player.Id,
-            User = new QVUser { Id = player.Id, Name = player.Name, IconSpriteId = player.Face?.SpriteId
-                ?? 0, RibbonSpriteId = player.RibbonSpriteId, Trophy = player.ShownTrophy },
+            User = new QVUser
+            {
+                Id = player.Id, Name = player.Name, IconSpriteId = player.Face?.SpriteId ?? 0,
+                RibbonSpriteId = player.RibbonSpriteId, Trophy = player.ShownTrophy
+            },
             UserType = player.UserType, ApprovalState = EngagementApprovalState.Approved,
             ShipDesignId = ship.ShipDesignId, Hp = ship.HpAt(ask.Now), PowerScore = power,
             MaxAttacks = Math.Max(1, ship.ShipDesign?.Attacks ?? 0) + Learned(ask, ResearchDesignType.EngagementAttacks)
@@ -122,7 +125,7 @@ internal static class Engagements
             || engagement.GetEngagementGroupUserByUserId(battle.DefendingUserId)
                         is not { EngagementGroupUserState: EngagementGroupUserState.InBattle } target
             || target.UpdateDate + Fights.Longest > ask.Now)
-                return;
+            return;
         target.EngagementGroupUserState = EngagementGroupUserState.None;
         Save(ask, engagement);
     }
@@ -137,7 +140,7 @@ internal static class Engagements
             is not { OutcomeType: OutcomeType.Waiting } engagement
             || engagement.GetEngagementGroupUserByUserId(battle.AttackingUserId) is not { } self
             || engagement.GetEngagementGroupUserByUserId(battle.DefendingUserId) is not { } target)
-                return;
+            return;
         if (target.EngagementGroupUserState == EngagementGroupUserState.InBattle)
             target.EngagementGroupUserState = EngagementGroupUserState.None;
         if (battle.OutcomeType == OutcomeType.AttackerWon)

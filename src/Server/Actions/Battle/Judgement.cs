@@ -59,7 +59,8 @@ internal static class Judgement
         var seconds = (Sortie.Of(ask).LastBattleEnd - ask.Now).TotalSeconds;
         if (seconds is > 0 and < LongestBattle)
             throw new Refusal("Your crew is still on its way back from the last battle. Seconds left: {0}.",
-                ErrorCode.Warning) { Filling = [(int)Math.Ceiling(seconds)] };
+                ErrorCode.Warning)
+            { Filling = [(int)Math.Ceiling(seconds)] };
     }
 
     /// <summary>

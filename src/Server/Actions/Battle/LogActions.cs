@@ -36,8 +36,11 @@ internal static class LogActions
     /// <summary>A battle that was matched for the player's own rules to fight.</summary>
     [Action("/BattleService/GetLiveAIBattle2")]
     [Action("/BattleService/GetLiveAIBattle")]
-    public static Reply GetLiveAI(Ask ask) => Fights.Own(ask, ask.Int("battleId")) is { IsAIBattle: true,
-        OutcomeType: OutcomeType.Waiting or OutcomeType.Playing } battle
+    public static Reply GetLiveAI(Ask ask) => Fights.Own(ask, ask.Int("battleId")) is
+    {
+        IsAIBattle: true,
+        OutcomeType: OutcomeType.Waiting or OutcomeType.Playing
+    } battle
         ? new Reply("GetBattle") { battle } : throw new Refusal("This opponent is gone.", ErrorCode.Warning);
 
     /// <summary>One page of battles, the newest first.</summary>

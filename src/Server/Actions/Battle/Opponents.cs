@@ -54,8 +54,11 @@ internal static class Opponents
 
     /// <summary>Whether a search may find the player's ship. Without rooms there is nothing to aim at.</summary>
     public static bool CanBeAttacked(Ask ask, int player) =>
-        ask.World.User(player) is { UserType: not (UserType.Banned or UserType.UserTypeDisabled
-            or UserType.UserTypeAlliance or UserType.SyncUser) } user
+        ask.World.User(player) is
+        {
+            UserType: not (UserType.Banned or UserType.UserTypeDisabled
+                or UserType.UserTypeAlliance or UserType.SyncUser)
+        } user
         && (user.AllianceId == 0 || user.AllianceId != ask.Player.AllianceId)
         && Ships.Of(ask, player) is { } ship && ship.ImmunityDate <= ask.Now && ship.HpAt(ask.Now) >= 1
         && ship.QVMainRooms.Any(static room => room.RoomStatus != RoomStatus.Inventory);

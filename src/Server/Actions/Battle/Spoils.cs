@@ -134,8 +134,11 @@ internal static class Spoils
     {
         if (Situations.Trigger(ask, TriggerType.PvP, ChangeType.AddPassPoints).Sum() is not 0 and var points)
             Seasons.AddPoints(ask, points);
-        if (ask.Researches.Find(static research => research is { ResearchState: ResearchState.Researching,
-                ResearchTimeRemaining: > 0 }) is not { } research)
+        if (ask.Researches.Find(static research => research is
+            {
+                ResearchState: ResearchState.Researching,
+                ResearchTimeRemaining: > 0
+            }) is not { } research)
             return;
         var seconds = Situations.Trigger(ask, TriggerType.PvP, ChangeType.ResearchBoost).Sum();
         if (seconds == 0) return;

@@ -15,8 +15,11 @@ internal static class InboxActions
         if (below < 1) Messages.Tidy(ask);
         return ChatActions.Listed(ask.World.Latest<QVMessage>(ask.PlayerId, below > 0 ? below : int.MaxValue,
             Math.Clamp(ask.Int("take"), 1, MostLetters),
-            static message => message is { MessageType: MessageType.System,
-                ActivityType: not (ActivityType.Actioned or ActivityType.RewardCollected) }));
+            static message => message is
+            {
+                MessageType: MessageType.System,
+                ActivityType: not (ActivityType.Actioned or ActivityType.RewardCollected)
+            }));
     }
 
     [Action("/MessageService/ActionMessage", Right = nameof(AlliancePermissions.canView))]

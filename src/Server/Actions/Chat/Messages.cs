@@ -156,6 +156,9 @@ internal static class Messages
 
     /// <summary>Whether a stored message is shown to the player before all else.</summary>
     public static bool IsImportant(string text) =>
-        QVObject.Deserialize<QVMessage>(text) is { MessageType: MessageType.Tournament or MessageType.Mission,
-            ActivityType: not ActivityType.Actioned };
+        QVObject.Deserialize<QVMessage>(text) is
+        {
+            MessageType: MessageType.Tournament or MessageType.Mission,
+            ActivityType: not ActivityType.Actioned
+        };
 }

@@ -26,7 +26,10 @@ internal static class TableActions
     {
         var (designs, language) = (ask.World.Designs, ask.Text("LanguageKey", "en"));
         var wanted = DesignTables.All.Where(table => isWanted(table) && ask.Int(table.Query, 0) != 0).ToList();
-        return new Reply { Whole = ask.Beforehand(root, () => GZipHelper.CompressToBase64String(
-            $"<{root}>{string.Concat(wanted.Select(table => designs.Text(table, language)))}</{root}>"), Desk.Tables) };
+        return new Reply
+        {
+            Whole = ask.Beforehand(root, () => GZipHelper.CompressToBase64String(
+                $"<{root}>{string.Concat(wanted.Select(table => designs.Text(table, language)))}</{root}>"), Desk.Tables)
+        };
     }
 }

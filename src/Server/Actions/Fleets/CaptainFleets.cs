@@ -131,8 +131,11 @@ internal static class CaptainFleets
     private static void Arm(Ask starbase, QVMainShip like)
     {
         var ship = starbase.Ship;
-        foreach (var room in like.QVMainRooms.Where(static room => room is { RoomStatus: RoomStatus.Normal,
-            RoomDesign: { IsSingleGrid: false, RoomType: not (RoomType.Bridge or RoomType.Council) } }))
+        foreach (var room in like.QVMainRooms.Where(static room => room is
+        {
+            RoomStatus: RoomStatus.Normal,
+            RoomDesign: { IsSingleGrid: false, RoomType: not (RoomType.Bridge or RoomType.Council) }
+        }))
         {
             if (PlaceFor(ship, room.RoomDesign!, moving: null) is not { } place) continue;
             var copy = QVObject.Deserialize<QVMainRoom>(room.Serialize());

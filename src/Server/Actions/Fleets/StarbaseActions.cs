@@ -75,8 +75,11 @@ internal static class StarbaseActions
         var starbase = ask.Of((Starbases.Of(ask, Fleets.Joined(ask).AllianceId)
             ?? throw new Refusal("Your fleet has no starbase.")).Id);
         var room = Rooms.Find(starbase, ask.Int("roomId"));
-        if (room is not { RoomStatus: RoomStatus.Normal, CapacityUsed: > 0,
-                RoomDesign: { RoomType: RoomType.Printer } design })
+        if (room is not
+            {
+                RoomStatus: RoomStatus.Normal, CapacityUsed: > 0,
+                RoomDesign: { RoomType: RoomType.Printer } design
+            })
             throw new Refusal("There is nothing to collect.");
         var own = CollectionOf(ask, room);
         var since = own.StartDate > room.ManufactureStartDate ? own.StartDate : room.ManufactureStartDate;

@@ -29,8 +29,11 @@ internal static class MissionPay
                 ask.Pay(reward.resourceType, Math.Min(-reward.quantity, ask.Balance(reward.resourceType)));
             else
             {
-                var prize = new QVResourceGroup(reward) { quantity = QVBattle.WithBonus(Of(battle, reward), league: 0,
-                    isVip && reward.resourceType is not (CurrencyType.Character or CurrencyType.Room)) };
+                var prize = new QVResourceGroup(reward)
+                {
+                    quantity = QVBattle.WithBonus(Of(battle, reward), league: 0,
+                        isVip && reward.resourceType is not (CurrencyType.Character or CurrencyType.Room))
+                };
                 var rest = prize.resourceType == CurrencyType.Item ? prize.quantity - ask.SpaceFor(prize) : 0;
                 if (rest > 0) waiting.Add($"item:{prize.resourceId}x{rest}");
                 Rewards.Give(ask, prize, unsent, onlyWhatFits: true);

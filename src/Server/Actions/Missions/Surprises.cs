@@ -20,8 +20,11 @@ internal static class Surprises
         if (Missions.Current(ask, sortie) is { OutcomeType: OutcomeType.Waiting, MissionEventId: not 0 } fight)
         {
             // A surprise has no entry on the map: only a new offer leads back to its battle.
-            if (Designs.Find<MissionDesign>(fight.MissionDesignId) is { MissionType: MissionDesignType.Surprise,
-                    IsAvailable: true } left)
+            if (Designs.Find<MissionDesign>(fight.MissionDesignId) is
+                {
+                    MissionType: MissionDesignType.Surprise,
+                    IsAvailable: true
+                } left)
                 Send(ask, left);
             return;
         }

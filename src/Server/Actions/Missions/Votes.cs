@@ -23,7 +23,8 @@ internal static class Votes
         if (!mission.IsVotingMission) return reply;
         var votes = Of(ask.World, mission);
         reply.Add(Options(mission).Select(step => new VoteResult(step.MissionEventId, votes.Count(vote =>
-            vote.MissionEventId == step.MissionEventId)) { MissionEvent = Missions.Copy(ask, step) }));
+            vote.MissionEventId == step.MissionEventId))
+        { MissionEvent = Missions.Copy(ask, step) }));
         reply.Add(votes.Find(vote => vote.UserId == ask.PlayerId));
         return reply;
     }

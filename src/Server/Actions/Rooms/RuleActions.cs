@@ -56,7 +56,7 @@ internal static class RuleActions
                 || !room.RoomActions.TrueForAll(static rule => rule.ConditionTypeId == Always)
                 || !room.RoomActions.OrderBy(static rule => rule.RoomActionIndex)
                         .Select(static rule => rule.ActionTypeId).SequenceEqual(first))
-                    continue;
+                continue;
             room.RoomActions.Find(static rule => rule.ActionTypeId == LoadFirst)!.ActionTypeId = Load(design);
             Book.Save(ask, room);
         }

@@ -22,8 +22,11 @@ internal static class ShipActions
             return own.ShipDesignId == design.ShipDesignId
                 ? Chosen(ask, own)
                 : throw new Refusal("You have a ship already.");
-        if (design is not { ShipLevel: 1, RequiredShipDesignId: 0, UnlockFromShipDesignId: 0,
-                ShipType: ShipType.Player or ShipType.Both })
+        if (design is not
+            {
+                ShipLevel: 1, RequiredShipDesignId: 0, UnlockFromShipDesignId: 0,
+                ShipType: ShipType.Player or ShipType.Both
+            })
             throw new Refusal("This is no first ship.");
 
         ask.Player.GenderType = ask.Enum<GenderType>("genderType");

@@ -77,10 +77,13 @@ public sealed class RuleTests : DesignFixture
     [Fact]
     public void Unknown_rules_have_a_name_and_are_skipped_in_battle()
     {
-        var room = new QVMainRoom { RoomDesignId = 1, RoomActions = [new()
+        var room = new QVMainRoom
+        {
+            RoomDesignId = 1, RoomActions = [new()
         {
             ConditionTypeId = 777, ActionTypeId = 888
-        }, new() { ConditionTypeId = 1, ActionTypeId = 2, RoomActionIndex = 1 }] };
+        }, new() { ConditionTypeId = 1, ActionTypeId = 2, RoomActionIndex = 1 }]
+        };
         var rules = new RoomRules(room);
         Assert.NotEqual("", rules.ConditionOf(rules.Rules[0]));
         Assert.NotEqual("", rules.ActionOf(rules.Rules[0]));

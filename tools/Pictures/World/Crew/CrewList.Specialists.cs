@@ -198,6 +198,15 @@ public static partial class CrewList
     private static IEnumerable<CrewMember> Specialists =>
         from worn in Wardrobe
         join like in Trades on worn.Like equals like.Name
-        select like with { Name = worn.Name, Look = worn.Like, Head = Heads.GetValueOrDefault(worn.Name)
-            ?? like.Head, Skin = worn.Skin, Hair = worn.Hair, Cloth = worn.Cloth, Legs = worn.Legs, Trim = worn.Trim };
+        select like with
+        {
+            Name = worn.Name,
+            Look = worn.Like,
+            Head = Heads.GetValueOrDefault(worn.Name) ?? like.Head,
+            Skin = worn.Skin,
+            Hair = worn.Hair,
+            Cloth = worn.Cloth,
+            Legs = worn.Legs,
+            Trim = worn.Trim
+        };
 }

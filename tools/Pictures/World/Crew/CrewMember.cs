@@ -44,7 +44,10 @@ public sealed record CrewMember(string Name, string[] Head, Tone Skin, Tone Hair
 
     public Tone ToneOf(char letter) => letter switch
     {
-        'S' => Skin, 'H' => Hair, 'U' => Cloth, _ => new(Colour(letter), Colour(letter), Colour(letter))
+        'S' => Skin,
+        'H' => Hair,
+        'U' => Cloth,
+        _ => new(Colour(letter), Colour(letter), Colour(letter))
     };
 
     private static string[] Blink(string[] head)
@@ -55,11 +58,26 @@ public sealed record CrewMember(string Name, string[] Head, Tone Skin, Tone Hair
 
     private Ink Colour(char letter) => letter switch
     {
-        'S' => Skin.Base, 's' => Skin.Dark, 'L' => Skin.Light,
-        'H' => Hair.Base, 'h' => Hair.Dark, 'G' => Hair.Light,
-        'U' => Cloth.Base, 'u' => Cloth.Dark, 'l' => Cloth.Light,
-        'T' => Legs.Base, 't' => Legs.Dark, 'F' => Coal, 'f' => Ash,
-        'A' => Trim.Base, 'a' => Trim.Dark, 'i' => Trim.Light,
-        'E' => Pitch, 'W' => White, 'C' => Cyan, 'R' => Red, _ => Ink.Clear,
+        'S' => Skin.Base,
+        's' => Skin.Dark,
+        'L' => Skin.Light,
+        'H' => Hair.Base,
+        'h' => Hair.Dark,
+        'G' => Hair.Light,
+        'U' => Cloth.Base,
+        'u' => Cloth.Dark,
+        'l' => Cloth.Light,
+        'T' => Legs.Base,
+        't' => Legs.Dark,
+        'F' => Coal,
+        'f' => Ash,
+        'A' => Trim.Base,
+        'a' => Trim.Dark,
+        'i' => Trim.Light,
+        'E' => Pitch,
+        'W' => White,
+        'C' => Cyan,
+        'R' => Red,
+        _ => Ink.Clear,
     };
 }

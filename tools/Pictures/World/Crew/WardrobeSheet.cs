@@ -102,6 +102,11 @@ public static partial class WardrobeSheet
     private static Canvas Paint(int width, int height, int x, string[] rows, Tone tone, Tone trim) =>
         new Canvas(width, height).Pattern(x, 1, rows, letter => letter switch
         {
-            'U' => tone.Base, 'u' => tone.Dark, 'l' => tone.Light, 'A' => trim.Base, 'a' => trim.Dark, _ => Ink.Clear,
+            'U' => tone.Base,
+            'u' => tone.Dark,
+            'l' => tone.Light,
+            'A' => trim.Base,
+            'a' => trim.Dark,
+            _ => Ink.Clear,
         }).Outline(Pitch);
 }

@@ -41,8 +41,11 @@ public static partial class ItemSheet
         ["missile1"] = c => Rocket(c, Blood, Snow),
         ["missile2"] = c => { Rocket(c, Gold, Metal, 5); c.Fill(Line(1.4, 10, 11, 13, 14), Amber); },
         ["missile3"] = c => { Rocket(c, Magic, Iron, 6); c.Fill(EffectPainter.Round(12, 12, 2), Lilac); },
-        ["empMissile"] = c => { Rocket(c, Blue, Snow,
-            5); c.Fill(Poly(13, 8, 9, 13, 12, 13, 10, 17, 15, 11.6, 12.4, 11.6), Cyan); },
+        ["empMissile"] = c =>
+        {
+            Rocket(c, Blue, Snow,
+            5); c.Fill(Poly(13, 8, 9, 13, 12, 13, 10, 17, 15, 11.6, 12.4, 11.6), Cyan);
+        },
         ["fireMissile"] = c => { Rocket(c, Fire, Stone, 5); c.Fill(EffectPainter.Round(12, 12, 1.8), Amber); },
         ["poisonMissile"] = c => { Rocket(c, Life, Iron, 5); c.Fill(EffectPainter.Round(12, 12, 1.8), Green); },
         ["craft1"] = c => c.Solid(Poly(2, 4, 9, 9, 9, 15, 2, 20), Metal)

@@ -73,7 +73,9 @@ public sealed partial class ShipPainter
                         : tone.Base.Toward(tone.Dark, Math.Min(100, -light * 2));
                     canvas.Fill(facet & inside, ((light * 7 + column * 3 + row) % 5) switch
                     {
-                        0 => ink.Toward(Rose, 22), 3 => ink.Toward(Ice, 25), _ => ink
+                        0 => ink.Toward(Rose, 22),
+                        3 => ink.Toward(Ice, 25),
+                        _ => ink
                     });
                 }
             }

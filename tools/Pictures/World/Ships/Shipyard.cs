@@ -35,7 +35,9 @@ public static class Shipyard
         var plan = Hulls.First(each => each.Name == name && each.Style.People == "steel");
         return plan with
         {
-            Name = called, Style = plan.Style with { Hull = hull, Trim = trim }, Wings = plan.Wings + more
+            Name = called,
+            Style = plan.Style with { Hull = hull, Trim = trim },
+            Wings = plan.Wings + more
         };
     }
 

@@ -105,7 +105,7 @@ public sealed class Parser
         if (text.Length > 0 && (char.IsAsciiDigit(text[0]) || text[0] == '.') &&
             double.TryParse(text, NumberStyles.AllowDecimalPoint | NumberStyles.AllowExponent,
                     CultureInfo.InvariantCulture, out var number))
-                return new ConstantNumber(number);
+            return new ConstantNumber(number);
         if (IsName(text)) return variables[text];
         return limit >= 1 ? new BoolToNumber(ParseLogicResult(text, limit - 1)) : throw Unreadable();
     }
