@@ -84,8 +84,8 @@ internal sealed class TextSetter
         Markup.Read(text, style.Markup, setter.letters, setter.links);
         if (HasOtherWriting(CollectionsMarshal.AsSpan(setter.letters)))
         {
-            if (WritingOrder.Find(CollectionsMarshal.AsSpan(setter.letters))) Arabic.Join(setter.letters);
-            ThaiWords.Find(setter.letters);
+            if (WritingOrder.Mark(CollectionsMarshal.AsSpan(setter.letters))) Arabic.Join(setter.letters);
+            ThaiWords.Mark(setter.letters);
         }
         return setter;
     }

@@ -21,7 +21,7 @@ internal static class ThaiWords
     public static bool IsThai(int rune) => rune is >= 0xE00 and <= 0xE7F;
 
     /// <summary>Marks the letters before which a line may end.</summary>
-    public static void Find(List<Letter> letters)
+    public static void Mark(List<Letter> letters)
     {
         for (var i = 0; i < letters.Count; i++)
         {

@@ -7,8 +7,8 @@ internal static class WritingOrder
 {
     private const string Open = "([{<«", Close = ")]}>»";
 
-    /// <summary>Finds which letters run against the others. False when all run from left to right.</summary>
-    public static bool Find(Span<Letter> letters)
+    /// <summary>Marks which letters run against the others. False when all run from left to right.</summary>
+    public static bool Mark(Span<Letter> letters)
     {
         var (found, side) = (false, Run.Any);
         while (!letters.IsEmpty)

@@ -40,7 +40,7 @@ public sealed partial class MessageManager
 
     public static void RemoveMessage(OrderedDictionary<int, QVMessage> store, int messageId) => store.Remove(messageId);
 
-    /// <summary>Forgets all messages, since another player may log in next.</summary>
+    /// <summary>Forgets all messages but the important ones, since another player may log in next.</summary>
     public void ClearAllMessages()
     {
         foreach (var type in new[]

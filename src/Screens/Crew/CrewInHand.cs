@@ -7,7 +7,7 @@ namespace Quorvane.Screens;
 /// <summary>A crew member that hangs on the pointer. Its outline tells whether it can stay in the room below.</summary>
 public sealed class CrewInHand : Component
 {
-    private static readonly Vector3 Lifted = new(0, -6, 0);
+    private static readonly Vector3 Hanging = new(0, -6, 0);
 
     private CharacterMainEntity figure = null!;
     private ShipMainEntity ship = null!;
@@ -40,7 +40,7 @@ public sealed class CrewInHand : Component
     public void Follow(Vector3 point)
     {
         Object.Position = point;
-        figure.Object.LocalPosition = Lifted;
+        figure.Object.LocalPosition = Hanging;
         var local = ship.Object.ToLocalPoint(new Vector2(point.X, point.Y));
         IsInSpace = !ship.Covers(point);
         Room = IsInSpace ? null : ship.ConvertPositionToGrid(new Vector2Double(local.X, local.Y))?.RoomEntity.OrNone();

@@ -24,7 +24,9 @@ internal sealed partial class TableMistakes
     private readonly Dictionary<string, HashSet<string>> ids = new(StringComparer.OrdinalIgnoreCase);
     private readonly Dictionary<string, string?> targets = [];
 
-    /// <summary>The names that records of a class have, and the words that some of them may be.</summary>
+    /// <summary>
+    /// The names that records of a class have or that were told already, and the words that some of them may be.
+    /// </summary>
     private readonly Dictionary<Type, (HashSet<string> Names, Dictionary<string, HashSet<string>> Kinds)> shapes = [];
 
     [GeneratedRegex(@"\b(item|character|room|research):(\d+)")]

@@ -29,7 +29,8 @@ public static class BattleComparison
     private static (List<ulong> Hashes, BattleResult Result) Record(Runner runner)
     {
         var hashes = new List<ulong>();
-        return (hashes, runner((frames, _) => hashes.Add(StepHash.Of(frames))));
+        var result = runner((frames, _) => hashes.Add(StepHash.Of(frames)));
+        return (hashes, result);
     }
 
     private static StepValues ValuesAfter(Runner runner, int wanted)

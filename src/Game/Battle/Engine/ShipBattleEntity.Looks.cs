@@ -11,7 +11,7 @@ public partial class ShipBattleEntity
 {
     private const double HullFades = 0.5, HullStays = 0.5;
     private const double ExplosionsLast = 10, ExplosionInterval = 0.3;
-    private const float FallPerSecond = 1, FastestFall = 500, FallDepth = 10000;
+    private const float SpeedGainPerSecond = 1, FastestFall = 500, FallDepth = 10000;
     private const float RecoilOut = 0.02f, RecoilBack = 0.2f;
 
     private bool shipInteriorRendering = true;
@@ -132,7 +132,7 @@ public partial class ShipBattleEntity
     {
         for (float speed = 1, fallen = 0; fallen < FallDepth; fallen += speed)
         {
-            speed = Math.Min(speed + FallPerSecond * (float)Clock.Current.Delta, FastestFall);
+            speed = Math.Min(speed + SpeedGainPerSecond * (float)Clock.Current.Delta, FastestFall);
             Object.DrawOffset.Place -= new Vector2(0, speed);
             yield return Wait.Frame;
         }

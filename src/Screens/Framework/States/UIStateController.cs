@@ -18,7 +18,7 @@ public sealed partial class UIStateController : Component
 
     private UIStateLook[] looks = [];
 
-    /// <summary>The state that the template shows already.</summary>
+    /// <summary>The state that is shown. The template says which one is first.</summary>
     public UIStateType curType { get; set; }
 
     public void UpdateUIState(UIStateType stateType)
