@@ -6,7 +6,8 @@ namespace Quorvane.Screens;
 /// <summary>One crew member: what it can do, what it wears, and how two copies become a better one.</summary>
 public sealed partial class CharacterMenuPanel : TabbedMenuPanel, ISelectionPanel
 {
-    private const int Profile = 0, Equipment = 1, Merge = 2;
+    /// <summary>The tabs.</summary>
+    internal const int Profile = 0, Equipment = 1, Merge = 2;
 
     public CrewStage stage = null!;
     public CrewHead head = null!;

@@ -49,12 +49,13 @@ public partial class CrewGearPage
         itemName.Text = design.ItemDesignName;
         itemName.Color = design.Rarity.RarityColor();
         itemType.Text = design.ItemSubType.ToReadableString().Translate();
-        EquipmentStats.Fill(itemStats, CharacterInventoryEquipmentSelection.StatsOf(item, "{0}"));
+        EquipmentStats.Fill(itemStats, CharacterInventoryEquipmentSelection.StatsOf(item, bonus: "{0}"));
         itemSentence.Text = design.ItemDesignDescription;
         var isWorn = Character.IsWearingItem(item.ItemId);
         var isAsked = Character.AskedItems.Contains(item);
         equipButton.Interactable = !isAsked && (isWorn || item.QuantityAvailable > 0);
-        equipButtonText.Text = isAsked ? $"{(isWorn ? "Removing" : "Equipping").Translate()}..."
+        equipButtonText.Text = isAsked
+            ? (isWorn ? "Removing" : "Equipping").Translate() + "..."
             : (isWorn ? "Remove" : "Equip").Translate();
     }
 

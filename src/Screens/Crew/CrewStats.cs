@@ -15,7 +15,8 @@ public static class CrewStats
     /// <param name="isShort">Names of three letters, as gear has them.</param>
     public static IEnumerable<(string Icon, Stat Stat)> Of(QVCharacter crew, bool showsNextLevel, bool isShort = false)
     {
-        var (stats, level) = (crew.currentStats, crew.Level);
+        var stats = crew.currentStats;
+        var level = crew.Level;
         var items = crew.GetItemEnhancementValue(EnhancementType.Ability);
         double Hp(int at) => crew.GetStatForLevel(at, crew.CharacterDesign?.Hp ?? 0, crew.CharacterDesign?.FinalHp ?? 0,
             crew.HpImprovement, 1) + crew.GetItemEnhancementValue(EnhancementType.Hp);
@@ -39,14 +40,15 @@ public static class CrewStats
         (string, Stat) Row(string title, EnhancementType kind, double now, double most, double next) =>
             (kind.ToSpriteDesign()?.SpriteKey ?? "",
                 new(Name(title, kind), Text("{0:0.#}/{1:0.#}", now, most), Share(now, most),
-                    !showsNextLevel ? Trained(kind, "%")
-                        : next > now ? new(IsBetter: true, Text("^{0:0.#}", next - now), Share(next, most))
-                        : null));
+                    showsNextLevel ? Growth(now, most, next) : Trained(kind, "%")));
+
+        StatChange? Growth(double now, double most, double next) =>
+            next > now ? new(IsBetter: true, Text("^{0:0.#}", next - now), Share(next, most)) : null;
 
         string Name(string title, EnhancementType kind) => isShort ? kind.ToShortString() : title.Translate();
         StatChange? Trained(EnhancementType kind, string unit) =>
             !showsNextLevel && crew.ImprovementOf(kind) is >= 1 and var points
-                ? new(IsBetter: true, Text("+{0}{1}", points, unit), 0)
+                ? new(IsBetter: true, Text("+{0}{1}", points, unit), Bar: 0)
                 : null;
     }
 

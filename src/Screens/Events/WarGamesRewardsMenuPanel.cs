@@ -17,13 +17,12 @@ public sealed class WarGamesRewardsMenuPanel : MenuPanel
             : game.BandOf(currentRank,
                 ChallengeManager.Instance.challengeTotalUsersDict.GetValueOrDefault(game.ChallengeDesignId, 1));
         // Once the game is over, only players who have taken part have a rank.
-        if (game.IsExpired
-                && ChallengeManager.Instance.userChallengeLaddersDict.GetValueOrDefault(game.ChallengeDesignId)
-                    ?.Values.Any(static entry => entry.UserId == UserManager.Instance.user.Id) != true)
-            own = null;
+        var hasTakenPart = ChallengeManager.Instance.userChallengeLaddersDict.GetValueOrDefault(game.ChallengeDesignId)
+            ?.Values.Any(static entry => entry.UserId == UserManager.Instance.user.Id) == true;
+        if (game.IsExpired && !hasTakenPart) own = null;
         foreach (var band in game.ChallengeRewards.OrderBy(static band => band.ChallengeRewardRankType)
             .ThenBy(static band => band.MinRank))
             Templates.Current.Get("Cells/WarGamesRewards").Make<WarGamesRewards>(rewardContainer)
-                .SetData(RankBands.Name(game, band), RankBands.Award(band), band.Rewards, band == own);
+                .SetData(RankBands.Name(game, band), RankBands.Award(band), band.Rewards, highlighted: band == own);
     }
 }

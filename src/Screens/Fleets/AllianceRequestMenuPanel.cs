@@ -66,7 +66,7 @@ public sealed class AllianceRequestMenuPanel : MenuPanel
         spinner.Active = !isCandidate;
         if (!isCandidate)
             AllianceManager.Instance.DownloadAllianceDonatedCharacters(AllianceCharactersDownloaded,
-                UserManager.Instance.user.AllianceId, 0, 0);
+                UserManager.Instance.user.AllianceId, skip: 0, take: 0);
     }
 
     public void AllianceCharactersDownloaded(QVServerMessage? failure, List<QVMainCharacter> crew)

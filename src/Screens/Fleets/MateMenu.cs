@@ -45,7 +45,8 @@ public sealed class MateMenu : Component, ILiesOver
     {
         var (rank, pending) = (member.AllianceMembership, member.PendingAllianceMembership);
         // While a new rank waits to be sent, the old one still decides, too.
-        var (lower, higher) = (rank < pending ? rank - 1 : pending - 1, rank > pending ? rank + 1 : pending + 1);
+        var lower = (rank < pending ? rank : pending) - 1;
+        var higher = (rank > pending ? rank : pending) + 1;
         var isSelf = member.Id == self.Id;
         var isCandidate = rank == AllianceMembership.Candidate;
         // Captains that the computer plays can't be promoted, and in a fleet of theirs nothing can be changed.

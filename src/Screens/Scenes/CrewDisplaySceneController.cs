@@ -67,7 +67,7 @@ public sealed partial class CrewDisplaySceneController : ShowScene<CrewDisplaySc
         crewPurchaseContainer.Alpha = crewNamePanel.Alpha = crewPurchaseInfoPanel.Alpha = 0;
         displayedCharacterEntity = CharacterManager.Instance.CreateFigure(crewPurchaseContainer.Object, member);
         displayedCharacterEntity.StandStill();
-        crewPurchaseLight.FadeTo(1, 0.5, 0.5);
+        crewPurchaseLight.FadeTo(1, 0.5, delay: 0.5);
         Run(DisplayPurchasedCrew(displayedCharacterEntity, member));
     }
 

@@ -69,14 +69,14 @@ public sealed partial class DownloadSceneController
         // Players who skip the intro know the game, and need no lessons.
         if (IsNewPlayer)
         {
-            UserManager.Instance.SetUserStatusState(UserStatus.SkippedTutorial, true);
+            UserManager.Instance.SetUserStatusState(UserStatus.SkippedTutorial, isOn: true);
             TutorialTips.KnowAllTips();
         }
         TellDebug("Ship");
-        yield return new(!IsNewPlayer
-            ? static done => ShipManager.Instance.DownloadShip(UserManager.Instance.loginUserId, done)
-            : static done => ShipManager.Instance.ChooseShip(GenderType.Male, RaceType.White,
-                DesignTables.ShipDesigns.All.First(static d => d.ShipLevel == 1).ShipDesignId, done), ShowLoss);
+        yield return new(IsNewPlayer
+            ? static done => ShipManager.Instance.ChooseShip(GenderType.Male, RaceType.White,
+                DesignTables.ShipDesigns.All.First(static d => d.ShipLevel == 1).ShipDesignId, done)
+            : static done => ShipManager.Instance.DownloadShip(UserManager.Instance.loginUserId, done), ShowLoss);
         Reporters.TellShip(ShipManager.Instance.PlayerShip?.ShipDesign);
 
         TellDebug("User Tables");

@@ -44,7 +44,8 @@ public sealed class OpponentInDanger : OpponentFound
 
     public static void Endanger(InspectUI panel)
     {
-        var (matches, battle) = (panel.Opponent.matches, BattleManager.Instance.currentBattle!);
+        var matches = panel.Opponent.matches;
+        var battle = BattleManager.Instance.currentBattle!;
         battle.BackgroundId =
             Designs.All<QVBackground>().First(static place => place.HazardType == HazardType.Fire).BackgroundDesignId;
         matches.createMatchBGDel?.Invoke();

@@ -96,14 +96,14 @@ public static class MatchStart
     public static void Challenge(QVBattle battle)
     {
         ComeBackHere();
-        OpenKnown(battle, null, BattleType.PVE, nameof(GameSceneName.InspectScene));
+        OpenKnown(battle, step: null, BattleType.PVE, nameof(GameSceneName.InspectScene));
     }
 
     /// <summary>A fight for which both sides have loaded: it begins at once.</summary>
     public static void Live(QVBattle battle)
     {
         ComeBackHere();
-        OpenKnown(battle, null, BattleType.PVE, nameof(GameSceneName.BattleScene), "");
+        OpenKnown(battle, step: null, BattleType.PVE, nameof(GameSceneName.BattleScene), message: "");
     }
 
     /// <summary>A mission's fight of the crew alone, which has a scene of its own.</summary>

@@ -27,6 +27,8 @@ public sealed partial class MatchmakingController : TempSingleton<MatchmakingCon
 
     [NotCopied] public Action? createMatchBGDel { get; set; }
     [NotCopied] public Action? initInspectDel { get; set; }
+
+    /// <summary>Hears whether a replay is on the way.</summary>
     [NotCopied] public Action<bool>? showMatchmakingUIDel { get; set; }
     [NotCopied] public Action<string>? goToSceneDel { get; set; }
     [NotCopied] public Action? animateMatchmakingBackgroundDel { get; set; }
@@ -65,12 +67,13 @@ public sealed partial class MatchmakingController : TempSingleton<MatchmakingCon
     {
         if (engagementGroupUserTarget != null && inspectedUserId == 0)
             BattleManager.currentBattleType = BattleType.Engagement;
-        if ((inspectedUserId != 0 ? inspectedUserId : engagementGroupUserTarget?.UserId ?? 0) is not 0 and var user)
+        var shownUserId = inspectedUserId != 0 ? inspectedUserId : engagementGroupUserTarget?.UserId ?? 0;
+        if (shownUserId != 0)
         {
-            ShipManager.Instance.InspectShipByUserId(user, isInspectingStarbase, new(Object, InspectSuccess));
+            ShipManager.Instance.InspectShipByUserId(shownUserId, isInspectingStarbase, new(Object, InspectSuccess));
             return;
         }
-        SoundManager.Instance.PlayMusic("Searching", 1, galaxyState ? 0.1f : 0);
+        SoundManager.Instance.PlayMusic("Searching", transitionOverride: galaxyState ? 0.1f : 0);
         SetupMatchmaking();
     }
 
@@ -260,7 +263,7 @@ public sealed partial class MatchmakingController : TempSingleton<MatchmakingCon
             return;
         }
         if (battle.IsStarBattle) BattleManager.starBattleSearches = 0;
-        Battles.RejectBattle(battle.BattleId, null, markAsRejected: true);
+        Battles.RejectBattle(battle.BattleId, endAction: null, markAsRejected: true);
         Battles.currentBattle = null;
         exitInspectDel?.Invoke();
     }

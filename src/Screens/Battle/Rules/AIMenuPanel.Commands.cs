@@ -25,7 +25,8 @@ public sealed partial class AIMenuPanel
     private void NewAICommandClicked()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        if (Ship.RulesObstacle(Owner.Rules.Count + 1) is not { } reason) Edit(null, CurrentAIEditStep.Condition);
+        if (Ship.RulesObstacle(Owner.Rules.Count + 1) is not { } reason)
+            Edit(rule: null, CurrentAIEditStep.Condition);
         else if (!StopWithoutCommandRoom())
             AlertController.ShowAlert("Maximum Reached".Translate(), reason.Translate(), isError: true);
     }
@@ -35,7 +36,7 @@ public sealed partial class AIMenuPanel
         if (MenuPanelController.CreateMenuPanel("AIEditMenuPanel", Object.Parent).OrNone()
                 ?.Get<AiEditMenuPanel>() is not { } editor)
             return;
-        if (rule != null) rows[Owner.Rules.ToList().IndexOf(rule)].SetHighlightColor(true);
+        if (rule != null) rows[Owner.Rules.ToList().IndexOf(rule)].SetHighlightColor(enable: true);
         editor.Object.Active = true;
         editor.Open(this, rule, step);
         editor.ShowMenu();
@@ -76,12 +77,15 @@ public sealed partial class AIMenuPanel
     private void OpenAIBookDropdown()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        var (books, button) = (aiBookDropdownMenu, aiMenuAiBookButton.Object);
+        var books = aiBookDropdownMenu;
+        var button = aiMenuAiBookButton.Object;
         books.numberOfCellsDelegate = () => aiBookItems.Count;
         books.titleAtIndexDelegate = index => aiBookItems[index].ItemDesign!.ItemDesignName;
         books.spriteAtIndexDelegate = index => aiBookItems[index].ItemDesign!.LogoSprite;
         books.cellClickedDelegate = OpenBook;
-        books.OpenPanel(button.ToWorldPoint(new(button.Rect.X, button.Rect.YMax, 0)), button.Rect, -1, 0);
+        const int noneChosen = -1;
+        books.OpenPanel(button.ToWorldPoint(new(button.Rect.X, button.Rect.YMax, 0)), button.Rect, noneChosen,
+            verticalModifier: 0);
     }
 
     private void OpenBook(int index)

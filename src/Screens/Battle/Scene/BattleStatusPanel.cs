@@ -54,7 +54,7 @@ public sealed class BattleStatusPanel : Component
         Refresh();
     }
 
-    public void Mark() => isStale = true;
+    public void MarkStale() => isStale = true;
 
     public void Refresh()
     {
@@ -90,7 +90,7 @@ public sealed class BattleStatusPanel : Component
     private static void Tell(StatusBarPanel bar, double points, string unit)
     {
         bar.UpdateBar((int)Math.Ceiling(points),
-            Math.Round(points, 1).ToString(LocalizationStringExtension.NumberCulture) + unit, 0);
+            Math.Round(points, 1).ToString(LocalizationStringExtension.NumberCulture) + unit, dividerValue: 0);
         bar.divisionBar.Show(points);
     }
 }
