@@ -62,6 +62,7 @@ public abstract class ChatOpen(ChatMenuTab tab) : Scenario
     protected virtual void Change(ChatMenuPanel panel) { }
     protected static int IdOf(string picture) => SpriteDesign.ByKey(picture)?.SpriteId ?? 0;
 
+    /// <param name="who">Empty for the player.</param>
     protected void Say(MessageType type, string who, string words, Action<QVMessage>? change = null)
     {
         id++;

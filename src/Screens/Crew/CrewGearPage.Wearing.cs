@@ -43,7 +43,8 @@ public partial class CrewGearPage
             ShowNothing();
             return;
         }
-        picture.picture.Object.Active = itemUpgradeButton.Interactable = true;
+        picture.picture.Object.Active = true;
+        itemUpgradeButton.Interactable = true;
         itemUpgradeButton.Object.Active = design.CanUpgrade;
         picture.Show(design.ImageSprite, design.Rarity.RarityColor());
         itemName.Text = design.ItemDesignName;
@@ -61,7 +62,8 @@ public partial class CrewGearPage
 
     private void ShowNothing()
     {
-        picture.picture.Object.Active = equipButton.Interactable = itemUpgradeButton.Interactable = false;
+        picture.picture.Object.Active = false;
+        equipButton.Interactable = itemUpgradeButton.Interactable = false;
         itemUpgradeButton.Object.Active = true;
         picture.rim.Color = Nothing;
         itemName.Text = "No Item Selected".Translate();

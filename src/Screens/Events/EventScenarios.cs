@@ -69,7 +69,7 @@ public sealed class LiveMatchFound : Scenario
     public override void Open(SceneObject canvas)
     {
         var panel = MenuPanelController.OpenMenuPanel("Events/LiveMatchPanel", canvas)!.Get<LiveMatchPanel>()!;
-        PracticeBattle.Ask("Neeva", "", battle =>
+        PracticeBattle.Ask("Neeva", own: "", battle =>
         {
             battle.BattleType = BattleType.Friendly;
             battle.ChallengeDesignId = EventsShown.LiveChallenge;

@@ -25,12 +25,14 @@ public sealed class TournamentRewardShopCell : Component
 
     private RewardDesign offer = new();
 
-    private QVResourceGroup Price => new(CurrencyType.Points, offer.StorePrice, 0);
+    private QVResourceGroup Price => PriceOf(offer);
+
+    private static QVResourceGroup PriceOf(RewardDesign reward) => new(CurrencyType.Points, reward.StorePrice, id: 0);
 
     /// <summary>Who has a discount reads it behind what is left of the price.</summary>
     internal static void ShowPrice(CostButton button, RewardDesign reward)
     {
-        var price = new QVResourceGroup(CurrencyType.Points, reward.StorePrice, 0);
+        var price = PriceOf(reward);
         button.ShowCost(price, isAffordable: PaymentHelper.CurrencyLackAmount(price) == 0);
         button.amount.Text = RewardDesign.StoreDiscount == 0
             ? price.quantity.ToString(CultureInfo.InvariantCulture)

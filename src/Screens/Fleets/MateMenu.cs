@@ -97,11 +97,12 @@ public sealed class MateMenu : Component, ILiesOver
 
     private void ShowState(bool isSelf)
     {
-        var isAway = !isSelf && AllianceMenuMembersSelection.IsAway(member);
-        var isIdle = !isSelf && member.LastLoginDate > XmlValues.OriginDate
-            && (SharedManager.CurrentTime() - member.LastLoginDate).TotalDays >= IdleDays;
-        (stateText.Text, stateText.Color) = isAway ? ("Away".Translate().Capitals(), Markup.Red)
-            : isIdle ? ("Idle".Translate().Capitals(), new Color(0.5f, 0.5f, 0.5f))
-            : ("Active".Translate().Capitals(), new Color(0, 1, 0));
+        var (state, color) = ("Active", new Color(0, 1, 0));
+        if (!isSelf && AllianceMenuMembersSelection.IsAway(member)) (state, color) = ("Away", Markup.Red);
+        else if (!isSelf && member.LastLoginDate > XmlValues.OriginDate
+                && (SharedManager.CurrentTime() - member.LastLoginDate).TotalDays >= IdleDays)
+            (state, color) = ("Idle", new Color(0.5f, 0.5f, 0.5f));
+        stateText.Text = state.Translate().Capitals();
+        stateText.Color = color;
     }
 }

@@ -62,7 +62,8 @@ public sealed partial class CrateRewardSceneController
         if (!skipAnimation)
             crateSlotMachine.Object.GetOrAdd<OpacityGroup>().FadeTo(0, 0.5, delay: 0.5)
                 .Then(() => crateSlotMachine.Object.Active = false);
-        buttonsPanel.Object.Active = buttonsPanel.Interactable = true;
+        buttonsPanel.Object.Active = true;
+        buttonsPanel.Interactable = true;
         buttonsPanel.FadeTo(1, 0.5, delay: 0.5);
     }
 }

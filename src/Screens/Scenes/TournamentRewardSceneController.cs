@@ -109,7 +109,8 @@ public sealed class TournamentRewardSceneController : ShowScene<TournamentReward
         }
         Object.StopTasks("Rewards");
         rewards.DestroyChildren();
-        returnButton.Interactable = returnButton.Object.Active = true;
+        returnButton.Object.Active = true;
+        returnButton.Interactable = true;
         var notice = current.MessageType == MessageType.Tournament ? TournamentNotice.Read(current) : null;
         noticeView.Active = notice != null;
         messageView.Active = notice == null;

@@ -11,7 +11,7 @@ public sealed partial class LegendaryPvPMenuPanel : MenuPanel
     private const int HistoryLength = 100;
 
     /// <summary>1 until the rules have been shown.</summary>
-    private const string FirstVisitPreference = "FirstLegendLeague";
+    internal const string FirstVisitPreference = "FirstLegendLeague";
 
     public Button previousDayButton = null!;
     public Button nextDayButton = null!;
@@ -74,7 +74,8 @@ public sealed partial class LegendaryPvPMenuPanel : MenuPanel
 
     public void UpdateUI()
     {
-        collectButton.Object.Active = collectButton.Interactable = Self.RewardsCollectableAmount > 0;
+        collectButton.Interactable = Self.RewardsCollectableAmount > 0;
+        collectButton.Object.Active = collectButton.Interactable;
         matchButton.Object.Active = !collectButton.Object.Active;
         matchButtonText.Text = (BattlesLeft > 0 ? "Match" : "PvP").Translate().Capitals();
         if (BattlesLeft > 0) PvPButtonPanel.DressForLegends(matchButton, "LegendaryPVPButton2");

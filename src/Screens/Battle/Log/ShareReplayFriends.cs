@@ -23,7 +23,7 @@ public sealed class ShareReplayFriends : Component
         if (selectedReplay is not { } battle) return;
         SoundManager.Instance.PlaySound("Click.ogg");
         AlertController.ShowWaitPanel("Please wait...".Translate());
-        MessageManager.Instance.ShareFriendReplay(friend.FriendUserId, "", battle.BattleId, failure =>
+        MessageManager.Instance.ShareFriendReplay(friend.FriendUserId, message: "", battle.BattleId, failure =>
         {
             AlertController.HideWaitPanel();
             if (failure != null) AlertController.ShowAlert("Oops".Translate(), failure.Message, isError: true);

@@ -145,7 +145,8 @@ public sealed partial class InspectUI
     private IEnumerator<Wait> MatchMakingTimer(Action endAction, double seconds)
     {
         matchmakingTimerEndDate = SharedManager.CurrentTime().AddSeconds(seconds);
-        searchTimerStarted = clock.Active = true;
+        searchTimerStarted = true;
+        clock.Active = true;
         while (searchTimerStarted)
         {
             var left = (matchmakingTimerEndDate - SharedManager.CurrentTime()).TotalSeconds;
@@ -153,7 +154,8 @@ public sealed partial class InspectUI
                 Math.Max(0, (int)Math.Ceiling(left)).ToString(System.Globalization.CultureInfo.InvariantCulture);
             if (left <= 0)
             {
-                searchTimerStarted = clock.Active = false;
+                searchTimerStarted = false;
+                clock.Active = false;
                 endAction();
                 yield break;
             }
@@ -222,7 +224,8 @@ public sealed partial class InspectUI
     private static void FadeIn(Button button)
     {
         var group = button.Object.GetOrAdd<OpacityGroup>();
-        button.Object.Active = button.Interactable = true;
+        button.Object.Active = true;
+        button.Interactable = true;
         group.Alpha = 0;
         group.FadeTo(1, FadeSeconds);
     }

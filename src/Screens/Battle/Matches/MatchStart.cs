@@ -38,7 +38,7 @@ public static class MatchStart
         BattleManager.replayId = battleId;
         BattleManager.replayViewerUserId = sharedBy;
         ComeBackHere();
-        OpenInspectScene("");
+        OpenInspectScene(message: "");
     }
 
     /// <param name="wayBack">Opens what the player sees afterwards, where that isn't the panel's own beginning.</param>
@@ -82,7 +82,7 @@ public static class MatchStart
         MatchmakingController.inspectedUserId = userId;
         MatchmakingController.isInspectingStarbase = true;
         ComeBackHere();
-        OpenInspectScene("");
+        OpenInspectScene(message: "");
     }
 
     /// <summary>The battle that a mission's step has brought: unlike the others it is known already.</summary>
@@ -131,7 +131,7 @@ public static class MatchStart
         ForgetLastMatch(BattleType.PVP);
         MatchmakingController.inspectedUserId = userId;
         MatchmakingController.isInspectingStarbase = isStarbase;
-        OpenInspectSceneFromMap("", war);
+        OpenInspectSceneFromMap(message: "", war);
     }
 
     /// <summary>Any ship, for the staff.</summary>
@@ -139,7 +139,7 @@ public static class MatchStart
     {
         ForgetLastMatch(BattleType.PVPRevenge);
         BattleManager.forceTargetShipId = shipId;
-        OpenInspectScene("");
+        OpenInspectScene(message: "");
     }
 
     /// <summary>Brings the player back to the map or the ship afterwards, before the same panel.</summary>

@@ -7,6 +7,7 @@ namespace Quorvane.Screens;
 /// <summary>What a win brings: a word before the scan, numbers after it.</summary>
 public sealed class OpponentLoot : Component
 {
+    /// <summary>Trophies to win and to lose count as even up to this ratio.</summary>
     private const float Alike = 1.3f;
 
     public SceneObject statsTitle = null!;

@@ -25,7 +25,7 @@ public sealed partial class OpponentView
     {
         if (success)
         {
-            matches.InspectSuccess(data, "", success: true, ErrorCode.NoError);
+            matches.InspectSuccess(data, message: "", success: true, ErrorCode.NoError);
             inspectUI.FinishScanAnimation();
         }
         else AlertController.ShowAlert("Oops".Translate(), message, isError: true, closeAction: () =>

@@ -116,10 +116,10 @@ public sealed class AIMenuPages : Component
     {
         while (held.IsAlive())
         {
-            var y = HeightOf(held, 0.5f);
+            var y = HeightOf(held, share: 0.5f);
             var list = aiMenuSelectionsHolder;
-            if (y <= HeightOf(list, 0) && topSelection < Last) Turn(1);
-            else if (y >= HeightOf(list, 1) && topSelection > 0) Turn(-1);
+            if (y <= HeightOf(list, share: 0) && topSelection < Last) AIMenuScrollDown();
+            else if (y >= HeightOf(list, share: 1) && topSelection > 0) AIMenuScrollUp();
             yield return Wait.Seconds(BetweenPages);
         }
     }
@@ -165,7 +165,7 @@ public sealed class AIMenuPages : Component
     private int PlaceUnder(SceneObject copy)
     {
         var down = aiMenuSelectionsHolder.Rect.YMax
-            - aiMenuSelectionsHolder.ToLocalPoint(new Vector2(copy.Position.X, HeightOf(copy, 0.5f))).Y;
+            - aiMenuSelectionsHolder.ToLocalPoint(new Vector2(copy.Position.X, HeightOf(copy, share: 0.5f))).Y;
         return topSelection
             + Math.Clamp((int)MathF.Ceiling(down / RowHeight) - 1, 0, Math.Min(Seen, aiMenuSelections.Count) - 1);
     }

@@ -91,12 +91,16 @@ public sealed partial class AIMenuPanel
     private void OpenBook(int index)
     {
         var book = aiBookItems[index];
-        var isRefused = StopWithoutPermission();
-        if (!isRefused && ItemDesignAction.Of(book.ItemDesignId).Count == 0) return;
+        if (StopWithoutPermission())
+        {
+            aiBookDropdownMenu.HideControlPanel();
+            return;
+        }
+        // The list stays open: this book has nothing to show.
+        if (ItemDesignAction.Of(book.ItemDesignId).Count == 0) return;
         aiBookDropdownMenu.HideControlPanel();
-        if (!isRefused)
-            AlertController.ShowAIItemPanel(book, entities[aiDropdownCharacterSwitch.Value], Owner.Id, Owner.Kind,
-                PasteComplete);
+        AlertController.ShowAIItemPanel(book, entities[aiDropdownCharacterSwitch.Value], Owner.Id, Owner.Kind,
+            PasteComplete);
     }
 
     /// <summary>Tells a player whose rank may not change rules; true if so.</summary>

@@ -172,7 +172,7 @@ public sealed partial class AIMenuPanel : MenuPanel, ISelectionPanel
             var portrait = CharacterManager.Instance.CreateFigure(figurePlace, member, showsStats: true);
             portrait.StandStill();
             portrait.head.ShowActionSprite();
-            portrait.SetControlState(true);
+            portrait.SetControlState(state: true);
             portrait.showStatsViaProfile = true;
         }
         ResetCopyPasteButtons();

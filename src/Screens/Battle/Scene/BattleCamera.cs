@@ -89,7 +89,7 @@ public sealed class BattleCamera : SpaceCamera, IBattleCamera
         ships = new Rect(stern, (float)(own.Position.y + ShipBattleEntity.Drift / 2) - height / 2, width, height);
         ownRooms = Around(own.Rooms);
         enemyRooms = Around(enemy.Rooms);
-        Accompany(null);
+        Accompany(ship: null);
         Resize();
         Apply();
         NameRooms(on: pixels > 1, anew: true, own, enemy);
@@ -114,7 +114,7 @@ public sealed class BattleCamera : SpaceCamera, IBattleCamera
 
     public void ShowBoth()
     {
-        Accompany(null);
+        Accompany(ship: null);
         Glide(Goal);
     }
 
@@ -180,7 +180,7 @@ public sealed class BattleCamera : SpaceCamera, IBattleCamera
         {
             // The player has moved the view away from the ship that it followed, or drawn back from it.
             var isFarther = wanted <= Both && wanted < Goal.Scale;
-            if (isFarther || !IsSeen(inView)) Accompany(null);
+            if (isFarther || !IsSeen(inView)) Accompany(ship: null);
         }
         foreach (var ship in (ShipBattleEntity[])[field.attackingShipEntity, field.defendingShipEntity])
             ship.CloseHull(AreHullsClosed);

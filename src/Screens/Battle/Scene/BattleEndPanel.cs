@@ -43,7 +43,7 @@ public sealed partial class BattleEndPanel : BattlePart, IBattleEnd
 
     public void ShowVictory()
     {
-        Prepare("VICTORY", "victory", ResultBand.Gold, "");
+        Prepare("VICTORY", "victory", ResultBand.Gold, sentence: "");
         WatchTheBeaten("Win");
     }
 

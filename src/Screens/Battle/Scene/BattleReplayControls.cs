@@ -119,7 +119,8 @@ public sealed class BattleReplayControls : BattlePart, IBattleReplay
     private IEnumerator<Wait> RunTo(int frame)
     {
         var wasPaused = BattleFrameController.replayPause;
-        BattleFrameController.replayPause = seeking.Active = true;
+        BattleFrameController.replayPause = true;
+        seeking.Active = true;
         try
         {
             while (Frames.currentFrame <= frame && BattleFrameController.battleRunning)
@@ -138,7 +139,8 @@ public sealed class BattleReplayControls : BattlePart, IBattleReplay
         }
         finally
         {
-            Frames.frameSkipping = seeking.Active = false;
+            Frames.frameSkipping = false;
+            seeking.Active = false;
             BattleFrameController.replayPause = wasPaused;
             Frames.UpdateFrameSizeModifier(speed);
         }

@@ -31,7 +31,7 @@ public sealed class VictoryPanel : Component
         SoundManager.Instance.PlayMusic("Win");
         // Notices of finished tasks would hang over the ribbon.
         AlertController.HoldNotifications(hold: true);
-        result.Show(word, "victory", ResultBand.Gold, "");
+        result.Show(word, "victory", ResultBand.Gold, sentence: "");
         crew.Celebrate(surviving, fallen);
     }
 
