@@ -73,7 +73,7 @@ public sealed partial class WarGamesEventTab
         SoundManager.Instance.PlaySound("Click.ogg");
         if (selectedChallenge is { } game)
             MenuPanelController.Open<WarGamesRewardsMenuPanel>(panel => panel.UpdateChallengeRewards(game,
-                    Challenges.challengeRankDict.GetValueOrDefault(game.ChallengeDesignId, 1)),
+                    Challenges.challengeRankDict.GetValueOrDefault(game.ChallengeDesignId, defaultValue: 1)),
                 "Events/WarGamesRewardsMenuPanel");
     }
 }

@@ -164,7 +164,7 @@ public sealed partial class WarGamesEventTab : EventPage
             infoTitleText.Text = entry == null ? "No Rewards Available".Translate() : "Requirements".Translate();
             return;
         }
-        var total = Challenges.challengeTotalUsersDict.GetValueOrDefault(game.ChallengeDesignId, 1);
+        var total = Challenges.challengeTotalUsersDict.GetValueOrDefault(game.ChallengeDesignId, defaultValue: 1);
         var band = game.BandOf(rank, total);
         var isRanked = rank != ChallengeManager.NoRank;
         var head = isRanked ? "Current Reward" : "Lowest Reward";

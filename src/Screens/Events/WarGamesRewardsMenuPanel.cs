@@ -12,12 +12,11 @@ public sealed class WarGamesRewardsMenuPanel : MenuPanel
     {
         titleText.Text = "{0} Ranking Rewards".Filled(game.Name);
         rewardContainer.DestroyChildren();
-        var own = currentRank < 1
-            ? null
-            : game.BandOf(currentRank,
-                ChallengeManager.Instance.challengeTotalUsersDict.GetValueOrDefault(game.ChallengeDesignId, 1));
+        var challenges = ChallengeManager.Instance;
+        var total = challenges.challengeTotalUsersDict.GetValueOrDefault(game.ChallengeDesignId, defaultValue: 1);
+        var own = currentRank < 1 ? null : game.BandOf(currentRank, total);
         // Once the game is over, only players who have taken part have a rank.
-        var hasTakenPart = ChallengeManager.Instance.userChallengeLaddersDict.GetValueOrDefault(game.ChallengeDesignId)
+        var hasTakenPart = challenges.userChallengeLaddersDict.GetValueOrDefault(game.ChallengeDesignId)
             ?.Values.Any(static entry => entry.UserId == UserManager.Instance.user.Id) == true;
         if (game.IsExpired && !hasTakenPart) own = null;
         foreach (var band in game.ChallengeRewards.OrderBy(static band => band.ChallengeRewardRankType)

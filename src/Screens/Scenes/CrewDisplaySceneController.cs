@@ -89,7 +89,7 @@ public sealed partial class CrewDisplaySceneController : ShowScene<CrewDisplaySc
         var design = member.CharacterDesign;
         if (design?.TapSoundFileId > 0) SoundManager.Instance.PlaySound(design.TapSoundFileId);
         crewPurchaseContainer.FadeTo(1, 0.1);
-        figure.Run(figure.FadeBlackToWhite(1, 1));
+        figure.Run(figure.FadeBlackToWhite(borderFadeTime: 1, partFadeTime: 1));
 
         crewNameText.Text = member.ShownName;
         crewCollectionIcon.Object.Active = design?.CollectionDesign != null;
