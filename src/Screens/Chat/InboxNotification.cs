@@ -13,7 +13,7 @@ public sealed class InboxNotification : Component, IInboxNotification, IPointerT
 
     public Letter letter = null!;
 
-    /// <summary>They lead the notification away, whatever they are told.</summary>
+    /// <summary>These lead the notification away. Their argument means nothing.</summary>
     private Action<bool>? dismiss, dismissNow;
     private float startTouchPosition;
 

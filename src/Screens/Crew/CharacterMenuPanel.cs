@@ -107,7 +107,7 @@ public sealed partial class CharacterMenuPanel : TabbedMenuPanel, ISelectionPane
         });
     }
 
-    /// <summary>The same gear with more room for it.</summary>
+    /// <summary>Opens a panel with the same gear and more room for it.</summary>
     private void ShowEquipMenu() => CharacterInventoryMenuPanel.Open(selectedCrew);
 
     private void ShowHelpPanel() => HelpMenuPanel.Open(HelpMenuPanel.HelpMenuType.CharacterMenu);

@@ -82,7 +82,7 @@ public sealed partial class StarbasePanel : Component
             });
     }
 
-    /// <summary>One at a time; a higher rank may take over.</summary>
+    /// <summary>Only one member can be aboard at a time. One of a higher rank may take over.</summary>
     private static void StarbaseCheckComplete(QVServerMessage? error, QVUser? user)
     {
         AlertController.HideWaitPanel();

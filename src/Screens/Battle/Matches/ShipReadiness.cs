@@ -19,7 +19,7 @@ internal static class ShipReadiness
             "Your ship is under repair. Are you sure you want to engage in combat?".Translate(), go);
     }
 
-    /// <summary>The same before a fight that the player has chosen.</summary>
+    /// <summary>Also warns of a ship without weapons, before a fight that the player has chosen.</summary>
     public static void AskArmed(Action go) => GoArmed(() => Ask(ShipManager.Instance.PlayerShip, go));
 
     /// <summary>

@@ -128,7 +128,7 @@ public sealed class ResultBand : Component
         TellMembers();
     }
 
-    /// <summary>False when all was counted.</summary>
+    /// <summary>Shows the whole numbers at once. False when all was counted already.</summary>
     public bool FinishCounting()
     {
         var isCounting = !columns.TrueForAll(static each => each.IsFinished);

@@ -68,10 +68,10 @@ public sealed class WeaponListManager : BattlePart
     {
         var pageOfRoom = room != null && rooms.Contains(room) ? rooms.IndexOf(room) / PageSize : page;
         if (pageOfRoom != page) Turn(pageOfRoom);
-        else Mark(room);
+        else MarkSelected(room);
     }
 
-    private void Mark(RoomBattleEntity? room)
+    private void MarkSelected(RoomBattleEntity? room)
     {
         foreach (var shown in cells) shown.IsSelected = shown.Room == room;
         ammunition.Show(room, cells.Find(static shown => shown.IsSelected)?.Object);
@@ -114,7 +114,7 @@ public sealed class WeaponListManager : BattlePart
             cells.Add(made);
             MarkLessons(made);
         }
-        Mark(Hud.selection.Weapon);
+        MarkSelected(Hud.selection.Weapon);
     }
 
     private static void MarkLessons(WeaponCell made)
