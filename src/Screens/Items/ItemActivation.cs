@@ -125,7 +125,7 @@ public sealed partial class ItemActivation : ItemPart
     internal void DrawCrew()
     {
         if (selectedItem is not { } item) return;
-        if (!Recruiting.CheckLimit()) return;
+        if (Recruiting.StopWhenFull()) return;
         AlertController.ShowWaitPanel("Drawing new crew...".Translate());
         ItemManager.Instance.UseItem(item.ItemId, quantity: 1, targetId: 0,
             (_, _) => AlertController.HideWaitPanel(),
