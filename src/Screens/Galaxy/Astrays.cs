@@ -14,9 +14,11 @@ public sealed class Astrays : MapPart
     /// <summary>What a hit is worth, by how small the thing was. Several good ones in a row are counted.</summary>
     private static readonly (float Below, string Text, Color Color, bool IsGood)[] Tiers =
     [
-        (0.05f, "LEGEND", Color.Of(255, 163, 26), true), (0.15f, "PERFECT", Color.Of(255, 235, 4), true),
-        (0.25f, "GREAT", new(0, 1, 0), true), (0.5f, "COOL", new(0, 1, 1), false),
-        (float.MaxValue, "NOT BAD", Color.White, false),
+        (0.05f, "LEGEND", Color.Of(255, 163, 26), IsGood: true),
+        (0.15f, "PERFECT", Color.Of(255, 235, 4), IsGood: true),
+        (0.25f, "GREAT", new(0, 1, 0), IsGood: true),
+        (0.5f, "COOL", new(0, 1, 1), IsGood: false),
+        (float.MaxValue, "NOT BAD", Color.White, IsGood: false),
     ];
 
     public Template prefAstray = null!;

@@ -77,9 +77,9 @@ public sealed class SystemNodeEntity : Component
     public void SetStarColour(MissionDesign? mission)
     {
         missionLight.Object.Active = mission != null && Explorable;
-        missionLight.Color = mission?.Condition.Contains("isVip", StringComparison.Ordinal) == true ? ForMembers
-            : mission?.IsSinglePlay == true ? Once
-            : Again;
+        if (mission == null) return;
+        var isForMembers = mission.Condition.Contains("isVip", StringComparison.Ordinal);
+        missionLight.Color = isForMembers ? ForMembers : mission.IsSinglePlay ? Once : Again;
     }
 
     public void UpdateOwnership()

@@ -118,9 +118,9 @@ public sealed partial class ItemHandling
                 || room.Room is not QVMainRoom { Locked: false } record)
             return null;
         var isFull = record.ModuleItems.Count >= room.ModuleCapacity;
-        var obstacle = design.IsDestroyed
-            ? RoomEntity.FitsNoRoom.Translate()
-            : RoomEntity.ModuleObstacle ?? (isFull ? RoomEntity.HoldsNoMore.Translate() : null);
+        var obstacle = RoomEntity.ModuleObstacle;
+        if (design.IsDestroyed) obstacle = RoomEntity.FitsNoRoom.Translate();
+        else if (obstacle == null && isFull) obstacle = RoomEntity.HoldsNoMore.Translate();
         return obstacle == null
             ? new(name, fit)
             : new(Name: null, () => AlertController.ShowAlert("Oops".Translate(), obstacle, isError: true));

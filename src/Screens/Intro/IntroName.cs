@@ -104,8 +104,9 @@ public sealed class IntroName : Component
         }
         // A check of the same name may run already, since a pause in typing begins one. Its answer
         // then counts as confirmed.
-        confirms = autoConfirm || confirms && pendingNameValidationRequest == name;
-        if (pendingNameValidationRequest == name) return;
+        var isRunning = pendingNameValidationRequest == name;
+        confirms = autoConfirm || (confirms && isRunning);
+        if (isRunning) return;
         pendingNameValidationRequest = name;
         UserManager.Instance.ValidateUser(name, (error, suggestion, skips) => Answer(name, error, suggestion, skips));
     }
