@@ -126,7 +126,8 @@ internal sealed class Store : IDisposable
             {
                 var text = texts.GetFieldValue<byte[]>(0);
                 var isPacked = texts.GetBoolean(1);
-                if (isPacked && !Packed.IsWhole(text) || !isPacked && !IsWhole(text)) return false;
+                var isWhole = isPacked ? Packed.IsWhole(text) : IsWhole(text);
+                if (!isWhole) return false;
             }
             return true;
         }

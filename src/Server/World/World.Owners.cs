@@ -15,6 +15,9 @@ internal sealed partial class World
     /// </summary>
     public static int OfFleet(int id) => -id;
 
+    /// <summary>The number of a fleet that owns records, or of another such owner.</summary>
+    public static int NumberOf(int owner) => -owner;
+
     /// <summary>
     /// Owner of what a public channel or the market has. The number
     /// comes from the fleets' counter, so no fleet ever gets it.

@@ -66,9 +66,8 @@ internal sealed partial class WorldTexts(string folder)
     {
         var end = text.TrimEnd("0123456789".ToCharArray());
         if (end.Length == text.Length) return text.Length;
-        return end.EndsWith(" Lv", StringComparison.Ordinal) ? end.Length - 3
-            : end.EndsWith(':') ? end.Length - 1
-            : text.Length;
+        if (end.EndsWith(" Lv", StringComparison.Ordinal)) return end.Length - " Lv".Length;
+        return end.EndsWith(':') ? end.Length - 1 : text.Length;
     }
 
     private Dictionary<string, string>? Read(string language)

@@ -38,7 +38,7 @@ internal static class AccountActions
         var key = Players.DeviceKey(ask);
         if (ask.World.Holder(Keys.Device, Secret.Hash(key)) != ask.PlayerId)
             throw new Refusal("This device belongs to another player.");
-        ask.Limit("NewAccount", 10);
+        ask.Limit("NewAccount", perDay: 10);
         ask.World.ReleaseAll(ask.PlayerId, Keys.Token);
         Players.Make(ask, key);
         return [];
@@ -48,7 +48,7 @@ internal static class AccountActions
     public static Reply EmailAuthorize(Ask ask)
     {
         var (key, email) = (Players.DeviceKey(ask), ask.Text("email"));
-        ask.Checked(key, email, ask.Time, ask.Text("accessToken", ""), Configuration.ChecksumKey);
+        ask.Check(key, email, ask.Time, ask.Text("accessToken", ""), Configuration.ChecksumKey);
         var player = ask.World.Holder(Keys.Email, email.Trim().ToLowerInvariant());
         Players.CheckOrRenewPassword(ask, player, ask.Text("password"));
         var device = Secret.Hash(key);
@@ -113,7 +113,7 @@ internal static class AccountActions
     [Action("/UserService/DeleteAccount")]
     public static Reply DeleteAccount(Ask ask)
     {
-        ask.CheckedByLogin();
+        ask.CheckByLogin();
         var code = Players.NewCode(ask, Players.CodeOfDeletion);
         if (ask.Player.Email.Length == 0) return new Reply().With("code", code);
         return Mail(ask, "Your code to delete your account is {0}.", code);
@@ -134,7 +134,7 @@ internal static class AccountActions
     [Action("/UserService/VerifyEmail")]
     public static Reply VerifyEmail(Ask ask)
     {
-        ask.CheckedByLogin();
+        ask.CheckByLogin();
         if (ask.Player.Email.Length == 0) throw new Refusal("Please register your account first.");
         return Mail(ask, "Your code to verify your e-mail address is {0}.", Players.NewCode(ask, Players.CodeOfEmail));
     }

@@ -27,7 +27,8 @@ internal static class Players
     {
         var user = ask.World.Designs.NewPlayer();
         user.Id = ask.World.NextId<QVUser>();
-        user.CreationDate = user.UpdateDate = ask.Now;
+        user.CreationDate = ask.Now;
+        user.UpdateDate = ask.Now;
         if (user.AuthenticationType == AuthenticationType.None) user.AuthenticationType = AuthenticationType.Basic;
         ask.World.Save(user.Id, user);
         ask.World.Hold(user.Id, Keys.Device, Secret.Hash(deviceKey));

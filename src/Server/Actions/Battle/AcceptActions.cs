@@ -10,7 +10,7 @@ internal static class AcceptActions
     public static Reply Accept(Ask ask)
     {
         var id = ask.Int("battleId");
-        ask.Checked(ask.LoginToken, id, ask.Time);
+        ask.Check(ask.LoginToken, id, ask.Time);
         // A double click asks twice: the battle runs already.
         if (Judgement.CutOff(ask) is { } running && running.BattleId == id) return new Reply { running };
         Judgement.FinishCutOff(ask);
@@ -42,7 +42,7 @@ internal static class AcceptActions
     public static Reply Reject(Ask ask)
     {
         var (id, sortie) = (ask.Int("battleId"), Sortie.Of(ask));
-        ask.Checked(ask.LoginToken, id, ask.Time);
+        ask.Check(ask.LoginToken, id, ask.Time);
         if (sortie.OfferedBattleId == id) MatchActions.Withdraw(ask, sortie);
         ask.Save(sortie);
         return [];
@@ -97,7 +97,7 @@ internal static class AcceptActions
         }));
         // The item raises one kind of reward. It isn't spent where this battle has none of that kind.
         if (raisedRewards == battle.AttackerWinRewardsString) return;
-        ask.Pay(CurrencyType.Item, 1, itemDesignId);
+        ask.Pay(CurrencyType.Item, amount: 1, itemDesignId);
         ask.Count(ObjectiveType.UseItemCount);
         battle.AttackerWinRewardsString = raisedRewards;
     }

@@ -73,7 +73,8 @@ internal static class Engagements
             MaxAttacks = Math.Max(1, ship.ShipDesign?.Attacks ?? 0) + Learned(ask, ResearchDesignType.EngagementAttacks)
                 + Built(ask, engagement, side, InfrastructureRewardType.EngagementAttacks),
             MaxLives = Math.Max(1, ship.ShipDesign?.Lives ?? 0) + Learned(ask, ResearchDesignType.EngagementLives)
-                + Built(ask, engagement, side, InfrastructureRewardType.EngagementLives), UpdateDate = ask.Now,
+                + Built(ask, engagement, side, InfrastructureRewardType.EngagementLives),
+            UpdateDate = ask.Now,
         };
         group.EngagementGroupUsers ??= [];
         group.EngagementGroupUsers.Add(self);

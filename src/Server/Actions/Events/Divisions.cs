@@ -55,11 +55,11 @@ internal static class Divisions
         if (present.Count > 0 && ask.World.CountLately(World.Shared, $"MonthsEnd {month:yyyy-MM}", span: 0) > 1)
             present.Clear();
         var departures = ask.World.Every<Departure>();
-        var left = departures.Where(static departure => departure.IsOwnWish)
+        var leavers = departures.Where(static departure => departure.IsOwnWish)
             .Select(static departure => departure.UserId).ToHashSet();
         foreach (var departure in departures) ask.World.Delete<Departure>(departure.UserId, departure.DepartureId);
         var members = ask.World.Members()
-            .Where(member => present.Contains(member.Player) && !left.Contains(member.Player))
+            .Where(member => present.Contains(member.Player) && !leavers.Contains(member.Player))
             .ToLookup(static member => member.Fleet, static member => member.Player);
         foreach (var division in Designs.All<DivisionDesign>())
         {
@@ -90,10 +90,13 @@ internal static class Divisions
 
         // Stars are cleared when a player returns in a new month, so they can't be checked any more. An end that comes
         // late pays all members.
-        bool HasEarned(int player, QVAlliance fleet) =>
-            fleet.MinScoreContribution < 1 || ask.Now.Date > month.AddMonths(1)
-                || ask.World.User(player) is { } user
-                    && (user.AllianceScore >= fleet.MinScoreContribution || user.UpdateDate >= month.AddMonths(1));
+        bool HasEarned(int player, QVAlliance fleet)
+        {
+            var nextMonth = month.AddMonths(1);
+            if (fleet.MinScoreContribution < 1 || ask.Now.Date > nextMonth) return true;
+            return ask.World.User(player) is { } user
+                && (user.AllianceScore >= fleet.MinScoreContribution || user.UpdateDate >= nextMonth);
+        }
     }
 
     /// <summary>

@@ -136,7 +136,7 @@ internal static class Ladders
     {
         var ladder = new Ladder
         {
-            LadderId = -ask.World.OfChannel($"ladder {design.ChallengeDesignId} {design.Round}"),
+            LadderId = World.NumberOf(ask.World.OfChannel($"ladder {design.ChallengeDesignId} {design.Round}")),
             ChallengeDesignId = design.ChallengeDesignId, Round = design.Round
         };
         ask.World.Save(World.Shared, ladder);

@@ -9,7 +9,10 @@ namespace Quorvane.Server;
 /// </summary>
 internal static class LiveMatches
 {
-    private const int LevelsApart = 1, Full = 100;
+    /// <summary>The percentage of a battle that has been loaded whole.</summary>
+    public const int Full = 100;
+
+    private const int LevelsApart = 1;
 
     /// <summary>Among so many connected players there is always an opponent.</summary>
     private const int Crowd = 50;

@@ -15,7 +15,7 @@ internal static class StarBattles
     public static Reply Create(Ask ask)
     {
         MatchActions.Prepare(ask);
-        var fleet = Check(ask);
+        var fleet = FindFleet(ask);
         MatchActions.PaySearch(ask);
         var opponent = Find(ask, fleet);
         return MatchActions.Offer(ask, opponent, BattleType.PVP, "CreateBattle",
@@ -26,7 +26,8 @@ internal static class StarBattles
     public static void Attempt(Ask ask, QVBattle battle)
     {
         if (!battle.IsStarBattle) return;
-        Check(ask);
+        // The finals may have ended since the search: then the attempt is refused.
+        _ = FindFleet(ask);
         if (TournamentManager.HasBonusPool) return;
         ask.Player.TournamentBonusScore++;
         ask.Save(ask.Player);
@@ -54,7 +55,8 @@ internal static class StarBattles
         Fleets.Keep(ask, fleet);
     }
 
-    private static QVAlliance Check(Ask ask)
+    /// <summary>The fleet for which the player may fight now. Refuses where there is none.</summary>
+    private static QVAlliance FindFleet(Ask ask)
     {
         if (!TournamentManager.IsLastTournamentPhase)
             throw new Refusal("There is no tournament at the moment.", ErrorCode.Warning);

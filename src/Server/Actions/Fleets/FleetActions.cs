@@ -63,11 +63,11 @@ internal static class FleetActions
         var name = PlayerNames.KeyOf(ask.Text("name", "").Trim());
         var skip = Math.Max(0, ask.Int("skip", 0));
         var take = Math.Clamp(ask.Int("take", MostFound), 0, MostFound);
-        var all = All(ask);
+        CaptainFleets.RenewWeekly(ask);
         var found = name.Length > 0
-            ? ask.World.Search(Keys.FleetName, name, skip + take).Select(owner => Fleets.Find(ask.World, -owner))
-                .OfType<QVAlliance>()
-            : all.Where(fleet => fleet.AllianceId != ask.Player.AllianceId);
+            ? ask.World.Search(Keys.FleetName, name, skip + take)
+                .Select(owner => Fleets.Find(ask.World, World.NumberOf(owner))).OfType<QVAlliance>()
+            : ask.World.Every<QVAlliance>().Where(fleet => fleet.AllianceId != ask.Player.AllianceId);
         var fleets = found.Select(fleet => Fleets.Whole(ask, fleet));
         if (name.Length == 0)
             fleets = fleets.OrderBy(fleet => fleet.MinTrophyRequired > ask.Player.Trophy)

@@ -155,7 +155,7 @@ internal static partial class Fleets
         var news = News(ask, user, ActivityType.MembershipChanged, text, nameof(AllianceMembership.None));
         Starbases.GoAshore(ask, user, news);
         Loans.EndAll(ask, user);
-        Enlist(ask, user, null, AllianceMembership.None);
+        Enlist(ask, user, fleet: null, AllianceMembership.None);
         // The leaving player hears this first: afterwards the fleet's channel is closed to them.
         ask.Push(user.Id, news, endsFleet: true);
         WriteIfAway(ask, user, news);
@@ -177,10 +177,13 @@ internal static partial class Fleets
         var before = member.AllianceMembership;
         member.AllianceMembership = rank;
         ask.World.Save(member.Id, member);
-        var news = News(ask, member, ActivityType.MembershipChanged,
-            before == AllianceMembership.Candidate ? "{0} has been approved"
-                : rank > before ? "{0} has been promoted to {1}"
-                : "{0} has been demoted to {1}", rank.ToString());
+        var text = before switch
+        {
+            AllianceMembership.Candidate => "{0} has been approved",
+            _ when rank > before => "{0} has been promoted to {1}",
+            _ => "{0} has been demoted to {1}",
+        };
+        var news = News(ask, member, ActivityType.MembershipChanged, text, rank.ToString());
         if (!member.AlliancePermissions.canView) Starbases.GoAshore(ask, member, news);
         Tell(ask, fleet, news);
         // A candidate's game doesn't listen to the fleet's channel, and so knows the fleet only as it was then.
@@ -236,15 +239,15 @@ internal static partial class Fleets
     /// </summary>
     private static void Tidy(Ask ask, int owner)
     {
-        var staying = Of(ActivityType.AllianceAnnouncement, 1);
-        foreach (var gift in Of(ActivityType.Gift, int.MaxValue))
+        var staying = Latest(ActivityType.AllianceAnnouncement, atMost: 1);
+        foreach (var gift in Latest(ActivityType.Gift, atMost: int.MaxValue))
         {
             if (gift.MessageDate + GiftWaits < ask.Now) ask.World.Delete<QVMessage>(owner, gift.MessageId);
             else if (gift.GetCurrentFleetGiftQuantity() > 0) staying.Add(gift);
         }
         ask.World.KeepLatest<QVMessage>(owner, MostMessages, staying.Select(static message => message.MessageId));
 
-        List<QVMessage> Of(ActivityType activity, int atMost) =>
+        List<QVMessage> Latest(ActivityType activity, int atMost) =>
             ask.World.Latest<QVMessage>(owner, atMost, [(nameof(QVMessage.ActivityType), [activity])]);
     }
 
@@ -258,7 +261,7 @@ internal static partial class Fleets
         foreach (var candidate in others)
         {
             if (Applicants.TryDismiss(ask, candidate)) continue;
-            Enlist(ask, candidate, null, AllianceMembership.None);
+            Enlist(ask, candidate, fleet: null, AllianceMembership.None);
             ask.Push(candidate.Id,
                 News(ask, candidate, ActivityType.MembershipChanged, "", nameof(AllianceMembership.None)));
         }

@@ -31,7 +31,7 @@ internal static class MissionPay
             {
                 var prize = new QVResourceGroup(reward)
                 {
-                    quantity = QVBattle.WithBonus(Of(battle, reward), league: 0,
+                    quantity = QVBattle.WithBonus(QuantityOf(battle, reward), league: 0,
                         isVip && reward.resourceType is not (CurrencyType.Character or CurrencyType.Room))
                 };
                 var rest = prize.resourceType == CurrencyType.Item ? prize.quantity - ask.SpaceFor(prize) : 0;
@@ -61,7 +61,7 @@ internal static class MissionPay
     }
 
     /// <summary>An item for the battle has raised the battle's share.</summary>
-    private static int Of(QVBattle battle, QVResourceGroup reward) => reward.resourceType switch
+    private static int QuantityOf(QVBattle battle, QVResourceGroup reward) => reward.resourceType switch
     {
         CurrencyType.Mineral => battle.AttackerWinMineralsResult,
         CurrencyType.Gas => battle.AttackerWinGasResult,

@@ -77,7 +77,7 @@ internal static class Rooms
         if (produced < 1 || room.RoomDesign is not { } design) return 0;
         var currency = Production.Brings(design.ManufactureType);
         var before = ask.Balance(currency);
-        ask.GiveWhatFits(new QVResourceGroup(currency, produced, 0));
+        ask.GiveWhatFits(new QVResourceGroup(currency, produced));
         var given = ask.Balance(currency) - before;
         if (given == 0) return 0;
         if (currency == CurrencyType.Gas) ask.Count(ObjectiveType.CollectGeneratedGasCount, given);
@@ -93,8 +93,8 @@ internal static class Rooms
         Empty(ask, room, date);
         Clear(ask, room);
         room.RoomStatus = RoomStatus.Inventory;
-        room.Row = -1;
-        room.Column = -1;
+        room.Row = QVRoom.NoPlace;
+        room.Column = QVRoom.NoPlace;
         ask.Save(room);
     }
 

@@ -56,7 +56,7 @@ internal static class Purchases
     }
 
     [Delivers(StoreCatalogue.Membership)]
-    internal static void Membership(Ask ask)
+    internal static void DeliverMembership(Ask ask)
     {
         var from = ask.Player.VipExpiryDate > ask.Now ? ask.Player.VipExpiryDate : ask.Now;
         // Scratch cards count from the last claim. Days without membership
