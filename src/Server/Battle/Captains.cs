@@ -108,12 +108,7 @@ internal sealed class Captains(string folder)
             if (written.Element("RoomActions") is { } rules) room.Add(rules);
             else if (DesignTables.RoomDesigns.Find(World.Number(written, "RoomDesignId"))
                 is { ServerMaxSystemPower: > 0 } powered)
-                room.Add(Rules("RoomAction", [
-                    file.Element("Power")!, .. powered.IsAmmoRoom ? [file.Element("Load")!] : Array.Empty<XElement>(),
-                    .. powered.CategoryType is CategoryType.Weapon or CategoryType.Superweapon
-                        ? [AimOf(captain)]
-                        : Array.Empty<XElement>()
-                ]));
+                room.Add(Rules("RoomAction", RulesFor(powered)));
             var modules = new List<int>();
             foreach (var module in written.Elements("Module"))
             {
@@ -129,10 +124,7 @@ internal sealed class Captains(string folder)
                 crew.Add(new XElement("Character", new XAttribute("CharacterId", NewId()),
                     new XAttribute("ShipId", shipId), new XAttribute("OwnerShipId", shipId),
                     new XAttribute("RoomId", roomId), member.Attributes(),
-                    member.Element("CharacterActions") ?? Rules("CharacterAction",
-                        [file.Element("Crew")!, .. (bool?)captain.Attribute("UsesAbilities") ?? false
-                            ? [file.Element("Abilities")!]
-                            : Array.Empty<XElement>()])));
+                    member.Element("CharacterActions") ?? Rules("CharacterAction", RulesForCrew())));
             }
         }
         foreach (var item in captain.Elements("Item"))
@@ -149,6 +141,21 @@ internal sealed class Captains(string folder)
             lastId++;
             return lastId;
         }
+
+        List<XElement> RulesFor(RoomDesign room)
+        {
+            List<XElement> rules = [file.Element("Power")!];
+            if (room.IsAmmoRoom) rules.Add(file.Element("Load")!);
+            if (room.CategoryType is CategoryType.Weapon or CategoryType.Superweapon) rules.Add(AimOf(captain));
+            return rules;
+        }
+
+        List<XElement> RulesForCrew()
+        {
+            List<XElement> rules = [file.Element("Crew")!];
+            if ((bool?)captain.Attribute("UsesAbilities") == true) rules.Add(file.Element("Abilities")!);
+            return rules;
+        }
     }
 
     public XElement Find(string name) => file.Elements("Captain").FirstOrDefault(captain =>
@@ -162,7 +169,7 @@ internal sealed class Captains(string folder)
         new XElement("User", new XAttribute("Id", id), captain.Attribute("Name"), captain.Attribute("Trophy"))
             .ToString(SaveOptions.DisableFormatting);
 
-    private static XElement Rules(string name, XElement[] written) =>
+    private static XElement Rules(string name, List<XElement> written) =>
         new(name + "s", written.Elements().Select((rule, index) =>
             new XElement(name, new XAttribute(name + "Id", index + 1), new XAttribute(name + "Index", index),
                 rule.Attributes())));

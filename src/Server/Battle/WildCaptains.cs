@@ -99,7 +99,7 @@ internal sealed class WildCaptains(int seed, XElement file)
                 if (design.HasCharges) room.Add(new XAttribute("CapacityUsed", design.Capacity));
                 room.Add(new XAttribute("ItemIds", Some(items, ItemSubType.Module, design.Columns - 1)));
                 room.Add(Rules("RoomAction", random.Next(4),
-                    ["Power", .. design.IsAmmoRoom ? ["Load"] : Array.Empty<string>(), "Aim"],
+                    design.IsAmmoRoom ? ["Power", "Load", "Aim"] : ["Power", "Aim"],
                     ActionTypeCategory.SetPower, ActionTypeCategory.Target, ActionTypeCategory.SetItem));
                 if (crewLeft > 0 && random.Next(2) == 0)
                 {

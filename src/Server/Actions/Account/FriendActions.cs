@@ -203,7 +203,7 @@ internal static class FriendActions
 
     internal static void Tell(Ask ask, int userId, ActivityType activity, string argument = "")
     {
-        var line = Messages.Line(ask, ask.Member, MessageType.Private, "", activity, argument);
+        var line = Messages.Line(ask, ask.Member, MessageType.Private, text: "", activity, argument);
         line.ToUserId = userId;
         ask.Push(userId, line);
     }

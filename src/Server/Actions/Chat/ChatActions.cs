@@ -53,7 +53,7 @@ internal static class ChatActions
         ask.Limit("NotifyFleet", NoticesPerDay);
         foreach (var member in Fleets.Players(ask.World, ask.Fleet.AllianceId)
             .Where(member => member.Id != ask.Member.Id))
-            Messages.Letter(ask, member.Id, "News from your fleet: {0}", "", [words]);
+            Messages.Letter(ask, member.Id, "News from your fleet: {0}", reward: "", [words]);
     }
 
     [Action("/MessageService/SendAllianceReplay", Right = nameof(AlliancePermissions.canView))]
@@ -146,7 +146,8 @@ internal static class ChatActions
         if (battle.BattleType != BattleType.Friendly || !FriendActions.AreFriends(ask, attacker, defender)
                 || ask.World.User(attacker) is not { } speaker || ask.World.User(defender) is not { } other)
             return;
-        var line = Messages.Line(ask, speaker, MessageType.Private, "", ActivityType.Replay, Number(battle.BattleId));
+        var line = Messages.Line(ask, speaker, MessageType.Private, text: "", ActivityType.Replay,
+            Number(battle.BattleId));
         line.TellResult(battle.OutcomeType, Markup.Plain(Messages.NameOf(ask, other)));
         Messages.SayTo(ask.Of(attacker), defender, line);
     }

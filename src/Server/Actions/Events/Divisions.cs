@@ -26,8 +26,9 @@ internal static class Divisions
         for (var i = 0; i < members.Count; i++)
         {
             if (Fleets.Find(ask.World, members[i].Key) is not { } fleet) continue;
+            var rank = i + 1;
             var division = Designs.All<DivisionDesign>().FirstOrDefault(design =>
-                design.DivisionType == DivisionType.Fleet && design.MinRank <= i + 1 && i + 1 <= design.MaxRank);
+                design.DivisionType == DivisionType.Fleet && design.MinRank <= rank && rank <= design.MaxRank);
             fleet.DivisionDesignId = division?.DivisionDesignId ?? 0;
             fleet.Score = 0;
             Fleets.KeepAmongMany(ask, fleet);
@@ -151,7 +152,7 @@ internal static class Divisions
             ask.Player.AllianceScore = 0;
             ask.Save(ask.Player);
             Messages.Letter(ask, player,
-                "The tournament is over. Your fleet's prize went to members who had won at least {0} stars.", "",
+                "The tournament is over. Your fleet's prize went to members who had won at least {0} stars.", reward: "",
                 [Fleets.Find(ask.World, ask.Player.AllianceId)?.MinScoreContribution ?? 0]);
             return;
         }

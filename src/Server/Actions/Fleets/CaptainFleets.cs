@@ -125,7 +125,7 @@ internal static class CaptainFleets
         else Arm(ask.Of(Starbases.Make(ask, fleet, (string)written.Attribute("Starbase")!,
             Designs.Find<ShipDesign>(World.Number(written, "Hull"))).Id), model);
         // The text of a gift lists those who have taken a piece. It begins empty.
-        Fleets.Tell(ask, fleet, Messages.Line(ask, admiral, MessageType.Alliance, "", ActivityType.Gift, Gift));
+        Fleets.Tell(ask, fleet, Messages.Line(ask, admiral, MessageType.Alliance, text: "", ActivityType.Gift, Gift));
     }
 
     /// <summary>The starbase gets what a ship has, wherever there is room for it.</summary>

@@ -56,7 +56,7 @@ internal static partial class Fleets
     }
 
     private static void TellMembers(Ask ask, QVAlliance fleet) =>
-        ask.TellChange(ChannelNames.Fleet(fleet.AllianceId), "", Whole(ask, fleet));
+        ask.TellChange(ChannelNames.Fleet(fleet.AllianceId), list: "", Whole(ask, fleet));
 
     /// <summary>The fleet as it is sent: with the sums of its members.</summary>
     public static QVAlliance Whole(Ask ask, QVAlliance fleet)
@@ -177,13 +177,12 @@ internal static partial class Fleets
         var before = member.AllianceMembership;
         member.AllianceMembership = rank;
         ask.World.Save(member.Id, member);
-        var text = before switch
+        var news = News(ask, member, ActivityType.MembershipChanged, before switch
         {
             AllianceMembership.Candidate => "{0} has been approved",
             _ when rank > before => "{0} has been promoted to {1}",
             _ => "{0} has been demoted to {1}",
-        };
-        var news = News(ask, member, ActivityType.MembershipChanged, text, rank.ToString());
+        }, rank.ToString());
         if (!member.AlliancePermissions.canView) Starbases.GoAshore(ask, member, news);
         Tell(ask, fleet, news);
         // A candidate's game doesn't listen to the fleet's channel, and so knows the fleet only as it was then.
@@ -209,7 +208,7 @@ internal static partial class Fleets
     private static void Write(Ask ask, int reader, QVMessage news)
     {
         var rank = AllianceManager.GetMembershipString(AllianceManager.MembershipStringToEnum(news.ActivityArgument));
-        Messages.Letter(ask, reader, news.MessageString, "", [.. news.Names, Messages.Say(ask, reader, rank)]);
+        Messages.Letter(ask, reader, news.MessageString, reward: "", [.. news.Names, Messages.Say(ask, reader, rank)]);
     }
 
     /// <summary>
@@ -263,7 +262,7 @@ internal static partial class Fleets
             if (Applicants.TryDismiss(ask, candidate)) continue;
             Enlist(ask, candidate, fleet: null, AllianceMembership.None);
             ask.Push(candidate.Id,
-                News(ask, candidate, ActivityType.MembershipChanged, "", nameof(AllianceMembership.None)));
+                News(ask, candidate, ActivityType.MembershipChanged, text: "", nameof(AllianceMembership.None)));
         }
         foreach (var detail in Systems.Owned(ask, fleet.AllianceId)) Systems.Free(ask, detail);
         Starbases.End(ask, fleet.AllianceId);

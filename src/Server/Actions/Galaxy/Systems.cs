@@ -54,7 +54,7 @@ internal static class Systems
     {
         ShowGuards(ask, detail);
         Save(ask, detail);
-        ask.TellChange(ChannelNames.All, "", detail);
+        ask.TellChange(ChannelNames.All, list: "", detail);
     }
 
     private static void Save(Ask ask, StarSystemDetail detail) => ask.World.Save(World.Shared, detail);

@@ -9,6 +9,7 @@ namespace Quorvane.Server;
 /// </summary>
 internal static class Wars
 {
+    private const string Won = "{0} has won the battle of {1}.", HeldOut = "{0} has held out.";
     private const int DaysOfPeace = 1, DaysOfLoot = 2;
 
     /// <summary>
@@ -55,7 +56,7 @@ internal static class Wars
             // Most members are away when a war begins, and can join only until it ends: they get a letter.
             foreach (var player in Fleets.Players(ask.World, side?.AllianceId ?? 0)
                     .Where(player => player.Id != beginner?.Id))
-                Messages.Letter(ask, player.Id, text, "",
+                Messages.Letter(ask, player.Id, text, reward: "",
                     [fleet.AllianceName, Messages.Say(ask, player.Id, star.StarSystemTitle)]);
         }
 
@@ -104,7 +105,7 @@ internal static class Wars
             if (attacker != null) Remember(ask, detail, attacker, war.EndDate - war.StartDate, isWon);
         }
         Systems.SaveAndTell(ask, detail);
-        var text = isWon ? "{0} has won the battle of {1}." : "{0} has held out.";
+        var text = isWon ? Won : HeldOut;
         string[] winner = isWon ? [attacker!.AllianceName] : [];
         foreach (var side in new[] { attacker, defender }) Tell(ask, side, text, [.. winner, name]);
         // All members of the defending fleet hear the result, also those who were away.
@@ -120,7 +121,7 @@ internal static class Wars
                     && war.GetEngagementGroupUserByUserId(player) is { Score: > 0 } fighter
                     && fighter.EngagementGroupId == war.AttackingEngagementGroupId)
                 Messages.Letter(ask, player, "Your share of the raid on {0}.", war.RewardString, [place]);
-            else Messages.Letter(ask, player, text, "", [.. winner, place]);
+            else Messages.Letter(ask, player, text, reward: "", [.. winner, place]);
         }
     }
 

@@ -12,7 +12,7 @@ internal static class MissionPay
         if (battle.BattleType != BattleType.Mission || Missions.Find(battle.MissionEventId) is not { } step) return;
         if (battle.OutcomeType != OutcomeType.AttackerWon) return;
         var (minerals, gas) = (ask.Balance(CurrencyType.Mineral), ask.Balance(CurrencyType.Gas));
-        Win(ask, battle, step, []);
+        Win(ask, battle, step, learners: []);
         Spoils.Note(battle, ask.Balance(CurrencyType.Mineral) - minerals, ask.Balance(CurrencyType.Gas) - gas);
     }
 

@@ -27,7 +27,7 @@ internal static class ConversionActions
         if (!ask.IsStarbase) throw new Refusal("Only starbases use supplies.");
         ask.Pay(CurrencyType.Vorazir, ask.ResourcePrice(amount));
         ask.Give(new QVResourceGroup(CurrencyType.Supply, amount));
-        return Bought(ask, []);
+        return Bought(ask, items: []);
     }
 
     /// <summary>Credits a coin that floated past the ship. The game has counted it already.</summary>
@@ -53,7 +53,7 @@ internal static class ConversionActions
         ask.Player.BoostAmount = Math.Max(0, cap);
         ask.Player.LastBoostDate = ask.Now;
         ask.Save(ask.Player);
-        return Bought(ask, []);
+        return Bought(ask, items: []);
     }
 
     /// <summary>
