@@ -76,7 +76,7 @@ internal sealed partial class WorldTexts(string folder)
         try
         {
             return ContentFile.Read(file,
-                static text => QVTranslation.ToTexts(QVObject.DeserializeList<QVTranslation>(text)), null);
+                static text => QVTranslation.ToTexts(QVObject.DeserializeList<QVTranslation>(text)), otherwise: null);
         }
         catch (IOException e)
         {

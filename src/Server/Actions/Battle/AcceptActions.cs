@@ -58,8 +58,9 @@ internal static class AcceptActions
         if (battle.BattleType != BattleType.Friendly) Judgement.CheckPace(ask);
         var isRanked = battle.IsRanked;
         // Immunity protects from searches, not from revenge.
+        var respectsImmunity = isRanked && battle.BattleType != BattleType.PVPRevenge;
         if (Ships.Of(ask, battle.DefendingUserId) is not { } opponent
-                || isRanked && battle.BattleType != BattleType.PVPRevenge && opponent.ImmunityDate > ask.Now)
+                || respectsImmunity && opponent.ImmunityDate > ask.Now)
             throw new Refusal("This opponent is gone.", ErrorCode.Warning);
         if (isRanked && ship.ImmunityDate > ask.Now) ship.ImmunityDate = ask.Now;
         if (battle.BattleType != BattleType.Friendly && ask.Int("itemDesignId", 0) is not 0 and var item)

@@ -67,8 +67,9 @@ internal static class LiveMatches
     public static bool TryHoldBack(Ask ask, ChallengeDesign design, QVBattle battle)
     {
         var players = ask.Connected;
-        if (!players.Contains(ask.PlayerId) || !HasLifeToLose(ask.Player, design)
-            || players.Count < Crowd && !players.Any(other => CanMeet(ask, design, other)))
+        var isWorthWaiting = players.Contains(ask.PlayerId) && HasLifeToLose(ask.Player, design)
+            && (players.Count >= Crowd || players.Any(other => CanMeet(ask, design, other)));
+        if (!isWorthWaiting)
         {
             ask.World.Delete<LiveSearch>(World.Shared, ask.PlayerId);
             return false;

@@ -89,8 +89,9 @@ internal static class MarketCaptains
         var design = goods[draw.Next(goods.Count)];
         var date = DateOf(slot);
         var worth = design.PriceOn(date);
+        var resource = slot % 4 == 1 ? CurrencyType.Mineral : CurrencyType.Gas;
         var price = isForResources
-            ? new QVResourceGroup(slot % 4 == 1 ? CurrencyType.Mineral : CurrencyType.Gas, worth * ResourceFactor)
+            ? new QVResourceGroup(resource, worth * ResourceFactor)
             : new QVResourceGroup(CurrencyType.Vorazir, worth);
         Market.List(ask, ask.World.User(captains[draw.Next(captains.Count)])!,
             new QVResourceGroup(CurrencyType.Item, 1, design.ItemDesignId), price, date);
