@@ -13,7 +13,7 @@ internal static class InboxActions
         var below = ask.Int("fromMessageId");
         // Goods of expired letters would be offered, and gone a moment later.
         if (below < 1) Messages.Tidy(ask);
-        return ChatActions.Listed(ask.World.Latest<QVMessage>(ask.PlayerId, below > 0 ? below : int.MaxValue,
+        return ChatActions.Listed(ask.World.Latest<QVMessage>(ask.PlayerId, below > 0 ? below : null,
             Math.Clamp(ask.Int("take"), 1, MostLetters),
             static message => message is
             {

@@ -10,6 +10,7 @@ internal static class Rooms
         from room in ask.Ship.QVMainRooms
         where room.HasConstruction
         let end = room.ConstructionEnd
+        // Ships of missions are always finished, whatever the date says.
         select new Due(room.ConstructionTimeRemaining <= 0 && end > ask.Now ? ask.Now : end.AddSeconds(-Due.Grace),
             () => Finish(ask, room));
 
