@@ -36,16 +36,16 @@ internal sealed partial class World
     public List<T> Latest<T>(int owner, int? below, int atMost, Func<T, bool> wanted) where T : QVObject
     {
         var kind = RecordKind.Of(typeof(T));
-        var end = below ?? int.MaxValue;
+        var limit = below ?? int.MaxValue;
         var found = new List<T>();
         while (found.Count < atMost)
         {
             var lot = store.All<string>(
                 "select text from records where owner = $0 and kind = $1 and id < $2 order by id desc limit $3",
-                owner, kind.Name, end, atMost).ConvertAll(QVObject.Deserialize<T>);
+                owner, kind.Name, limit, atMost).ConvertAll(QVObject.Deserialize<T>);
             found.AddRange(lot.Where(wanted).Take(atMost - found.Count));
             if (lot.Count < atMost) break;
-            end = kind.IdOf(lot[^1]);
+            limit = kind.IdOf(lot[^1]);
         }
         return found;
     }

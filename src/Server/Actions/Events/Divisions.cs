@@ -152,8 +152,8 @@ internal static class Divisions
             ask.Player.AllianceScore = 0;
             ask.Save(ask.Player);
             Messages.Letter(ask, player,
-                "The tournament is over. Your fleet's prize went to members who had won at least {0} stars.", reward: "",
-                [Fleets.Find(ask.World, ask.Player.AllianceId)?.MinScoreContribution ?? 0]);
+                "The tournament is over. Your fleet's prize went to members who had won at least {0} stars.",
+                reward: "", [Fleets.Find(ask.World, ask.Player.AllianceId)?.MinScoreContribution ?? 0]);
             return;
         }
         if (division.BandOf(rank) is not { } band) return;

@@ -109,7 +109,8 @@ internal static class Ladders
         ladder.IsClosed = true;
         ask.World.Save(World.Shared, ladder);
         Lots.Add(ask, LotKind.WarGame, id, [.. Places(ask, design, ladder.Round).Select(static place => place.Player)]);
-        ask.World.Remind(DateTime.UnixEpoch.AddDays(ladder.Round + Math.Max(design.RepeatDays, LeastDays)), "Ladder", id);
+        var last = DateTime.UnixEpoch.AddDays(ladder.Round + Math.Max(design.RepeatDays, LeastDays));
+        ask.World.Remind(last, "Ladder", id);
     }
 
     /// <summary>
