@@ -71,7 +71,7 @@ internal static class Players
         ask.World.Find<Account>(playerId, playerId) ?? new Account { AccountId = playerId };
 
     /// <summary>Makes a device trusted until the player logs in elsewhere with a password.</summary>
-    public static string NewRefreshToken(Ask ask, int playerId)
+    public static string RenewRefreshToken(Ask ask, int playerId)
     {
         ask.World.ReleaseAll(playerId, Keys.Refresh);
         var token = Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(32));
@@ -161,7 +161,7 @@ internal static class Players
         ask.Commit();
     }
 
-    public static string NewCode(Ask ask, string purpose)
+    public static string MakeCode(Ask ask, string purpose)
     {
         ask.Limit("Code", CodesPerDay);
         var (code, seal) = ask.Beforehand(purpose, static () =>

@@ -79,7 +79,7 @@ internal static class Engagements
         group.EngagementGroupUsers ??= [];
         group.EngagementGroupUsers.Add(self);
         Save(ask, engagement);
-        ask.World.Save(World.Shared, EngagementShip.Of(self, ship, player, ask.Now));
+        ask.World.Save(World.Shared, EngagementShip.Make(self, ship, player, ask.Now));
         player.EngagementEndDate = engagement.EndDate;
         if (Engagement.SecondsOf(engagement.EngagementType) is > 0 and var duration)
             player.EngagementCooldownEndDate =

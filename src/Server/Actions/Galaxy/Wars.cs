@@ -239,7 +239,7 @@ internal static class Wars
                 UpdateDate = ask.Now,
             };
             group.EngagementGroupUsers!.Add(self);
-            ask.World.Save(World.Shared, EngagementShip.Of(self, ship, ask.World.User(ship.UserId)!, ask.Now));
+            ask.World.Save(World.Shared, EngagementShip.Make(self, ship, ask.World.User(ship.UserId)!, ask.Now));
         }
     }
 
