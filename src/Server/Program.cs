@@ -28,6 +28,7 @@ try
     var asked = new TaskCompletionSource();
     using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
     using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
+    // The second wait throws the reason, where a damaged world has ended the server.
     await await Task.WhenAny([asked.Task, server.Damage, .. ends]);
     return 0;
 
