@@ -56,9 +56,9 @@ internal static partial class Fleets
     }
 
     private static void TellMembers(Ask ask, QVAlliance fleet) =>
-        ask.TellChange(ChannelNames.Fleet(fleet.AllianceId), list: "", Whole(ask, fleet));
+        ask.TellChange(ChannelNames.Fleet(fleet.AllianceId), list: "", FillIn(ask, fleet));
 
-    /// <summary>The fleet as it is sent: with the sums of its members.</summary>
+    /// <summary>Makes a fleet ready to be sent: adds the sums of its members, which its record doesn't keep.</summary>
     public static QVAlliance Whole(Ask ask, QVAlliance fleet)
     {
         fleet.AllianceShipUserId = Starbases.IdOf(ask, fleet.AllianceId);
@@ -75,7 +75,7 @@ internal static partial class Fleets
     {
         if (Find(ask.World, user.AllianceId) is not { } fleet) return user;
         var copy = QVObject.Deserialize<QVUser>(user.Serialize());
-        copy.Alliance = Whole(ask, fleet);
+        copy.Alliance = FillIn(ask, fleet);
         return copy;
     }
 
@@ -187,7 +187,7 @@ internal static partial class Fleets
         Tell(ask, fleet, news);
         // A candidate's game doesn't listen to the fleet's channel, and so knows the fleet only as it was then.
         ask.Push(member.Id, news);
-        if (before == AllianceMembership.Candidate) ask.TellChange(member.Id, Whole(ask, fleet));
+        if (before == AllianceMembership.Candidate) ask.TellChange(member.Id, FillIn(ask, fleet));
         WriteIfAway(ask, member, news);
     }
 

@@ -36,7 +36,7 @@ internal static class StarbaseActions
         fleet.Credits = (int)Math.Min(int.MaxValue, (long)fleet.Credits + count);
         Fleets.Keep(ask, fleet);
         Contribute(ask, (int)Math.Min(int.MaxValue, (long)count * ContributionOfVorazir));
-        return new Reply { Fleets.Whole(ask, fleet), ask.Player };
+        return new Reply { Fleets.FillIn(ask, fleet), ask.Player };
     }
 
     /// <summary>Founds a starbase. With Vorazir exactly what is missing is bought.</summary>
@@ -62,7 +62,7 @@ internal static class StarbaseActions
             "{0} has built a starbase: {1}", name: name));
         return new Reply
         {
-            ask.Player, Fleets.Whole(ask, fleet), ask.Item(QVResourceGroup.MineralItemDesignId),
+            ask.Player, Fleets.FillIn(ask, fleet), ask.Item(QVResourceGroup.MineralItemDesignId),
             ask.Item(QVResourceGroup.GasItemDesignId)
         };
     }

@@ -44,7 +44,7 @@ internal static class SystemActions
 
         if (!isTest) ask.Pay(CurrencyType.Supply, cost);
         var marker = Wars.Begin(ask, star, detail, type, cost);
-        return new Reply { marker, detail, ask.Player, Fleets.Whole(ask, ask.Fleet) };
+        return new Reply { marker, detail, ask.Player, Fleets.FillIn(ask, ask.Fleet) };
     }
 
     [Action("/GalaxyService/UpgradeInfrastructure", Right = nameof(AlliancePermissions.canEditInfrastructure))]

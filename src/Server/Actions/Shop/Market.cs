@@ -98,6 +98,7 @@ internal static class Market
             Sell(ask, offer, buyer, offer.StatusDate + Open);
             return;
         }
+        // Captains who want something and don't buy it have paid this player enough for the week.
         var isTooMuch = MarketCaptains.IsWanted(offer);
         ask.World.Delete<Offer>(Owner(ask), id);
         offer.SaleStatus = SaleStatus.Expired;
