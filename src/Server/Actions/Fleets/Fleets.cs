@@ -59,7 +59,7 @@ internal static partial class Fleets
         ask.TellChange(ChannelNames.Fleet(fleet.AllianceId), list: "", FillIn(ask, fleet));
 
     /// <summary>Makes a fleet ready to be sent: adds the sums of its members, which its record doesn't keep.</summary>
-    public static QVAlliance Whole(Ask ask, QVAlliance fleet)
+    public static QVAlliance FillIn(Ask ask, QVAlliance fleet)
     {
         fleet.AllianceShipUserId = Starbases.IdOf(ask, fleet.AllianceId);
         fleet.IsOfCaptains = CaptainFleets.Has(ask, fleet);
