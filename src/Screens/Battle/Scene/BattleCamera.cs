@@ -55,7 +55,7 @@ public sealed class BattleCamera : SpaceCamera, IBattleCamera
     {
         get
         {
-            var most = Math.Max(MathF.Floor(Fitting(ships) / Part) * Part, Steps[0]);
+            var most = Math.Max(MathF.Floor(Fitting(ships) / CellStep) * CellStep, Steps[0]);
             var whole = MathF.Floor(most);
             return Math.Min(whole > 1 && whole >= Whole * most ? whole : most, Nearest);
         }
