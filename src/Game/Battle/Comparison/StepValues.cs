@@ -10,9 +10,9 @@ public sealed class StepValues : StepSink
 
     public static StepValues Of(BattleFrameController frames)
     {
-        var values = new StepValues();
-        StepState.Tell(frames, values);
-        return values;
+        var told = new StepValues();
+        StepState.Tell(frames, told);
+        return told;
     }
 
     public override void Begin(string kind, int id) =>

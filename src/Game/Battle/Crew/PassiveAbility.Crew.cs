@@ -165,7 +165,8 @@ internal readonly partial struct PassiveAbility
         // Option 1 is for stun and frost alone, 2 for poison alone.
         bool mendsStun = option != 2, mendsPoison = option != 1;
         var friend = Friend;
-        if (!(mendsStun && friend.IsPaused) && !(mendsPoison && friend.PoisonCount > 0)) return false;
+        var helps = mendsStun && friend.IsPaused || mendsPoison && friend.PoisonCount > 0;
+        if (!helps) return false;
         Activate();
         if (mendsStun)
         {
@@ -227,8 +228,8 @@ internal readonly partial struct PassiveAbility
         if (Designs.Find<CharacterDesign>(option) is not { } summoned) return false;
         Activate();
         // A summoned crew member belongs to no store. Its death must not use up an android that the room has loaded.
-        Frames.CreateTemporaryCrew(0, here, summoned, crew.ShipBattleEntity!, Whole, null)
-            .QVBattleCharacter!.AndroidItem = null;
+        var joined = Frames.CreateTemporaryCrew(id: 0, here, summoned, crew.ShipBattleEntity!, Whole, skin: null);
+        joined.QVBattleCharacter!.AndroidItem = null;
         return true;
     }
 

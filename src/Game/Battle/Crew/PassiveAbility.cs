@@ -53,10 +53,12 @@ internal readonly partial struct PassiveAbility(CharacterBattleEntity crew, Coll
         EnhancementType.DamageReductionSkillAll => GuardAll(value, option),
         EnhancementType.DamageReductionTimeSkillAll => GuardAll(option, Whole),
         EnhancementType.PreventStatusSkill => Ward(),
-        EnhancementType.PreventDamageSkill => Soften(ref returnValue, argument - value, option, Whole, 0),
-        EnhancementType.ReduceFutureDamage => Soften(ref returnValue, (1 - value / 100) * argument, option, 0, value),
+        EnhancementType.PreventDamageSkill =>
+            Soften(ref returnValue, left: argument - value, hits: option, direct: Whole, percent: 0),
+        EnhancementType.ReduceFutureDamage =>
+            Soften(ref returnValue, left: (1 - value / 100) * argument, hits: option, direct: 0, percent: value),
         EnhancementType.ReduceFutureDamageInstance =>
-            Soften(ref returnValue, (1 - option / 100.0) * argument, Whole, 0, option),
+            Soften(ref returnValue, left: (1 - option / 100.0) * argument, hits: Whole, direct: 0, percent: option),
         EnhancementType.ReduceCrewStatusSkill => Relieve(ref returnValue),
         EnhancementType.SpawnCrewSkill => Summon(),
         EnhancementType.GainItemSkill => GainItem(),

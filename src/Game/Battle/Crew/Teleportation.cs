@@ -47,7 +47,7 @@ public static class Teleportation
         crew.ApplyGroupColor();
         ShowTeleport(frames, crew, "TeleportAnimationArrived", crew.Object);
         crew.lastTeleportRoomEntity = teleportRoomEntity;
-        crew.TakeStunEffect(ArrivalStun, null, ignoreCollection: true, breakCloak: false);
+        crew.TakeStunEffect(ArrivalStun, source: null, ignoreCollection: true, breakCloak: false);
         crew.Path.Clear();
         if (crew.QVBattleCharacter?.CharacterReport is { } report) report.teleports++;
         crew.RunTeleportTriggerActivation();
@@ -91,7 +91,7 @@ public static class Teleportation
         crew.preferredTargetRoom = targetRoomEntity;
         crew.ApplyGroupColor();
         crew.noPathRoom.Clear();
-        crew.TakeStunEffect(ArrivalStun, null, ignoreCollection: true, breakCloak: false);
+        crew.TakeStunEffect(ArrivalStun, source: null, ignoreCollection: true, breakCloak: false);
         ShowTeleport(frames, crew, "TeleportAnimationArrived", crew.Object);
         crew.RunTeleportTriggerActivation();
     }
@@ -127,7 +127,7 @@ public static class Teleportation
         else crew.ChangeTargetRoom(targetRoomEntity, ignoreStun: false);
         (left ?? ship).ChangeRoom(crew, crew.CurrentRoom, targetRoomEntity);
         crew.ApplyGroupColor();
-        if (stunTime > 0) crew.TakeStunEffect(stunTime, null, ignoreCollection: true, breakCloak: false);
+        if (stunTime > 0) crew.TakeStunEffect(stunTime, source: null, ignoreCollection: true, breakCloak: false);
         crew.Path.Clear();
         crew.noPathRoom.Clear();
         ShowTeleport(frames, crew, "TeleportAnimationArrived", crew.Object);

@@ -106,7 +106,10 @@ public static class HitResolution
         foreach (var room in hit)
         {
             var covered = 0;
-            foreach (var cell in cells) covered += cell.RoomEntity == room ? 1 : 0;
+            foreach (var cell in cells)
+            {
+                if (cell.RoomEntity == room) covered++;
+            }
             room.AffectedByMissile(design, missile.CombinedDamageMod);
             DamageRoom(room, hitShip, missile, design.ExplosionType, system * covered, character * covered,
                 direct * covered, hull * covered);
@@ -180,7 +183,7 @@ public static class HitResolution
 
         void Strike(RoomBattleEntity room, int parts)
         {
-            room.AffectedByMissile(design, 1);
+            room.AffectedByMissile(design, damageMod: 1);
             DamageRoom(room, hitShip, missile, design.ExplosionType, missile.SystemDamage / parts,
                 missile.CharacterDamage / parts, missile.DirectSystemDamage / parts, missile.HullDamage / parts);
         }

@@ -51,9 +51,15 @@ public partial class QVBattleRoom : QVRoom
     public Skin? CraftSkin => AmmoSkin(static design => (design.CraftDesign?.SpriteId ?? 0, design.CraftDesignId));
 
     /// <summary>The reload time in frames. Some ammunition is quicker to load.</summary>
-    public override decimal ComputedReloadTime => reloadTime ??= RoomDesign is not { } design ? 0
-        : _ammoItem?.ItemDesign is { ReloadModifier: not 0 and var modifier } ? design.ReloadTime * (100m / modifier)
-        : design.ReloadTime;
+    public override decimal ComputedReloadTime => reloadTime ??= ComputeReloadTime();
+
+    private decimal ComputeReloadTime()
+    {
+        if (RoomDesign is not { } design) return 0;
+        return _ammoItem?.ItemDesign is { ReloadModifier: not 0 and var modifier }
+            ? design.ReloadTime * (100m / modifier)
+            : design.ReloadTime;
+    }
 
     /// <summary>The skin of the loaded item; if it has none, the one that goes with the room's.</summary>
     private Skin? AmmoSkin(Func<RoomDesign, (int Sprite, int Design)> fired)
@@ -68,7 +74,8 @@ public partial class QVBattleRoom : QVRoom
             return _ammoSkin;
         var (sprite, of) = fired(design);
         if (of != 0)
-            _ammoSkin = UserManager.GetSkinBySkinSetIdAndSpriteId(SpriteType.None, worn.SkinSetId, sprite, of, 0);
+            _ammoSkin =
+                UserManager.GetSkinBySkinSetIdAndSpriteId(SpriteType.None, worn.SkinSetId, sprite, of, raceId: 0);
         return _ammoSkin;
     }
 }

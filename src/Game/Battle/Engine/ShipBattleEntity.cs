@@ -5,6 +5,8 @@ namespace Quorvane.Game;
 /// <summary>A ship that fights: hull and shield, evasion, power and cloak, and the way to all that is aboard.</summary>
 public partial class ShipBattleEntity : ShipRendererEntity, BattleEntityInterface
 {
+    private const int LeastToAim = -2;
+
     private ShipReport? report;
 
     /// <summary>The ship that this one fights.</summary>
@@ -50,6 +52,9 @@ public partial class ShipBattleEntity : ShipRendererEntity, BattleEntityInterfac
             foreach (var member in Crew) member.ShowHp = value >= 0;
         }
     }
+
+    /// <summary>Whether the enemy sees enough of the ship to aim at its rooms.</summary>
+    public bool CanBeAimedAt => ExposeValue >= LeastToAim;
 
     public bool InBattle { get; set; }
     public bool IsHealing { get; set; }

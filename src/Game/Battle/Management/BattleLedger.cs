@@ -64,10 +64,10 @@ public static class BattleLedger
             MissionManager.Instance.CompleteMissionEvent(mission);
             EventReward(frames, mission);
         }
-        if (Configuration.IsBattleVerificationUser
-                || mission == null && battle.BattleType != BattleType.Engagement && battle.ChallengeDesign != null)
-            return;
         var isEngagement = mission == null && battle.BattleType == BattleType.Engagement;
+        // A challenge shows results of its own.
+        var isChallenge = mission == null && !isEngagement && battle.ChallengeDesign != null;
+        if (Configuration.IsBattleVerificationUser || isChallenge) return;
         BattleController.Instance!.End.AnimateVictoryRewards(new(battle, mission)
         {
             OriginalMinerals = minerals.Before, OriginalGas = gas.Before, MineralCapacity = ship.MineralCapacity,

@@ -68,9 +68,15 @@ public partial class QVBattle
     /// The trophies that the defender has won or, below 0, lost. In the legendary league trophies also
     /// move without a victory.
     /// </summary>
-    public int DefenderTrophies => OutcomeType == OutcomeType.DefenderWon ? LoseTrophyResult
-        : OutcomeType == OutcomeType.AttackerWon || LeagueType == LeagueType.Legendary ? -WinTrophyResult
-        : 0;
+    public int DefenderTrophies
+    {
+        get
+        {
+            if (OutcomeType == OutcomeType.DefenderWon) return LoseTrophyResult;
+            var attackerGains = OutcomeType == OutcomeType.AttackerWon || LeagueType == LeagueType.Legendary;
+            return attackerGains ? -WinTrophyResult : 0;
+        }
+    }
 
     /// <summary>The time limit in frames.</summary>
     public int TimeLimit
@@ -87,12 +93,21 @@ public partial class QVBattle
     }
 
     /// <summary>The weapons of the support station, in their order; unknown ones are left out.</summary>
-    public List<RoomDesign>? StationRoomDesigns => StationRoomDesignIds == null
-        ? null
-        : stationRooms ??= [.. StationRoomDesignIds.Split(',', StringSplitOptions.TrimEntries)
-            .Select(static id => int.TryParse(id, NumberStyles.Integer, CultureInfo.InvariantCulture, out var number)
-                ? Designs.Find<RoomDesign>(number)
-                : null).OfType<RoomDesign>()];
+    public List<RoomDesign>? StationRoomDesigns
+    {
+        get
+        {
+            if (StationRoomDesignIds == null) return null;
+            stationRooms ??= [.. StationRoomDesignIds.Split(',', StringSplitOptions.TrimEntries)
+                .Select(FindRoomDesign).OfType<RoomDesign>()];
+            return stationRooms;
+        }
+    }
+
+    private static RoomDesign? FindRoomDesign(string id) =>
+        int.TryParse(id, NumberStyles.Integer, CultureInfo.InvariantCulture, out var number)
+            ? Designs.Find<RoomDesign>(number)
+            : null;
 
     public QVBackground? Background
     {

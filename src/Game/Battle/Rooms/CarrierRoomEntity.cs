@@ -83,7 +83,7 @@ public partial class CarrierRoomEntity : WeaponRoomEntity
         DrawDamageMod();
         for (var shots = ShotsNow; shots > 0; shots--)
         {
-            if (CurrentAttackedRoom is { Id: not -1 } target && LoadedDesign is { } design)
+            if (CurrentAttackedRoom is { } target && LoadedDesign is { } design)
             {
                 launchIndex++;
                 shotsInVolley++;
@@ -118,7 +118,8 @@ public partial class CarrierRoomEntity : WeaponRoomEntity
                 waiting.timer--;
                 continue;
             }
-            relaunchingCrafts.RemoveAt(i--);
+            relaunchingCrafts.RemoveAt(i);
+            i--;
             Launch(CurrentAttackedRoom ?? TargetRoom, waiting.craftDesign, shot: 0, volleySize: 1, item: null,
                 damageMod: 1);
         }

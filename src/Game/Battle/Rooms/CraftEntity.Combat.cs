@@ -32,14 +32,16 @@ public partial class CraftEntity
         if (craftParts.Count == 0) return;
         QVCraft.Progress += _fireRate * bufferReloadModifier;
         if (QVCraft.Progress < 1) return;
-        CheckPartIndex();
+        KeepPartIndexInRange();
         craftParts[currentPartIndex].SetAttackReady();
     }
 
     public void BattleEvent()
     {
-        if (craftParts.Count == 0 || QVCraft.CapacityUsed < 1 && Design.Capacity != 0) return;
-        CheckPartIndex();
+        if (craftParts.Count == 0) return;
+        var isSpent = Design.Capacity != 0 && QVCraft.CapacityUsed < 1;
+        if (isSpent) return;
+        KeepPartIndexInRange();
         craftParts[currentPartIndex].BattleEvent();
         currentPartIndex = currentPartIndex >= craftParts.Count - 1 ? 0 : currentPartIndex + 1;
     }
@@ -92,6 +94,7 @@ public partial class CraftEntity
 
     public void RemoveCraftPart(CraftPartEntity part)
     {
+        // When the first craft is gone, the index stays, and the next one may miss its turn.
         for (var k = 1; k < craftParts.Count; k++)
         {
             if (craftParts[k].Id == part.Id && currentPartIndex >= k) currentPartIndex--;
@@ -175,7 +178,7 @@ public partial class CraftEntity
         BattleController.Instance!.effects.craftPool.GiveBack(Object);
     }
 
-    private void CheckPartIndex()
+    private void KeepPartIndexInRange()
     {
         if (currentPartIndex >= craftParts.Count) currentPartIndex = 0;
     }

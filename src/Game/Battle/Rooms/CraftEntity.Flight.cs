@@ -145,7 +145,7 @@ public partial class CraftEntity
         double dx = Position.x - oldX, dy = Position.y - oldY;
         if (Math.Abs(dx) < Nothing && Math.Abs(dy) < Nothing) return;
         if (IsDefender) ApplyFlightFacing(dx, dy);
-        else if (!Frames.isUnseen) ShowFacing((float)BattleMath.Atan2(dy, dx) * 57.29578f);
+        else if (!Frames.isUnseen) ShowFacing((float)BattleMath.Atan2(dy, dx) * Vector2Double.DegreesPerRadian);
     }
 
     private void MoveOnOrbit()
@@ -162,7 +162,8 @@ public partial class CraftEntity
         {
             var speed = Math.Max(AlmostNothing, spawner._moveRate + Design.FlightSpeed / 3);
             var angle = EllipseStartAngle
-                + Phase(Math.Max(1, BattleMath.ToInt(BASE_SPAWN_ORBIT_DISTANCE * FullCircle / speed)), IsOdd);
+                + Phase(Math.Max(1, BattleMath.ToInt(BASE_SPAWN_ORBIT_DISTANCE * FullCircle / speed)),
+                    backwards: IsOdd);
             Position.Set(BattleMath.Cos(angle) * BASE_SPAWN_ORBIT_DISTANCE + spawner.Position.x,
                 BattleMath.Sin(angle) * BASE_SPAWN_ORBIT_DISTANCE + spawner.Position.y);
             return;
@@ -170,8 +171,10 @@ public partial class CraftEntity
         var orbit = Orbit;
         var pace = Design.FlightSpeed * (orbit.InnerWidth / (orbit.InnerHeight + orbit.InnerWidth));
         pace *= 0.5;
+        // Odd squadrons circle the other way round than even ones, and defenders than attackers.
+        var backwards = IsDefender ? !IsOdd : IsOdd;
         PutOnOrbit(Position,
-            EllipseStartAngle + Phase(Math.Max(1, BattleMath.ToInt(orbit.InnerWidth * 3 / pace)), IsDefender != IsOdd));
+            EllipseStartAngle + Phase(Math.Max(1, BattleMath.ToInt(orbit.InnerWidth * 3 / pace)), backwards));
 
         double Phase(int period, bool backwards)
         {

@@ -56,9 +56,10 @@ public partial class CraftEntity
         if (size < 120 && distanceToTarget < 300 && room.ShipBattleEntity is not { Cloaking: true })
             turn = Math.Max(turn * 3, size * 0.25);
         var step = (float)turn;
+        // It turns the shorter way round.
+        var turnsClockwise = difference >= 0 ? size < 180 : size > 180;
         if (size <= step) FacingAngle = (float)desired;
-        else if (difference >= 0) FacingAngle = size < 180 ? _facingAngle - step : _facingAngle + step;
-        else FacingAngle = size <= 180 ? _facingAngle + step : _facingAngle - step;
+        else FacingAngle = turnsClockwise ? _facingAngle - step : _facingAngle + step;
     }
 
     /// <summary>Mirrors a squadron that flies to the left. Its heading is kept as if it flew to the right.</summary>

@@ -68,7 +68,8 @@ public partial class CraftPartEntity
 
     private void Reposition()
     {
-        var goal = new Vector2(MathF.Cos(offsetAngle * Degree), MathF.Sin(offsetAngle * Degree)) * offsetDistance;
+        var angle = offsetAngle * Vector2Double.RadiansPerDegree;
+        var goal = new Vector2(MathF.Cos(angle), MathF.Sin(angle)) * offsetDistance;
         Tweens.Current.Lead(Object, "place in the squadron", () => Object.AnchoredPosition,
             place => Object.AnchoredPosition = place, goal, (float)MoveSeconds);
     }

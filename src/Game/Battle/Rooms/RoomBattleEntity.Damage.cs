@@ -48,6 +48,7 @@ public partial class RoomBattleEntity
             return Math.Max(0, amount - Math.Max(0, before - APDamage));
         }
         if (total == 0) return 0;
+        // Damage below 0 repairs, and puts out the fire first.
         if (BurningCount < 1) RepairRoom(-total, isCrewRepair: false, maxReinforce: false);
         else BurningCount -= Math.Max(1, -total / 2);
         return 0;
@@ -109,14 +110,14 @@ public partial class RoomBattleEntity
             if (!member.IsAlive) continue;
             var prevents = member.Character.CharacterDesign?.CollectionDesign?.EnhancementType
                 == EnhancementType.PreventDamageSkill;
-            if (prevents)
-                member.CheckCollectionAbility(CollectionTriggerType.TakeDamageFromRoom, ref damage, damage, null, null,
-                    damage);
+            if (prevents) LetReact(member, ref damage);
             member.TakeDamage(source, damage);
-            if (!prevents)
-                member.CheckCollectionAbility(CollectionTriggerType.TakeDamageFromRoom, ref damage, damage, null, null,
-                    damage);
+            if (!prevents) LetReact(member, ref damage);
         }
+
+        static void LetReact(CharacterBattleEntity member, ref double damage) =>
+            member.CheckCollectionAbility(CollectionTriggerType.TakeDamageFromRoom, ref damage, damage,
+                targetCharacter: null, targetRoom: null, triggerArgument: damage);
     }
 
     /// <summary>

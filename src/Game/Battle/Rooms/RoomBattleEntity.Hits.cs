@@ -34,8 +34,9 @@ public partial class RoomBattleEntity
         foreach (var member in CrewInRoom())
         {
             if (!member.IsAlive) continue;
-            if (stun > 0) member.TakeFreezeEffect(BattleMath.ToInt(stun * damageMod), null);
-            if (design.MissileEffect == MissileEffect.PoisonCrew) member.TakePoisonEffect(argument, null);
+            // For a stun the factor on damage counts twice.
+            if (stun > 0) member.TakeFreezeEffect(BattleMath.ToInt(stun * damageMod), source: null);
+            if (design.MissileEffect == MissileEffect.PoisonCrew) member.TakePoisonEffect(argument, source: null);
         }
 
         int Length(double value) => BattleMath.ToInt(value * damageMod);
@@ -58,6 +59,7 @@ public partial class RoomBattleEntity
         if (Report is { } told) told.empDuration += pause;
     }
 
+    /// <summary>The frames for which an EMP stops the room. There is no cap, so nobody checks one.</summary>
     public int CalculateEMPDamage(int empLength, bool checkCap = false) =>
         Math.Max(Resisted(empLength, ResistanceOf(ModuleType.EMPResister)), PauseCount);
 
@@ -87,7 +89,7 @@ public partial class RoomBattleEntity
 
     private void FireDamage()
     {
-        if (InvulnerableCount < 1) TakeDamage(0, BurningCount / 5, ignoreModules: false);
+        if (InvulnerableCount < 1) TakeDamage(amount: 0, APDamage: BurningCount / 5, ignoreModules: false);
         foreach (var member in CrewInRoom())
         {
             if (member.IsAlive) member.TakeFireDamage(BurningCount / 2, this);

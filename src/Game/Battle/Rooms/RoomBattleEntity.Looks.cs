@@ -96,7 +96,7 @@ public partial class RoomBattleEntity
         invulnerableAnimationObject.OrNone()?.Destroy();
         invulnerableAnimationObject = null;
         if (!state || Frames.isUnseen || !frame.IsAlive()) return;
-        invulnerableAnimationObject = Around("room_invulnerability_frame_Animation", loop: true);
+        invulnerableAnimationObject = MakeAround("room_invulnerability_frame_Animation", loop: true);
         var shield = new SceneObject("Shield", invulnerableAnimationObject).Add<Image>();
         shield.Sprite = SpriteDesign.ByKey("room_invulnerability_Animation_asset")?.EngineSprite;
         shield.SortingLayer = SortingLayer.RoomOuter;
@@ -114,7 +114,7 @@ public partial class RoomBattleEntity
         breachInteriorAnimationObject.OrNone()?.Destroy();
         breachInteriorAnimationObject = null;
         if (!state || Frames.isUnseen) return;
-        if (frame.IsAlive() && !Frames.frameSkipping) Around("Nuke_destroy_animation_type2", loop: false);
+        if (frame.IsAlive() && !Frames.frameSkipping) MakeAround("Nuke_destroy_animation_type2", loop: false);
         if (RoomDesign is not { Columns: > 1 }) return;
         breachInteriorAnimationObject = Make("Nuke_destroy_animation_type2_hole_animation", Object, loop: true);
         breachInteriorAnimationObject.AnchoredPosition = BelowName;
@@ -174,7 +174,7 @@ public partial class RoomBattleEntity
     }
 
     /// <summary>Shows an animation as large as the room.</summary>
-    private SceneObject Around(string key, bool loop)
+    private SceneObject MakeAround(string key, bool loop)
     {
         var shown = Make(key, frame!, loop);
         shown.Size = Object.Size;

@@ -67,6 +67,6 @@ public partial class RoomBattleEntity
     private void CheckTutorial()
     {
         if (Frames is { currentFrame: 1, IsLesson: true } frames)
-            frames.AddCommand(this, this, BattleCommandType.SetPower, 0);
+            frames.AddCommand(this, this, BattleCommandType.SetPower, parameter: 0);
     }
 }

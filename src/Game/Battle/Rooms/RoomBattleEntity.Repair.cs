@@ -24,6 +24,7 @@ public partial class RoomBattleEntity
         record.Hp = Math.Min(before + repair, most);
         if (isCrewRepair && (before >= most || maxReinforce))
         {
+            // Crew adds a tenth with each repair, until a quarter of the repair is reached.
             double cap = Math.Max(0, repair / ReinforcedPart), added = maxReinforce ? cap : cap / 10;
             ShowGain(added, Grey);
             if (added > 0) record.ReinforcedHp = Math.Min(record.ReinforcedHp + added, cap);

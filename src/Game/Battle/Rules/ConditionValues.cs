@@ -126,15 +126,22 @@ public static class ConditionValues
             case MissileRoomEntity launcher when room.RoomDesign!.RoomType == RoomType.Missile:
                 var design = item.ItemDesign?.MissileDesign?.MissileDesignId;
                 foreach (var missile in launcher.deployedMissiles)
-                    current += missile.missileDesign?.MissileDesignId == design ? 1 : 0;
+                {
+                    if (missile.missileDesign?.MissileDesignId == design) current++;
+                }
                 break;
             case CarrierRoomEntity carrier:
-                foreach (var craft in carrier.crafts) current += craft.item?.ItemDesignId == item.ItemDesignId ? 1 : 0;
+                foreach (var craft in carrier.crafts)
+                {
+                    if (craft.item?.ItemDesignId == item.ItemDesignId) current++;
+                }
                 most = carrier.MaxDeploy;
                 break;
             case AndroidRoomEntity maker:
                 foreach (var android in maker.activeAndroids)
-                    current += android.QVBattleCharacter?.AndroidItem?.ItemDesignId == item.ItemDesignId ? 1 : 0;
+                {
+                    if (android.QVBattleCharacter?.AndroidItem?.ItemDesignId == item.ItemDesignId) current++;
+                }
                 most = maker.MaxDeploy;
                 break;
         }

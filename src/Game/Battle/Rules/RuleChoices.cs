@@ -75,8 +75,8 @@ public sealed class RuleChoices(RuleOwner owner)
 
     private bool Fits(ActionTypeDesign action, ConditionTypeDesign condition) => action.ActionTypeKey switch
     {
-        "SetTargetMode" => IsAntiCraft,
-        "TargetConditionRoom" => FindsTarget(condition),
+        ActionKeys.SetTargetMode => IsAntiCraft,
+        ActionKeys.TargetConditionRoom => FindsTarget(condition),
         _ => action.ActionTypeCategory switch
         {
             ActionTypeCategory.Target => MayTarget && Aims(action),
@@ -90,14 +90,17 @@ public sealed class RuleChoices(RuleOwner owner)
     };
 
     /// <summary>Whether a room can load items by this action. No android damages a hull.</summary>
-    private static bool Loads(RoomDesign room, ActionTypeDesign action) => action.RoomType == RoomType.None
-        ? action.ConditionTypeParameter != ConditionTypeParameter.HullDamage || room.ManufactureType != ItemType.Android
-        : action.RoomType == room.RoomType;
+    private static bool Loads(RoomDesign loader, ActionTypeDesign action)
+    {
+        if (action.RoomType != RoomType.None) return action.RoomType == loader.RoomType;
+        return action.ConditionTypeParameter != ConditionTypeParameter.HullDamage
+            || loader.ManufactureType != ItemType.Android;
+    }
 
     private bool Aims(ActionTypeDesign action)
     {
-        if (action.ActionTypeKey == "SetNoTarget") return room != null;
-        if (IsAntiCraft) return action.ActionTypeKey is "TargetCurrentTarget" or "SkipSetTarget";
+        if (action.ActionTypeKey == ActionKeys.SetNoTarget) return room != null;
+        if (IsAntiCraft) return action.ActionTypeKey is ActionKeys.TargetCurrentTarget or ActionKeys.SkipSetTarget;
         return room == null || action.ConditionTypeCategory is not (ConditionTypeCategory.YourShip
             or ConditionTypeCategory.CurrentRoom or ConditionTypeCategory.OriginRoom);
     }
