@@ -26,10 +26,10 @@ public partial class CharacterBattleEntity
 
     public void CheckUsePower()
     {
-        if (CurrentRoom?.Id != TargetRoom?.Id && Character.CharacterDesign?.SpecialAbilityType
-            is not (SpecialAbilityType.HealSelfHp or SpecialAbilityType.Teleport
-                or SpecialAbilityType.FireWalk or SpecialAbilityType.Invulnerability)) return;
-        if (IsSpent) return;
+        var isOnItsWay = CurrentRoom?.Id != TargetRoom?.Id;
+        var worksOnTheWay = Character.CharacterDesign?.SpecialAbilityType is SpecialAbilityType.HealSelfHp
+            or SpecialAbilityType.Teleport or SpecialAbilityType.FireWalk or SpecialAbilityType.Invulnerability;
+        if (IsSpent || isOnItsWay && !worksOnTheWay) return;
         if (Character.usePowerAICommands.Count > 0 && !IsManualTargeting) SuperPowerAI();
         if (isManualUsePower && !IsSpent) CastOrShow();
     }

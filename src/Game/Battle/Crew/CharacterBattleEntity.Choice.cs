@@ -7,8 +7,8 @@ public partial class CharacterBattleEntity
     private bool Choose(List<RoomBattleEntity> rooms, string key, ConditionTypeCategory category)
     {
         if (rooms.Count == 0) return false;
-        var another = key == ActionKeys.TargetAnotherTarget;
-        var toEnemy = another ? TargetRoom!.OwnerId != OwnerId : category == ConditionTypeCategory.EnemyShip;
+        var wantsAnother = key == ActionKeys.TargetAnotherTarget;
+        var toEnemy = wantsAnother ? TargetRoom!.OwnerId != OwnerId : category == ConditionTypeCategory.EnemyShip;
         RoomBattleEntity? chosen = null;
         var isAdjacent = false;
         if (IsOnAnotherShip)
@@ -17,7 +17,7 @@ public partial class CharacterBattleEntity
             else chosen = toEnemy ? FindNearestHere(rooms) : FindNearestAtHome(rooms);
         }
         else if (toEnemy) chosen = DrawBeyond(rooms);
-        else if (another || category == ConditionTypeCategory.YourShip)
+        else if (wantsAnother || category == ConditionTypeCategory.YourShip)
         {
             (chosen, isAdjacent) = FindNearestOwn(rooms);
             if (chosen == null && FirstThatFetches(rooms) is { } fetching)

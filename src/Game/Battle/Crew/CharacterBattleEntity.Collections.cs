@@ -69,6 +69,7 @@ public partial class CharacterBattleEntity
             return false;
 
         var fired = new PassiveAbility(this, design, argument, targetCharacter, room).Use(ref returnValue);
+        // Healing has told the display already.
         if (design.EnhancementType == EnhancementType.MedicalSkill) return fired;
         ShouldUpdateUI = room.ShouldUpdateUI = true;
         if (targetCharacter != null) targetCharacter.ShouldUpdateUI = true;

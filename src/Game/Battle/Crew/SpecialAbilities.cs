@@ -26,7 +26,7 @@ public static class SpecialAbilities
             case SpecialAbilityType.DeductReload: return CanStop(room, isOwn, strength);
             case SpecialAbilityType.HealRoomHp: return isOwn && CanMend(room, AmountOf(strength));
             case SpecialAbilityType.DamageToRoom: return CanBreak(room, isOwn);
-            // The button's look asks this, too, so the answer must be right for every ability.
+            // The button's look asks this, too, so nothing may change here, as it would with GetAttackableCharacter.
             case SpecialAbilityType.DamageToCurrentEnemy or SpecialAbilityType.Freeze
                 or SpecialAbilityType.DamageToSameRoomCharacters or SpecialAbilityType.PoisonCrew:
                 return EnemiesAround(crew, room).Count > 0;

@@ -73,6 +73,8 @@ public static class Teleportation
         return false;
     }
 
+    /// <summary>Puts a crew member into a teleport room at home, and lets it walk on from there.</summary>
+    /// <param name="sentShip">Isn't used: the crew member knows which ship it leaves.</param>
     public static void RetrieveCharacterToTeleportRoom(BattleFrameController frames, ShipBattleEntity sentShip,
         ShipBattleEntity arriveShip, CharacterBattleEntity crew, TeleportRoomEntity teleportRoom,
         RoomBattleEntity? targetRoomEntity)

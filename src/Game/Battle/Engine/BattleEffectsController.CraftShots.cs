@@ -6,6 +6,7 @@ namespace Quorvane.Game;
 public sealed partial class BattleEffectsController
 {
     /// <summary>Fires a craft's shot. Null if the volley has hit each target that it may.</summary>
+    /// <param name="craftSkinId">Isn't used: the squadron's item names the skin.</param>
     public MissileEntity? AttackFromCraft(CraftPartEntity firingCraft, GameEntity? target, MissileDesign missileDesign,
         int shotInVolley, int craftSkinId, double bonusDamage, double hitDamageMod)
     {
@@ -66,6 +67,7 @@ public sealed partial class BattleEffectsController
         missile.Id = frames.stationMissileId;
         missile.InBattle = true;
         missile.startFrame = frames.currentFrame;
+        // A station's shot flies as many frames as its speed says, the present one included.
         missile.arrivalFrame = frames.currentFrame + missileDesign.Speed - 1;
         thing.Position = station.Object.Position;
         missile.Appear();

@@ -104,9 +104,9 @@ public sealed class BattleEnding(BattleFrameController frames)
         var ship = frames.attackingShipEntity;
         var chance = ship.GetEscapeProbability(frames.defendingShipEntity);
         Battle.Camera.Focus(ship);
-        if (ShipBattleEntity.CheckReactorsCritical(ship)
-            || frames.GetRandomNumber(escapeFrame, frames.CurrentBattle!.RandomSeed, 100, useCount: false)
-                >= chance)
+        var fails = ShipBattleEntity.CheckReactorsCritical(ship)
+            || frames.GetRandomNumber(escapeFrame, frames.CurrentBattle!.RandomSeed, 100, useCount: false) >= chance;
+        if (fails)
         {
             escapeFailed = true;
             ship.EscapeShake(success: false);

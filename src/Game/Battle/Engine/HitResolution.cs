@@ -137,6 +137,7 @@ public static class HitResolution
         var design = missile.missileDesign!;
         var room = missile.targetRoom!;
         var ship = missile.targetShipEntity!;
+        // Evasion comes first: it draws its number even if a cloak hides the ship.
         if (missile.ShouldDodge() || ship.Cloaking) ShowMiss(frames, missile);
         else
         {

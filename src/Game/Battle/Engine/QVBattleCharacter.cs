@@ -14,7 +14,7 @@ public partial class QVBattleCharacter : QVCharacter
 
     public QVBattleCharacter() => QVBattleItems = [];
 
-    /// <summary>A factor on the walking speed.</summary>
+    /// <summary>The way of the next step, before anything slows it down.</summary>
     [NotXml] public double speed { get; set; } = 1;
 
     /// <summary>The number of status effects that won't affect the crew member.</summary>

@@ -61,7 +61,7 @@ public partial class QVBattleRoom : QVRoom
             : design.ReloadTime;
     }
 
-    /// <summary>The skin of the loaded item; if it has none, the one that goes with the room's.</summary>
+    /// <summary>The skin of the loaded item. In an empty room it is the one that goes with the room's.</summary>
     private Skin? AmmoSkin(Func<RoomDesign, (int Sprite, int Design)> fired)
     {
         if (_ammoItem is { } item)

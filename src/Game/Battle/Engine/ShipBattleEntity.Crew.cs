@@ -107,7 +107,7 @@ public partial class ShipBattleEntity
         GetClosestTeleportRoomToGrid(startGrid, checkRoomState, checkCrewCapacity: false)?.teleportGrid;
 
     public bool IsRoomLinkedToTeleport(RoomBattleEntity room) =>
-        GetClosestTeleportPointToGrid(room.GetGridByPositionNum(0, isTargetingAnotherShip: false),
+        GetClosestTeleportPointToGrid(room.GetGridByPositionNum(thisPositionNum: 0, isTargetingAnotherShip: false),
             checkRoomState: false) != null;
 
     /// <summary>

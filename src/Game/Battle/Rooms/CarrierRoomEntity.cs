@@ -5,6 +5,7 @@ namespace Quorvane.Game;
 /// <summary>Launches squadrons of crafts, also those that it has called home.</summary>
 public partial class CarrierRoomEntity : WeaponRoomEntity
 {
+    /// <summary>The part of its reload, one in four, after which a squadron flies again.</summary>
     private const int RelaunchShare = 4;
 
     private readonly List<RelaunchingCraft> relaunchingCrafts = [];

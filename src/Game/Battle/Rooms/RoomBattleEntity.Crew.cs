@@ -59,6 +59,7 @@ public partial class RoomBattleEntity
         foreach (var enemy in enemyCharactersInRoom)
         {
             if (!enemy.IsAlive || enemy.IsInvulnerable || enemy.Cloaking) continue;
+            // Who leaves others behind sets the modules off once more.
             TriggerModules(crew);
             return;
         }

@@ -45,6 +45,7 @@ public partial class RoomBattleEntity
     /// <summary>Destroys the room and its modules for good.</summary>
     public virtual void AffectedByBreach(int breachDuration)
     {
+        // Far more than the room has.
         ReceiveDamage(BattleMath.ToInt(Hp * 100 + 1));
         DisableCount = breachDuration < 1 ? Forever : Math.Max(DisableCount, breachDuration);
         DestroyAllRoomModules(destroySandbags: true);
@@ -87,6 +88,7 @@ public partial class RoomBattleEntity
         else if (background.HazardType == HazardType.EMP) AffectedByEMP(background.HazardArgument);
     }
 
+    /// <summary>Harms the room and its crew, the more the longer the fire has still to burn.</summary>
     private void FireDamage()
     {
         if (InvulnerableCount < 1) TakeDamage(amount: 0, APDamage: BurningCount / 5, ignoreModules: false);

@@ -20,7 +20,7 @@ public partial class RoomBattleEntity
     {
         if (byRules) FollowItemRules();
         // The room has used up its last item.
-        if (QVBattleRoom?.AmmoItem is { Quantity: < 1 }) ChangeItem(null);
+        if (QVBattleRoom?.AmmoItem is { Quantity: < 1 }) ChangeItem(item: null);
     }
 
     private void FollowItemRules()

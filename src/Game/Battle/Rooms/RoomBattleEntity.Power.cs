@@ -39,6 +39,7 @@ public partial class RoomBattleEntity
         IsManualPower = ship.IsManualPower = true;
         var (wanted, before) = (Math.Max(command.Parameter, 0), record.AssignedPower);
         if (wanted > before) Acquire(Math.Min(wanted, AvailableSystemPower) - before);
+        // A room that makes power keeps at least as much.
         else if (wanted >= (RoomDesign?.ServerMaxPowerGenerated ?? 0))
         {
             ship.ReleasePower(before - wanted, this);

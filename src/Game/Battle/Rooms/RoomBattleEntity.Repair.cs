@@ -25,7 +25,8 @@ public partial class RoomBattleEntity
         if (isCrewRepair && (before >= most || maxReinforce))
         {
             // Crew adds a tenth with each repair, until a quarter of the repair is reached.
-            double cap = Math.Max(0, repair / ReinforcedPart), added = maxReinforce ? cap : cap / 10;
+            var cap = repair / ReinforcedPart;
+            var added = maxReinforce ? cap : cap / 10.0;
             ShowGain(added, Grey);
             if (added > 0) record.ReinforcedHp = Math.Min(record.ReinforcedHp + added, cap);
         }

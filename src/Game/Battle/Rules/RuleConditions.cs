@@ -92,6 +92,7 @@ public static class RuleConditions
         ConditionValues.ProcessConditionValues(thisEntity, gameEntity, condition, out var firstPass, out var current,
             out var most, enough);
         if (!firstPass) return;
+        // Large numbers wrap round, for every device alike.
         var (share, limit) = unchecked((current * 100, most * value));
         var passes = condition.ConditionTypeComparison switch
         {
