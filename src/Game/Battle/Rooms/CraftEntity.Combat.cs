@@ -32,7 +32,7 @@ public partial class CraftEntity
         if (craftParts.Count == 0) return;
         QVCraft.Progress += _fireRate * bufferReloadModifier;
         if (QVCraft.Progress < 1) return;
-        KeepPartIndexInRange();
+        CheckPartIndex();
         craftParts[currentPartIndex].SetAttackReady();
     }
 
@@ -41,7 +41,7 @@ public partial class CraftEntity
         if (craftParts.Count == 0) return;
         var isSpent = Design.Capacity != 0 && QVCraft.CapacityUsed < 1;
         if (isSpent) return;
-        KeepPartIndexInRange();
+        CheckPartIndex();
         craftParts[currentPartIndex].BattleEvent();
         currentPartIndex = currentPartIndex >= craftParts.Count - 1 ? 0 : currentPartIndex + 1;
     }
@@ -178,7 +178,8 @@ public partial class CraftEntity
         BattleController.Instance!.effects.craftPool.GiveBack(Object);
     }
 
-    private void KeepPartIndexInRange()
+    /// <summary>Goes back to the first craft if the last one was lost.</summary>
+    private void CheckPartIndex()
     {
         if (currentPartIndex >= craftParts.Count) currentPartIndex = 0;
     }

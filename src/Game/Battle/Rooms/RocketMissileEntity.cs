@@ -68,7 +68,7 @@ public partial class RocketMissileEntity : MissileEntity
         }
         var hit = FlyTowards(recordTargetLocalPosition, missileDesign?.FlownSpeed ?? 0);
         Place();
-        HitOrTurn(hit, stepsWithoutTurn: 1);
+        MissileUpdate(hit, distanceLock: 1);
     }
 
     protected bool HasMissileHitShield => targetCraft == null && !isFriendly && targetRoom?.ShipBattleEntity is { } ship
@@ -79,16 +79,16 @@ public partial class RocketMissileEntity : MissileEntity
     private bool HasAim => recordTargetLocalPosition is not { x: 0, y: 0 };
 
     /// <summary>Ends the flight of a shot that has hit, and turns any other one towards its target.</summary>
-    /// <param name="stepsWithoutTurn">The last steps before the target, in which the shot keeps its heading.</param>
-    protected void HitOrTurn(bool hasHit, int stepsWithoutTurn)
+    /// <param name="distanceLock">The last steps before the target, in which the shot keeps its heading.</param>
+    protected void MissileUpdate(bool missileHit, int distanceLock)
     {
-        if (hasHit)
+        if (missileHit)
         {
             TargetHit();
             return;
         }
         var aim = recordTargetLocalPosition;
-        if (Vector2Double.Distance(aim, Position) > speed * stepsWithoutTurn)
+        if (Vector2Double.Distance(aim, Position) > speed * distanceLock)
         {
             slope = (aim.y - Position.y) / (aim.x - Position.x);
             ShowHeading();

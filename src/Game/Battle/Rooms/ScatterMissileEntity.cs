@@ -51,7 +51,7 @@ public partial class ScatterMissileEntity : RocketMissileEntity
             hit = HasMissileHitShield;
         }
         Place();
-        HitOrTurn(hit, StepsWithoutTurn);
+        MissileUpdate(hit, StepsWithoutTurn);
     }
 
     protected override void LostTarget()

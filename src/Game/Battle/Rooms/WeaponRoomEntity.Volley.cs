@@ -141,7 +141,7 @@ public partial class WeaponRoomEntity
         }
         if (!CanShoot) return;
         if (isFirst && !_isActivating && HoldsFire(aim)) return;
-        if (isFirst && !BeginVolley(record, design, item)) return;
+        if (isFirst && !BeginVolley(design, item)) return;
 
         if (!Frames.frameSkipping) ShipBattleEntity!.RecoilRoom(this);
         hasActivated = true;
@@ -235,7 +235,7 @@ public partial class WeaponRoomEntity
     /// <summary>
     /// Begins a volley. False while the design's delay runs, or if another room has fired the last of the item.
     /// </summary>
-    private bool BeginVolley(QVBattleRoom record, RoomDesign design, QVBattleItem? item)
+    private bool BeginVolley(RoomDesign design, QVBattleItem? item)
     {
         if (item is { Quantity: < 1 })
         {

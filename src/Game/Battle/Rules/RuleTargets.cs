@@ -51,6 +51,12 @@ public static class RuleTargets
             Valid(frames, thisCharacter, thisCharacter.ShipBattleEntity!, OthersLike(currentTarget, roomType,
                 categoryType, thisCharacter.OwnerId == currentTarget.OwnerId || targetDestruction));
 
+    /// <summary>The first target that stands. No random number is drawn.</summary>
+    public static RoomBattleEntity? GetRandomRoomTarget(BattleFrameController frames, RoomBattleEntity controlRoom) =>
+        frames.EnemyOf(ShipOf(frames, controlRoom)).GetRoomEntitiesWithPowerByCategoryAndRoomType(CategoryType.None,
+            RoomType.None, includeDestroyedRoom: false, controlRoom.Object.Id, excludedRoomId: 0, ignoreMaxHp: false)
+            .FirstOrDefault();
+
     private static ShipBattleEntity ShipOf(BattleFrameController frames, RoomBattleEntity room) =>
         room.Room?.ShipId == frames.defendingShipEntity.QVShip.ShipId
             ? frames.defendingShipEntity
