@@ -19,6 +19,7 @@ public sealed class StepValues : StepSink
         owner = string.Create(CultureInfo.InvariantCulture, $"{kind} {id}");
     public override void Add(string name, long value) =>
         values.Add(($"{owner}.{name}", value.ToString(CultureInfo.InvariantCulture)));
+    // 0 and −0 are the same to every step.
     public override void Add(string name, double value) =>
         values.Add(($"{owner}.{name}", (value == 0 ? 0 : value).ToString("R", CultureInfo.InvariantCulture)));
     public override void Add(string name, decimal value) =>

@@ -72,7 +72,7 @@ public partial class CharacterBattleEntity
         try
         {
             TriggerPassive(CollectionTriggerType.Death, newHP, newHP, this);
-            if (Character.Hp <= 0) End();
+            if (Character.Hp <= 0) Die();
         }
         finally
         {
@@ -80,7 +80,7 @@ public partial class CharacterBattleEntity
         }
     }
 
-    private void End()
+    private void Die()
     {
         if (CurrentRoom is { } room) TellOfDeath(room);
         if (resurrectTriggered)

@@ -82,12 +82,16 @@ public partial class CharacterBattleEntity
     // Both only end an animation: it begins when the effect does.
     public void SetStunAnimation(bool state)
     {
-        if (!state) stunAnimation = End(stunAnimation);
+        if (state) return;
+        stunAnimation.OrNone()?.Destroy();
+        stunAnimation = null;
     }
 
     public void SetFreezeAnimation(bool state)
     {
-        if (!state) freezeAnimation = End(freezeAnimation);
+        if (state) return;
+        freezeAnimation.OrNone()?.Destroy();
+        freezeAnimation = null;
     }
 
     public void MeleeAttackAtTarget(CharacterBattleEntity target)
@@ -292,11 +296,5 @@ public partial class CharacterBattleEntity
         shown.Name = Object.Name + name;
         shown.SetFirst();
         return shown;
-    }
-
-    private static SceneObject? End(SceneObject? shown)
-    {
-        shown.OrNone()?.Destroy();
-        return null;
     }
 }

@@ -36,7 +36,7 @@ public partial class CharacterBattleEntity
     public void ApplyHazard(QVBattle battle)
     {
         if (battle.Background is not { HazardType: not HazardType.None } background) return;
-        if (background.HazardChance < Frames.GetRandomNumberWithCurrentFrame(100, Character.CharacterId) + 1) return;
+        if (Frames.GetRandomNumberWithCurrentFrame(100, Character.CharacterId) >= background.HazardChance) return;
         if (background.HazardType == HazardType.Freeze && Frames.IsHazardFrame(background))
             PauseCount = Math.Max(PauseCount, background.HazardArgument);
     }

@@ -159,7 +159,8 @@ internal readonly partial struct PassiveAbility
         if (argument > 0)
         {
             returnValue = left * argument;
-            return Activate();
+            Activate();
+            return true;
         }
         returnValue = argument;
         // Option 1 is for stun and frost alone, 2 for poison alone.
@@ -189,7 +190,8 @@ internal readonly partial struct PassiveAbility
     {
         if (crew.refreshAbilityTimer > 0 || !crew.SpecialUsed) return false;
         crew.refreshAbilityTimer = CharacterBattleEntity.ABILITY_REFRESH_DELAY;
-        return Activate();
+        Activate();
+        return true;
     }
 
     private bool Hasten()
@@ -199,7 +201,8 @@ internal readonly partial struct PassiveAbility
         bool walksFaster = option != 2, runsFaster = option != 1;
         if (walksFaster) record._walkBonus += Whole;
         if (runsFaster) record._runBonus += Whole;
-        return Activate();
+        Activate();
+        return true;
     }
 
     /// <summary>
@@ -209,7 +212,8 @@ internal readonly partial struct PassiveAbility
     {
         var friend = Friend;
         friend.actionCounter += Math.Min(friend.actionCounter + Whole, CharacterBattleEntity.ACTION_FRAME);
-        return Activate();
+        Activate();
+        return true;
     }
 
     private bool Hide(int frames, double percent)
@@ -217,7 +221,8 @@ internal readonly partial struct PassiveAbility
         if (crew.Cloaking) return false;
         crew.CloakingFrame = frames;
         crew.firstAttackModifier = percent / 100 + 1;
-        return Activate();
+        Activate();
+        return true;
     }
 
     private bool Summon()

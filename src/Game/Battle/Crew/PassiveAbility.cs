@@ -73,11 +73,10 @@ internal readonly partial struct PassiveAbility(CharacterBattleEntity crew, Coll
     };
 
     /// <summary>Spends a use, and shows the ability at work.</summary>
-    private bool Activate()
+    private void Activate()
     {
         crew.SpendPassiveUse();
         ShowTrigger();
-        return true;
     }
 
     private void ShowTrigger()

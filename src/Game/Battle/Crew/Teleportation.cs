@@ -6,6 +6,7 @@ namespace Quorvane.Game;
 public static class Teleportation
 {
     private const int ArrivalStun = 20;
+    private static readonly Color Yellow = Color.Of(255, 235, 4);
 
     /// <summary>
     /// Sends a crew member to the other ship, unless that keeps boarders out. Without a room the crew member's own
@@ -26,8 +27,8 @@ public static class Teleportation
         }
         if (!canTeleport)
         {
-            BattleController.Instance!.effects.ShowFloatingText(crew.Object.Position, "Blocked".Translate() + "!",
-                new Color(1, 0.92156863f, 0.015686275f));
+            var text = "Blocked".Translate() + "!";
+            BattleController.Instance!.effects.ShowFloatingText(crew.Object.Position, text, Yellow);
             return false;
         }
 

@@ -9,7 +9,7 @@ public sealed partial class BattleEffectsController
     /// <summary>
     /// The way from a room's middle to its muzzle, for each of its columns or rows: half a cell, and a little more.
     /// </summary>
-    private const double MuzzleFactor = 25 * 1.3 * 0.5;
+    private const double MuzzleFactor = Grid.GRID_WIDTH * MissileEntity.Muzzle * 0.5;
     private const float BeamHeight = 5, ThroughBareShip = 5;
 
     /// <summary>

@@ -64,9 +64,7 @@ public static class HitResolution
         if (missile.MissileReport is { } report) report.hitTarget = true;
         if (design.ExplosionType == ExplosionType.All)
         {
-            foreach (var room in frames.Lists.Rooms.Copy(design.ExplosionRadius < 1
-                ? hitShip.Rooms
-                : hitShip.GetRoomsWithinRadiusOfPosition(target, design.ExplosionRadius, getAllTargets: true)))
+            foreach (var room in RoomsInBlast(frames, hitShip, target, design.ExplosionRadius))
             {
                 if (room.RoomDesign?.Rows > 1) DamageRoomWithMissile(frames, missile, room, hitShip);
             }
@@ -146,9 +144,7 @@ public static class HitResolution
                 ship.ShipShake((int)Math.Min(strength * 100, 100));
             if (design.ExplosionType == ExplosionType.All)
             {
-                foreach (var hit in frames.Lists.Rooms.Copy(design.ExplosionRadius < 1
-                    ? ship.Rooms
-                    : ship.GetRoomsWithinRadiusOfPosition(room, design.ExplosionRadius, getAllTargets: true)))
+                foreach (var hit in RoomsInBlast(frames, ship, room, design.ExplosionRadius))
                 {
                     if (hit.RoomDesign?.Rows > 1) DamageRoomWithStationMissile(missile, hit, ship);
                 }
@@ -189,6 +185,13 @@ public static class HitResolution
                 missile.CharacterDamage / parts, missile.DirectSystemDamage / parts, missile.HullDamage / parts);
         }
     }
+
+    /// <summary>The rooms around a target, or all of the ship's if the blast has no radius.</summary>
+    private static List<RoomBattleEntity> RoomsInBlast(BattleFrameController frames, ShipBattleEntity ship,
+        RoomBattleEntity target, int radius) =>
+            frames.Lists.Rooms.Copy(radius < 1
+                ? ship.Rooms
+                : ship.GetRoomsWithinRadiusOfPosition(target, radius, getAllTargets: true));
 
     private static void ShowMiss(BattleFrameController frames, StationMissileEntity missile)
     {

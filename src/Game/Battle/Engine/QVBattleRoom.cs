@@ -72,10 +72,10 @@ public partial class QVBattleRoom : QVRoom
         if (_ammoSkin != null || CurrentSkin is not { } worn
                 || Designs.Find<RoomDesign>(worn.ReferenceId) is not { } design)
             return _ammoSkin;
-        var (sprite, of) = fired(design);
-        if (of != 0)
-            _ammoSkin =
-                UserManager.GetSkinBySkinSetIdAndSpriteId(SpriteType.None, worn.SkinSetId, sprite, of, raceId: 0);
+        var (spriteId, firedId) = fired(design);
+        if (firedId != 0)
+            _ammoSkin = UserManager.GetSkinBySkinSetIdAndSpriteId(SpriteType.None, worn.SkinSetId, spriteId, firedId,
+                raceId: 0);
         return _ammoSkin;
     }
 }

@@ -35,7 +35,8 @@ public partial class ShipBattleEntity : ShipRendererEntity, BattleEntityInterfac
     public bool IsAttacker => Frames.CurrentBattle?.AttackingShipId == QVShip.ShipId;
 
     /// <summary>
-    /// How much of the ship the enemy sees: the rooms' power only from 2 on, and their progress from 3 on.
+    /// How much of the ship the enemy sees: the hit points of rooms from −1 on, of crew from 0 on, the rooms' power
+    /// from 2 on, and their progress from 3 on.
     /// </summary>
     public int ExposeValue
     {
@@ -45,8 +46,8 @@ public partial class ShipBattleEntity : ShipRendererEntity, BattleEntityInterfac
             field = value;
             foreach (var room in Rooms)
             {
-                room.showProgress = value > 2;
-                room.showAssignedPower = value > 1;
+                room.showProgress = value >= 3;
+                room.showAssignedPower = value >= 2;
                 room.ShowHp = value >= -1;
             }
             foreach (var member in Crew) member.ShowHp = value >= 0;

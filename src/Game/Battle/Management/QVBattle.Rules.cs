@@ -42,8 +42,15 @@ public partial class QVBattle
     /// <summary>
     /// Whether the player is the defender. A shared battle is shown from the side of the player who shared it.
     /// </summary>
-    public bool IsDefence => isReplay && BattleManager.replayViewerUserId is not 0 and var sharer
-        ? sharer == DefendingUserId : CurrentPlayer.Instance.Ship?.ShipId == DefendingShipId;
+    public bool IsDefence
+    {
+        get
+        {
+            var sharer = BattleManager.replayViewerUserId;
+            if (isReplay && sharer != 0) return sharer == DefendingUserId;
+            return CurrentPlayer.Instance.Ship?.ShipId == DefendingShipId;
+        }
+    }
 
     /// <summary>The song that plays during the battle. A stronger enemy has one of its own.</summary>
     public string Song
@@ -122,7 +129,6 @@ public partial class QVBattle
     public bool ReplayAvailable => SettingsManager.Instance.settings.ReplayAvailableDate < BattleEndDate;
 
     public bool CanBeRevenged => !IsStarBattle && ChallengeDesign == null && BattleType == BattleType.PVP
-        && LeagueType != LeagueType.Legendary &&
-        OutcomeType == OutcomeType.AttackerWon && CurrentPlayer.Instance.Ship is { } own
-            && AttackingShipId != own.ShipId && DefendingShipId == own.ShipId;
+        && LeagueType != LeagueType.Legendary && OutcomeType == OutcomeType.AttackerWon
+        && CurrentPlayer.Instance.Ship is { } own && AttackingShipId != own.ShipId && DefendingShipId == own.ShipId;
 }

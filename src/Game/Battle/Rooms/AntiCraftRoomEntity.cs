@@ -28,6 +28,7 @@ public partial class AntiCraftRoomEntity : WeaponRoomEntity
         {
             var isArmed = QVBattleRoom?.MissileDesign != null;
             if (targetCraft == null) SelectTargetCraft(ignoreTargetCraft: true, ignoreFrameCheck: false);
+            // A volley that has begun goes on without a target.
             if (targetCraft is not { HostEntity: { } squadron }) return volley < maxVolley && isArmed;
             return squadron.InUse && squadron.sourceEntity.OwnerId != OwnerId && isArmed;
         }

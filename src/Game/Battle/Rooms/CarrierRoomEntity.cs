@@ -39,9 +39,10 @@ public partial class CarrierRoomEntity : WeaponRoomEntity
             foreach (var squadron in crafts)
             {
                 // The squadron's own design counts: the store may be empty or hold another kind by now.
-                if (squadron.QVCraft.CraftDesign is not { CraftTargetType: not CraftTargetType.Random } design
-                        || value == null && design.CraftAttackType == CraftAttackType.Kamikaze)
-                    continue;
+                var design = squadron.QVCraft.CraftDesign;
+                var choosesItself = design == null || design.CraftTargetType == CraftTargetType.Random;
+                var keepsTarget = value == null && design?.CraftAttackType == CraftAttackType.Kamikaze;
+                if (choosesItself || keepsTarget) continue;
                 squadron.targetRoom = value;
                 foreach (var child in squadron.childCrafts) child.targetRoom = value;
             }

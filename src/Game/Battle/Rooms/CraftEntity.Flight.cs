@@ -9,8 +9,10 @@ namespace Quorvane.Game;
 public partial class CraftEntity
 {
     private const int BASE_ATTACK_DISTANCE = 50;
-    private const double BASE_SPAWN_ORBIT_DISTANCE = 150, FullCircle = 6.283185307179586, Nothing = 1e-9,
-        AlmostNothing = 0.000001;
+    private const double BASE_SPAWN_ORBIT_DISTANCE = 150, FullCircle = 2 * Math.PI;
+
+    /// <summary>Ways shorter than these count as none: within a step, and to a target.</summary>
+    private const double Nothing = 1e-9, AlmostNothing = 1e-6;
 
     private readonly Vector2Double startLocation = new(0, 0), targetLocation = new(0, 0);
 
@@ -169,8 +171,7 @@ public partial class CraftEntity
             return;
         }
         var orbit = Orbit;
-        var pace = Design.FlightSpeed * (orbit.InnerWidth / (orbit.InnerHeight + orbit.InnerWidth));
-        pace *= 0.5;
+        var pace = Design.FlightSpeed * (orbit.InnerWidth / (orbit.InnerHeight + orbit.InnerWidth)) * 0.5;
         // Odd squadrons circle the other way round than even ones, and defenders than attackers.
         var backwards = IsDefender ? !IsOdd : IsOdd;
         PutOnOrbit(Position,
@@ -178,7 +179,7 @@ public partial class CraftEntity
 
         double Phase(int period, bool backwards)
         {
-            var phase = (now - QVCraft.ArrivedFrame) % period / (double)period * Math.PI * 2;
+            var phase = (now - QVCraft.ArrivedFrame) % period / (double)period * FullCircle;
             return backwards ? -phase : phase;
         }
     }

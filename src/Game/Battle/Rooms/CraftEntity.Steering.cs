@@ -8,6 +8,9 @@ public partial class CraftEntity
 {
     private const float MostTurn = 60;
 
+    /// <summary>The distance and the angle to the target within which a squadron turns more sharply.</summary>
+    private const double Near = 300, NearlyAhead = 120;
+
     private float _facingAngle;
 
     /// <summary>The direction of flight in degrees, from 0 to 360.</summary>
@@ -53,7 +56,7 @@ public partial class CraftEntity
         var difference = _facingAngle - desired;
         var size = Math.Abs(difference);
         var turn = Math.Min(MostTurn, _moveRate * 0.25 + 480 / (size * _moveRate));
-        if (size < 120 && distanceToTarget < 300 && room.ShipBattleEntity is not { Cloaking: true })
+        if (size < NearlyAhead && distanceToTarget < Near && room.ShipBattleEntity is not { Cloaking: true })
             turn = Math.Max(turn * 3, size * 0.25);
         var step = (float)turn;
         // It turns the shorter way round.

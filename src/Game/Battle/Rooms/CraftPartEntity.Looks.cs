@@ -18,6 +18,7 @@ public partial class CraftPartEntity
 
     public void UpdateUI()
     {
+        // Less than a tenth would be shown as nothing.
         barText.Text = (Hp is > 0 and < 0.1 ? 0.1 : Hp).ToString("##.0", LocalizationStringExtension.NumberCulture);
         // Craft that fly together would pile up their numbers. Whole ones need none.
         barText.Object.Active = Hp < Design.Hp;

@@ -120,6 +120,7 @@ public partial class CraftPartEntity
                 targetCraftArray.Add(craft);
                 continue;
             }
+            // A chosen craft has a number in its squadron. A later squadron with this number takes its place.
             if (choice != null && choice.Id == craft.Id) choice = craft.craftParts[0];
             foreach (var part in craft.craftParts) targetCraftArray.Add(part);
         }

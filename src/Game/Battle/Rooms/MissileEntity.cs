@@ -10,7 +10,7 @@ public abstract partial class MissileEntity : GameEntity, BattleEntityInterface
     private const double TrailSeconds = 2;
 
     /// <summary>The distance of a muzzle from its room's middle, as a factor on half of the room's size.</summary>
-    protected const double Muzzle = 1.3;
+    internal const double Muzzle = 1.3;
 
     private static readonly Vector3 Parking = new(-10000, -10000, 0);
 

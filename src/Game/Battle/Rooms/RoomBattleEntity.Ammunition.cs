@@ -68,7 +68,9 @@ public partial class RoomBattleEntity
     /// <summary>Called when one of the room's shots has left the battle.</summary>
     public virtual void HandleRemovedMissile(MissileEntity missile) { }
 
-    /// <summary>Gives the room back the item or the charge of a craft that has returned.</summary>
+    /// <summary>
+    /// Gives the room back the item or the charge of a craft that has returned. The report counts it as used once more.
+    /// </summary>
     public void RestoreAmmo(QVBattleItem? item)
     {
         if (item != null)

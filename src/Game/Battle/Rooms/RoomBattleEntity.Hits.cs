@@ -83,7 +83,7 @@ public partial class RoomBattleEntity
     {
         if (battle.Background is not { HazardType: not HazardType.None } background) return;
         var roll = Frames.GetRandomNumberWithCurrentFrame(100, Id);
-        if (background.HazardChance < roll + 1 || !Frames.IsHazardFrame(background)) return;
+        if (roll >= background.HazardChance || !Frames.IsHazardFrame(background)) return;
         if (background.HazardType == HazardType.Fire) TakeBurningLength(background.HazardArgument);
         else if (background.HazardType == HazardType.EMP) AffectedByEMP(background.HazardArgument);
     }

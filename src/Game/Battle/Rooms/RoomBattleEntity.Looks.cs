@@ -133,6 +133,7 @@ public partial class RoomBattleEntity
         var gift = Make("Xmas Gift", moduleContainer.OrNone() ?? Object, loop: true);
         gift.Name = "XmasGift";
         gift.SetAnchors(new(0, 1), new(0, 1));
+        // It stands at the left, three units above the room's lower edge.
         gift.AnchoredPosition = new(gift.Width / 2, gift.Height * 0.5f - ((float)Height - 3));
         return gift;
     }
@@ -142,6 +143,7 @@ public partial class RoomBattleEntity
         if (Frames.frameSkipping || !frame.IsAlive()) return;
         var flag = Make("FlagAnimation", frame);
         flag.Pivot = FlagFoot;
+        // It stands in the lowest row of cells.
         flag.AnchoredPosition = new(0, (float)(Grid.GRID_WIDTH - Height) * 0.5f - 6);
     }
 

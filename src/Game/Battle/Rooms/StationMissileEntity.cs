@@ -73,6 +73,7 @@ public partial class StationMissileEntity : GameEntity, BattleEntityInterface
         var (from, to) = (station.Object.Position, room.PositionInWorld.ConvertToVector3());
         var way = to - from;
         Object.Position = from + way * progress;
+        // The station shoots to the left, where the attacker is.
         Object.LocalScale = new Vector3(-1, 1, 1);
         if (way.LengthSquared() > 0) Object.LocalRotation = MathF.Atan(way.Y / way.X) * Vector2Double.DegreesPerRadian;
     }
