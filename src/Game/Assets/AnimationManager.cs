@@ -24,6 +24,7 @@ public partial class AnimationManager : SingletonManager<AnimationManager>
         }
         return byKey.GetValueOrDefault(key) ?? new QVAnimation
         {
+            // Above all ids of the table.
             AnimationId = Random.Shared.Next(9000000, 9999999), AnimationSpriteIds = [UnknownSprite]
         };
     }

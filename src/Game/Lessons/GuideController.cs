@@ -113,15 +113,18 @@ public sealed partial class GuideController
     }
 
     /// <summary>Whether this room or crew member is to become better.</summary>
-    public bool LeadsTo(GameEntity? thing) => thing switch
+    public bool LeadsTo(GameEntity? thing)
     {
-        _ when currentAchievementGuide is null => false,
-        RoomEntity room => currentAchievementGuide.GuideType == GuideType.UpgradeRoom
-            && room.RoomDesign?.RootRoomDesignId == currentAchievementGuide.GuideArgument,
-        CharacterEntity crew => currentAchievementGuide.GuideType == GuideType.UpgradeCharacter
-            && crew.Character.CharacterDesignId == currentAchievementGuide.GuideArgument,
-        _ => false,
-    };
+        if (currentAchievementGuide is not { } goal) return false;
+        return thing switch
+        {
+            RoomEntity room => goal.GuideType == GuideType.UpgradeRoom
+                && room.RoomDesign?.RootRoomDesignId == goal.GuideArgument,
+            CharacterEntity crew => goal.GuideType == GuideType.UpgradeCharacter
+                && crew.Character.CharacterDesignId == goal.GuideArgument,
+            _ => false,
+        };
+    }
 
     public GuideType GetCurrentGuideType() => currentGuideHandler?.GuideType ?? GuideType.None;
 

@@ -27,7 +27,7 @@ public static partial class ExpressionHelper
         catch (Exception e)
         {
             CrashlyticsHelper.LogException(e);
-            if (ToldBroken.Value.TryAdd(expression!, true))
+            if (ToldBroken.Value.TryAdd(expression!, value: true))
                 Log.Warning($"The requirement \"{expression}\" is never met: {e.Message}");
             return false;
         }
@@ -102,7 +102,7 @@ public static partial class ExpressionHelper
         var text = AddSpaceForExpression(expression.ToLowerInvariant());
         return new Parser().Parse(
             text.Replace(" and ", " && ", StringComparison.Ordinal).Replace(" or ", " || ", StringComparison.Ordinal),
-            new ExpressionContext(true));
+            new ExpressionContext());
     }
 
     /// <summary>The variables of a requirement that stand for a value of the player or the ship.</summary>
