@@ -69,12 +69,12 @@ public static partial class ExpressionHelper
             var length = SignLength(expression, i);
             if (length > 0)
             {
-                Space(text).Append(expression, i, length).Append(' ');
+                AppendSpace(text).Append(expression, i, length).Append(' ');
                 i += length - 1;
             }
             else if (expression[i] == 'x' && (i == 0 || !char.IsLetter(expression[i - 1])) && !IsXor(expression, i))
-                Space(text).Append(">= ");
-            else if (char.IsWhiteSpace(expression[i])) Space(text);
+                AppendSpace(text).Append(">= ");
+            else if (char.IsWhiteSpace(expression[i])) AppendSpace(text);
             else text.Append(expression[i]);
         }
         return text.ToString();
@@ -109,7 +109,7 @@ public static partial class ExpressionHelper
     internal static IEnumerable<ExpressionVariable> Asked(LogicExpression requirement) =>
         requirement.Context.Variables.Where(static v => RequirementWord.In(v.Name) != null);
 
-    private static StringBuilder Space(StringBuilder text) =>
+    private static StringBuilder AppendSpace(StringBuilder text) =>
         text.Length > 0 && text[^1] == ' ' ? text : text.Append(' ');
 
     private static int SignLength(string text, int at)
