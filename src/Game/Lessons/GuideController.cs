@@ -75,9 +75,8 @@ public sealed partial class GuideController
     /// </summary>
     public void ToggleGuideEvent(GuideEvent guideEvent, bool forceToggle)
     {
-        if (currentGuideHandler == null
-                || guideEvent != GuideEvent.None && guideEvent != currentGuideEvent && !forceToggle)
-            return;
+        var counts = forceToggle || guideEvent == GuideEvent.None || guideEvent == currentGuideEvent;
+        if (currentGuideHandler == null || !counts) return;
         currentGuideEvent = currentGuideHandler.GetNextEvent(guideEvent);
         HideGuide();
         if (registeredObjects.TryGetValue(currentGuideEvent, out var next)) HandleObjectTarget(next);
