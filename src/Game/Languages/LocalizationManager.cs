@@ -109,7 +109,7 @@ public partial class LocalizationManager : SingletonManager<LocalizationManager>
 
     public static string GetSupportedServerLanguage(string key) => IsSupported(key) ? key : "en";
     public static string GetSupportedCountryCode(string key) =>
-        IsSupported(key) && Known(key)?.Country is { Length: > 0 } code ? code : "en-US";
+        IsSupported(key) && Known(key)?.Culture is { Length: > 0 } code ? code : "en-US";
     public static string GetCurrentCountryCode() => GetSupportedCountryCode(CurrentServerLanguage);
     public static string ConvertServerLanguageKeyToCrowdinLanguageKey(string key) =>
         Known(key)?.FileKey is { Length: > 0 } code ? code : "en";
