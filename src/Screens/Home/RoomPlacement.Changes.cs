@@ -56,7 +56,7 @@ public sealed partial class RoomPlacement
         if (Ship.OrNone() is not { } ship || ship.gridMap.grid[column, row] is not { } cell) return;
         if ((room.Row, room.Column) == (row, column)) return;
         var wasStored = room.RoomStatus == RoomStatus.Inventory;
-        if (!UserManager.IsPermitted(may => may.canMoveRoom && (!wasStored || swap == null || may.canRemoveRoom)))
+        if (!UserManager.RequirePermission(may => may.canMoveRoom && (!wasStored || swap == null || may.canRemoveRoom)))
             return;
         var other = swap == null ? null : ship.GetRoomEntityOnShipByID(swap.RoomId) as RoomMainEntity;
         AskBeforeLoss(wasStored && other != null ? [other] : [], () => Place(ship, room, cell, wasStored, other));
@@ -113,7 +113,7 @@ public sealed partial class RoomPlacement
     {
         if (Ship.OrNone() is not { } ship
                 || ship.GetRoomEntityOnShipByID(room.RoomId) is not RoomMainEntity { Room.Locked: false } entity
-                || !UserManager.IsPermitted(static may => may.canRemoveRoom))
+                || !UserManager.RequirePermission(static may => may.canRemoveRoom))
             return;
         AskBeforeLoss([entity], () =>
         {
