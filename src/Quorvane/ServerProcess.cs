@@ -32,7 +32,10 @@ internal sealed class ServerProcess : IDisposable
     public ServerProcess(Options options)
     {
         this.options = options;
-        ServerAddress.GoOnWithCopy = () => ServerAddress.Start = BeginWithCopy();
+        ServerAddress.GoOnWithCopy = () =>
+        {
+            ServerAddress.Start = BeginWithCopy();
+        };
         ServerAddress.Start = Begin();
     }
 
@@ -148,7 +151,8 @@ internal sealed class ServerProcess : IDisposable
     private Process Run()
     {
         var start = Itself.With(Arguments());
-        start.RedirectStandardInput = start.RedirectStandardOutput = true;
+        start.RedirectStandardInput = true;
+        start.RedirectStandardOutput = true;
         born = Stopwatch.GetTimestamp();
         return Process.Start(start)!;
     }
