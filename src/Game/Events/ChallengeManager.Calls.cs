@@ -5,7 +5,7 @@ public partial class ChallengeManager
 {
     public void JoinChallenge(int challengeDesignId, Action<QVServerMessage?>? endAction) =>
         Challenge("/ChallengeService/JoinChallenge2", challengeDesignId).Costs(
-            new QVResourceGroup(CurrencyType.Vorazir, GetChallengeDesignById(challengeDesignId)?.JoiningFee ?? 0, 0))
+            new QVResourceGroup(CurrencyType.Vorazir, GetChallengeDesignById(challengeDesignId)?.JoiningFee ?? 0))
             .Read<QVUser>("User", static newest => UserManager.Instance.user.MapChallengeDataFromUser(newest))
             .Read<QVMainShip>("Ship", static ship => ShipManager.Instance.PlayerShip?.MapChallengeDataFromShip(ship))
             .Read<QVUserStarSystem>("UserStarSystem", GalaxyManager.StoreUserStarSystem).Send(endAction);
