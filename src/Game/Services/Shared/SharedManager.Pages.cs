@@ -91,7 +91,7 @@ public partial class SharedManager
         AlertController.ShowWaitPanel("Please wait...".Translate());
         using var request = new HttpRequestMessage(HttpMethod.Get, page);
         using var transfer = WebTransfer.Start(request, PatienceForPages);
-        yield return Wait.Until(() => transfer.IsDone);
+        yield return Wait.Until(transfer.Poll);
         AlertController.HideWaitPanel();
         var parts = PartsOfPage().Matches(transfer.Text)
             .Select(static part => Markup.Plain(WebUtility.HtmlDecode(part.Groups[1].Value))).ToArray();
