@@ -16,6 +16,8 @@ namespace Quorvane;
 internal sealed class ServerProcess : IDisposable
 {
     private static readonly TimeSpan LongestStart = TimeSpan.FromSeconds(30);
+
+    /// <summary>Seconds that a server has to run, or the next one waits as long before it starts.</summary>
     private const double ShortestLife = 5;
 
     private readonly Options options;
@@ -89,7 +91,8 @@ internal sealed class ServerProcess : IDisposable
     {
         var first = process.StandardOutput.ReadLineAsync();
         var answer = await Task.WhenAny(first, Task.Delay(LongestStart)) == first ? await first : null;
-        if (answer?.StartsWith("http", StringComparison.Ordinal) != true)
+        var isAddress = answer != null && answer.StartsWith("http", StringComparison.Ordinal);
+        if (!isAddress)
         {
             // A server that can't start prints the reason in place of its address, and ends.
             if (answer != null) await process.WaitForExitAsync();
@@ -148,7 +151,8 @@ internal sealed class ServerProcess : IDisposable
     private Process Run()
     {
         var start = Itself.With(Arguments());
-        start.RedirectStandardInput = start.RedirectStandardOutput = true;
+        start.RedirectStandardInput = true;
+        start.RedirectStandardOutput = true;
         born = Stopwatch.GetTimestamp();
         return Process.Start(start)!;
     }
