@@ -184,6 +184,7 @@ public sealed partial class InputField : Pressable, ITakesKeys
             place.X -= shift;
         }
         Caret.Position = label.ToWorldPoint(new Vector3(rect.X + place.X, rect.YMax - place.Y - height / 2, 0));
+        // A line is a little higher than its letters.
         Caret.Height = Math.Max(2, height - 3);
     }
 }
