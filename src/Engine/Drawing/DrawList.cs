@@ -1,3 +1,4 @@
+using System.Numerics;
 using System.Runtime.InteropServices;
 
 namespace Quorvane.Engine;
@@ -57,7 +58,7 @@ public readonly record struct ClipRect(int X, int Y, int Width, int Height)
 public sealed class DrawMask
 {
     public required Texture Texture;
-    public System.Numerics.Matrix3x2 ToTexture;
+    public Matrix3x2 ToTexture;
     public bool ShowsOutside;
     public float AlphaCut = 0.5f;
 }
