@@ -34,7 +34,10 @@ internal sealed class ServerProcess : IDisposable
     public ServerProcess(Options options)
     {
         this.options = options;
-        ServerAddress.GoOnWithCopy = () => ServerAddress.Start = BeginWithCopy();
+        ServerAddress.GoOnWithCopy = () =>
+        {
+            ServerAddress.Start = BeginWithCopy();
+        };
         ServerAddress.Start = Begin();
     }
 

@@ -15,7 +15,7 @@ try
     }
     log = new LogFile(Path.Combine(options.Data, "server.log"));
     log.KeepCrash("The server broke off.");
-    log.Keep(new LogLine(LogLevel.Info, BuildInfo.Whole, null));
+    log.Keep(new LogLine(LogLevel.Info, BuildInfo.Whole, Cause: null));
     // A game that starts it as its child holds its input open:
     // when that game ends, however it ends, so does the server.
     Task[] ends = options.IsChild ? [Task.Run(static () =>
@@ -28,6 +28,7 @@ try
     var asked = new TaskCompletionSource();
     using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
     using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
+    // The second wait throws the reason, where a damaged world has ended the server.
     await await Task.WhenAny([asked.Task, server.Damage, .. ends]);
     return 0;
 
@@ -40,8 +41,8 @@ try
 catch (Exception e) when (e is ArgumentException or IOException or UnauthorizedAccessException)
 {
     if (Console.IsOutputRedirected) Console.WriteLine(e.Message);
-    else LogListeners.ToConsole(new LogLine(LogLevel.Error, e.Message, null));
-    log?.Keep(new LogLine(LogLevel.Error, e.Message, null));
+    else LogListeners.ToConsole(new LogLine(LogLevel.Error, e.Message, Cause: null));
+    log?.Keep(new LogLine(LogLevel.Error, e.Message, Cause: null));
     return e is DamagedWorldException ? DamagedWorldException.ExitCode : 1;
 }
 finally

@@ -64,7 +64,7 @@ public sealed class MembershipTests : IDisposable
         var player = server.Captain("device-of-a-member");
         server.As(player, static ask =>
         {
-            Purchases.Membership(ask);
+            Purchases.DeliverMembership(ask);
             ask.Save(ask.Player);
             return 0;
         });
@@ -73,7 +73,7 @@ public sealed class MembershipTests : IDisposable
         {
             cards.Add(server.As(player, static ask =>
             {
-                ProfileActions.Extras(ask, ask.World.Designs.Today(ask.Now));
+                ProfileActions.GiveExtras(ask, ask.World.Designs.Today(ask.Now));
                 ask.Save(ask.Player);
                 return ask.Item(scratchCard).Quantity;
             }));

@@ -33,6 +33,9 @@ public partial class QVRoom : QVObject
         set => status = value;
     }
 
+    /// <summary>Row and column of a room in the inventory.</summary>
+    public const int NoPlace = -1;
+
     /// <summary>The cell at the top left.</summary>
     public int Row { get; set; }
     public int Column { get; set; }

@@ -52,8 +52,8 @@ public partial class RoomManager
         roomEntity.CollectResources(animate: false, notifyServer: false, updateResources: true, checkCapacity: true);
         Free(shipEntity, room, design, roomEntity);
         room.RoomStatus = RoomStatus.Inventory;
-        room.Row = -1;
-        room.Column = -1;
+        room.Row = QVRoom.NoPlace;
+        room.Column = QVRoom.NoPlace;
         roomEntity.CheckNotifications();
         foreach (var member in roomEntity.friendlyCharactersInRoom.ToArray()) CharacterManager.StoreCharacter(member);
         // Crew that was hired a moment ago has its bed here, but no figure yet.

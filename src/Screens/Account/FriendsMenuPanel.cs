@@ -6,6 +6,8 @@ namespace Quorvane.Screens;
 /// <summary>The player's friends with the open requests, and on a second page the blocked players.</summary>
 public sealed class FriendsMenuPanel : TabbedMenuPanel
 {
+    private const int FriendsTab = 0;
+
     public ListView friendsList = null!;
     public ListView blockedList = null!;
     public Label friendsMessageText = null!;
@@ -14,7 +16,7 @@ public sealed class FriendsMenuPanel : TabbedMenuPanel
     public override void ShowMenu()
     {
         base.ShowMenu();
-        ShowTab(0, playSound: false);
+        ShowTab(FriendsTab, playSound: false);
         Refresh();
         if (UserManager.Instance.userFriends.Count == 0) friendsMessageText.Text = "Loading...".Translate();
         UserManager.Instance.GetFriends(new QVSDownloadCompletionHandler(Object, (message, success, _, _) =>
@@ -36,17 +38,17 @@ public sealed class FriendsMenuPanel : TabbedMenuPanel
     private void Refresh()
     {
         Show(friendsList, friendsMessageText, "You have no friends here yet. Find a captain whom you know!",
-            UserManager.Instance.userFriends.Where(static friend => Order(friend) >= 0));
+            UserManager.Instance.userFriends.Where(static friend => Order(friend) != null));
         Show(blockedList, blockedMessageText, "You have blocked nobody.", UserManager.Instance.BlockedFriends);
     }
 
-    /// <summary>Requests that wait for an answer come first. Below 0 is no friend.</summary>
-    private static int Order(QVFriend friend) => friend.FriendType switch
+    /// <summary>Requests that wait for an answer come first. None for who is no friend.</summary>
+    private static int? Order(QVFriend friend) => friend.FriendType switch
     {
         FriendType.Approval => 0,
         FriendType.Friend or FriendType.FacebookFriend => 1,
         FriendType.Invited => 2,
-        _ => -1,
+        _ => null,
     };
 
     private static void Show(ListView list, Label message, string otherwise, IEnumerable<QVFriend> friends)

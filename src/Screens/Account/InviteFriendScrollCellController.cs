@@ -24,7 +24,7 @@ public sealed class InviteFriendScrollCellController : EnhancedScrollCellControl
         FriendType.Invited => [null, ("Cancel", static friend => Users.CancelFriend(friend.FriendUserId)), null],
         FriendType.Ignore => [null, ("UnBlock", static friend => Users.UnBlockUser(friend.FriendUserId)), null],
         _ => [("Block", Asking("Block {0}? You will no longer hear from each other.",
-            static friend => Users.BlockUser(friend.FriendUserId, 0, friend.Name, friend))),
+            static friend => Users.BlockUser(friend.FriendUserId, messageId: 0, friend.Name, friend))),
             ("Unfriend", Asking("Remove {0} from your friends?",
                 static friend => Users.RemoveFriend(friend.FriendUserId))), null],
     };

@@ -31,10 +31,7 @@ public sealed class LoginPanel : Component, ILoginPanel
     {
         SoundManager.Instance.PlaySound("Click.ogg");
         var email = loginEmailTextField.Text.Trim();
-        loginEmailErrorText.Text =
-            !TestEmail.IsEmail(email) ? $"{"Invalid e-mail address.".Translate()} {"Please try again.".Translate()}"
-                : email == UserManager.Instance.user.Email ? "You are already logged in to this account!".Translate()
-                : "";
+        loginEmailErrorText.Text = MistakeIn(email);
         if (loginEmailErrorText.Text.Length > 0) return;
         group.Interactable = false;
         UserManager.Instance.LoginExistingAccount(email, loginPasswordTextField.Text, AccountLogin);
@@ -64,6 +61,13 @@ public sealed class LoginPanel : Component, ILoginPanel
     {
         SoundManager.Instance.PlaySound("menuOpen.ogg");
         SharedManager.OpenForgotPasswordURL();
+    }
+
+    private static string MistakeIn(string email)
+    {
+        if (!TestEmail.IsEmail(email))
+            return $"{"Invalid e-mail address.".Translate()} {"Please try again.".Translate()}";
+        return email == UserManager.Instance.user.Email ? "You are already logged in to this account!".Translate() : "";
     }
 
     protected override void OnKey(Key key)

@@ -19,24 +19,24 @@ public sealed class PasswordField : Component
     public void Clear()
     {
         input.Text = "";
-        Hide(true);
+        SetMasked(true);
     }
 
     public void TogglePasswordVisibility()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        Hide(!input.Masked);
+        SetMasked(!input.Masked);
     }
 
     protected override void OnCreated()
     {
         toggle.Clicked.Add(this, TogglePasswordVisibility);
-        Hide(true);
+        SetMasked(true);
     }
 
-    private void Hide(bool isHidden)
+    private void SetMasked(bool isMasked)
     {
-        input.Masked = isHidden;
-        icon.Sprite = isHidden ? visibilityOnSprite : visibilityOffSprite;
+        input.Masked = isMasked;
+        icon.Sprite = isMasked ? visibilityOnSprite : visibilityOffSprite;
     }
 }

@@ -99,10 +99,16 @@ public sealed class SearchUsersResultCell : EnhancedScrollCellController<FoundUs
         var player = Row.QvUser;
         userIcon.Show(player);
         userNameText.Text = player.ShownName;
-        userNameText.Color = player.IsAdmin ? Markup.Red : player.IsCommunityManager ? new Color(1, 0, 1) : Color.White;
+        userNameText.Color = ColourOf(player);
         trophyText.Text = player.Trophy.ToString(CultureInfo.InvariantCulture);
         actionButton.Interactable = !(Row.IsForFriends && UserManager.Instance.IsCurrentUserFriendsWithUser(player.Id));
         actionButtonText.Text = actionButton.Interactable ? Row.Action : "Added".Translate();
+    }
+
+    private static Color ColourOf(QVUser player)
+    {
+        if (player.IsAdmin) return Markup.Red;
+        return player.IsCommunityManager ? new Color(1, 0, 1) : Color.White;
     }
 
     /// <summary>The button rests afterwards: one press is enough.</summary>

@@ -61,9 +61,12 @@ public sealed partial class UserProfileMenuPanel
     internal static string TimeLeft(int minutes)
     {
         const int hour = 60, day = 24 * hour;
-        var (amount, unit) = minutes > day ? (minutes / day, "daysSymbol")
-            : minutes > hour ? (minutes / hour, "hoursSymbol")
-            : (minutes, "minutesSymbol");
+        var (amount, unit) = minutes switch
+        {
+            > day => (minutes / day, "daysSymbol"),
+            > hour => (minutes / hour, "hoursSymbol"),
+            _ => (minutes, "minutesSymbol"),
+        };
         return "Expires in {0}{1}".Filled(amount, unit.Translate());
     }
 

@@ -43,13 +43,13 @@ public sealed partial class UserProfileMenuPanel : MenuPanel
         if (!isMe) return;
         ShowMembership(user);
         rankingUpdateHandler = new QVSDownloadCompletionHandler(Object, UpdatePlayerRankings);
-        if (UserManager.PlayerRankingsUpdated) rankingUpdateHandler.Invoke("", success: true);
+        if (UserManager.PlayerRankingsUpdated) rankingUpdateHandler.Invoke(message: "", success: true);
         else UserManager.Instance.GetPlayerRankings(rankingUpdateHandler);
     }
 
     public void UpdatePlayerRankings(string message, bool success, ErrorCode errorCode, string source) =>
-        playerRankText.Text = viewedUser!.UserRanking is > 0 and var rank
-            ? "#" + rank.ToString(CultureInfo.InvariantCulture)
+        playerRankText.Text = viewedUser!.UserRanking > 0
+            ? "#" + viewedUser.UserRanking.ToString(CultureInfo.InvariantCulture)
             : "";
 
     public override void CloseMenu()

@@ -22,6 +22,6 @@ public sealed class VerifyEmailMessageReceivedHelper : Component
     private void CloseIfVerified()
     {
         if (IsVerified && Get<FeatureLockedPanel>() is { IsCodeVerification: true } panel)
-            panel.VerificationCompleted(null);
+            panel.VerificationCompleted(error: null);
     }
 }

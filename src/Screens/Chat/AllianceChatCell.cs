@@ -27,9 +27,9 @@ public sealed partial class AllianceChatCell : ChatCell
     internal static QVMessage? OutcomeOf(QVMessage line) =>
         line.ActivityType != ActivityType.Application || !Decides
             ? null
-            : MessageManager.Instance.allianceMessageDict.Values.Where(news =>
-                news.ActivityType == ActivityType.MembershipChanged && news.ToUserId == line.UserId
-                    && news.MessageId > line.MessageId).MinBy(static news => news.MessageId);
+            : MessageManager.Instance.allianceMessageDict.Values.Where(later =>
+                later.ActivityType == ActivityType.MembershipChanged && later.ToUserId == line.UserId
+                    && later.MessageId > line.MessageId).MinBy(static later => later.MessageId);
 
     /// <summary>By the rank that the player has in person, also aboard the starbase.</summary>
     private static bool Decides => (UserManager.OriginalQvUser ?? UserManager.Instance.user).AllianceMembership
@@ -41,20 +41,21 @@ public sealed partial class AllianceChatCell : ChatCell
     public void AcceptButtonPressed()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        AllianceManager.Instance.ApproveMember(Row.UserId, null);
+        AllianceManager.Instance.ApproveMember(Row.UserId, endAction: null);
     }
 
     public void RejectButtonPressed()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        AllianceManager.Instance.SetMembership(Row.UserId, nameof(AllianceMembership.None), null, isCandidate: true);
+        AllianceManager.Instance.SetMembership(Row.UserId, nameof(AllianceMembership.None), endAction: null,
+            isCandidate: true);
     }
 
     public void ReplayButtonPressed()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
         if (int.TryParse(Row.ActivityArgument, NumberStyles.Integer, CultureInfo.InvariantCulture, out var battle))
-            MatchStart.Replay(battle, Row.UserId);
+            MatchStart.Replay(battle, sharedBy: Row.UserId);
     }
 
     protected override void UpdateUI()

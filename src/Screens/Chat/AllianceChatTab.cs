@@ -9,7 +9,10 @@ namespace Quorvane.Screens;
 public sealed class AllianceChatTab : ChatTab
 {
     private const int MaxCount = 40;
-    private const float Folded = 30, WidthOfALetter = 8.75f;
+    private const float WidthOfALetter = 8.75f;
+
+    /// <summary>The announcement's height: one line, or as much as its text needs.</summary>
+    private const float Folded = 30, Unfolded = -1;
 
     public ChatCellControlPanel chatCellControlPanel = null!;
     public Label allianceChatNoticeText = null!;
@@ -120,12 +123,19 @@ public sealed class AllianceChatTab : ChatTab
             : "You may only chat here after you have built a Fleet Council and joined a Fleet.").Translate();
     }
 
-    private static bool CanCreateChatMessage(QVMessage message) =>
-        (message.MessageString.Length > 0 || message.ActivityType is ActivityType.Gift or ActivityType.Replay)
-        && !UserManager.Instance.IsUserBlocked(message.UserId)
-        && !(message.ActivityType == ActivityType.Donated && Player.UserHasStatus(UserStatus.MuteDonation))
-        && !(message.ActivityType == ActivityType.Application && message.UserId == Player.Id)
-        && !(message.ActivityType == ActivityType.Gift && UserManager.stationLogin);
+    private static bool CanCreateChatMessage(QVMessage message)
+    {
+        var isEmpty =
+            message.MessageString.Length == 0 && message.ActivityType is not (ActivityType.Gift or ActivityType.Replay);
+        if (isEmpty || UserManager.Instance.IsUserBlocked(message.UserId)) return false;
+        return message.ActivityType switch
+        {
+            ActivityType.Donated => !Player.UserHasStatus(UserStatus.MuteDonation),
+            ActivityType.Application => message.UserId != Player.Id,
+            ActivityType.Gift => !UserManager.stationLogin,
+            _ => true,
+        };
+    }
 
     /// <summary>The line of an application tells its outcome already, so that news isn't repeated.</summary>
     private static bool IsToldAbove(QVMessage message, IEnumerable<QVMessage> shown) =>
@@ -143,7 +153,7 @@ public sealed class AllianceChatTab : ChatTab
             allianceAnnouncementToggleShowButton.LocalScale with { Y = showAnnouncement ? -1 : 1 };
         allianceAnnouncementText.Wraps = showAnnouncement;
         allianceAnnouncementText.Overflow = showAnnouncement ? TextOverflow.Visible : TextOverflow.Ellipsis;
-        allianceAnnouncementHeader.GetOrAdd<LayoutElement>().PreferredHeight = showAnnouncement ? -1 : Folded;
+        allianceAnnouncementHeader.GetOrAdd<LayoutElement>().PreferredHeight = showAnnouncement ? Unfolded : Folded;
     }
 
     private void NewMessage(QVMessage message)

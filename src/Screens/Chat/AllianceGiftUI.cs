@@ -21,17 +21,21 @@ public sealed class AllianceGiftUI : Component
     public void UpdateUI(QVMessage message)
     {
         if (message.ActivityType != ActivityType.Gift) return;
-        var player = UserManager.Instance.user.Id;
         _curReward = RewardOf(message);
         face.Show(message);
         giftIcon.SetImageSprite(_curReward?.GetSpriteForReward(), nativeSize: false);
         giftLeftText.Text = _curReward == null ? "" : Left(message);
-        giftCollectState.Text = (message.HasThisUserCollectedGift(player) ? "You have already collected this gift!"
-            : message.UserId == player ? "You've purchased gifts for the fleet!"
-            : _curReward != null && message.GiftObstacle is { } reason ? reason
-            : "Click to collect a gift!").Translate().Capitals();
+        giftCollectState.Text = StateOf(message).Translate().Capitals();
         giftCollectedText.Text = message.MessageString.Length == 0 ? "No one has collected this gift yet.".Translate()
             : "Collected by".Translate().WithValue(message.MessageString.Replace(",", ", ", StringComparison.Ordinal));
+    }
+
+    private string StateOf(QVMessage gift)
+    {
+        var player = UserManager.Instance.user.Id;
+        if (gift.HasThisUserCollectedGift(player)) return "You have already collected this gift!";
+        if (gift.UserId == player) return "You've purchased gifts for the fleet!";
+        return _curReward != null && gift.GiftObstacle is { } reason ? reason : "Click to collect a gift!";
     }
 
     public void GiftClicked()

@@ -33,9 +33,9 @@ public sealed class ChatAllianceGiftMenuPanel : MenuPanel
         collectedButton.Object.Active = !isMine;
         collectedButton.Interactable = _curReward is { quantity: > 0 } && !hasTaken;
         collectedButtonText.Text = (hasTaken ? "Collected" : "Collect").Translate().Capitals();
-        var isAny = message.MessageString.Length > 0;
-        emptyText.Object.Active = !isAny;
-        collectedTitleText.Object.Active = isAny;
+        var hasTakers = message.MessageString.Length > 0;
+        emptyText.Object.Active = !hasTakers;
+        collectedTitleText.Object.Active = hasTakers;
         emptyText.Text = "No one has collected this gift yet.".Translate();
         collectedTitleText.Text = "Collected by".Translate() + ":";
 
@@ -76,7 +76,7 @@ public sealed class ChatAllianceGiftMenuPanel : MenuPanel
             AlertController.HideWaitPanel();
             AllianceManager.Instance.userFleetMembers = failure == null ? members : null;
             if (this.IsAlive()) ShowCollectors(members);
-        }, Player.AllianceId, 0, QVAlliance.MostMembers);
+        }, Player.AllianceId, skip: 0, QVAlliance.MostMembers);
     }
 
     /// <summary>Members who have left the fleet since aren't shown, but count among the takers.</summary>

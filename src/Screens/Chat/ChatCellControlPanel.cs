@@ -88,7 +88,8 @@ public sealed class ChatCellControlPanel : Component, ILiesOver
 
     public void BlockButtonPressed()
     {
-        var (message, isBlocked) = (Message, Users.IsUserBlocked(Message.UserId));
+        var message = Message;
+        var isBlocked = Users.IsUserBlocked(Message.UserId);
         Ask(isBlocked ? "UnBlock" : "Block",
             isBlocked ? "Are you sure you want to unblock {0}?" : "Are you sure you want to block {0}?", () =>
             {

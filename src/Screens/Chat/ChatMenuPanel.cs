@@ -156,7 +156,8 @@ public sealed class ChatMenuPanel : TabbedMenuPanel
                 Messages.ListMessagesInChannelFromServer(key,
                     Then(new QVSDownloadCompletionHandler(Messages.Object, (message, success, code, source) =>
                     {
-                        if (--missing == 0 || !success) handler.Invoke(message, success, code, source);
+                        missing--;
+                        if (missing == 0 || !success) handler.Invoke(message, success, code, source);
                     })));
         });
         if (UserManager.Instance.user.AllianceId != 0)
@@ -165,7 +166,7 @@ public sealed class ChatMenuPanel : TabbedMenuPanel
         Messages.LoadChannel(ChatChannel.Private, handler => Messages.ListPrivateMessagesFromServer(Then(handler)));
         if (!UserManager.stationLogin) Messages.LoadMarket(Then(new QVSDownloadCompletionHandler()));
         Messages.LoadChannel(ChatChannel.Inbox,
-            handler => Messages.ListSystemMessageFromServer(0, FirstLetters, Then(handler)));
+            handler => Messages.ListSystemMessageFromServer(fromMessageId: 0, FirstLetters, Then(handler)));
     }
 
     /// <summary>Shows what has come, if the chat is still open.</summary>

@@ -28,13 +28,12 @@ public abstract class ChatOpen(ChatMenuTab tab) : Scenario
         Player.Name = "Juno";
         Player.AllianceId = 1;
         Player.AllianceMembership = AllianceMembership.Commander;
-        UserManager.Instance.userFriends.AddRange(new[]
+        (string Name, int Trophies, int Unread)[] friends =
+            [("Moth", 30, 2), ("Hale", 180, 0), ("Pell", 50, 0), ("Tab", 230, 0)];
+        UserManager.Instance.userFriends.AddRange(friends.Select(static (friend, at) => new QVFriend
         {
-            ("Moth", 30, 2), ("Hale", 180, 0), ("Pell", 50, 0), ("Tab", 230, 0)
-        }.Select(static (friend, at) => new QVFriend
-        {
-            Id = at + 900, FriendUserId = at + 900, Name = friend.Item1, FriendTrophy = friend.Item2,
-            UnreadMessages = friend.Item3, LastInteractionDate = SharedManager.CurrentTime().AddMinutes(-at),
+            Id = at + 900, FriendUserId = at + 900, Name = friend.Name, FriendTrophy = friend.Trophies,
+            UnreadMessages = friend.Unread, LastInteractionDate = SharedManager.CurrentTime().AddMinutes(-at),
         }));
         UserManager.Instance.userFriends.Add(new QVFriend
         {
@@ -42,8 +41,13 @@ public abstract class ChatOpen(ChatMenuTab tab) : Scenario
             FriendType = FriendType.Ignore
         });
         foreach (var (who, ribbon, trophies, fleet, badge, words) in Talk)
-            Say(MessageType.Public, who, words, message => (message.RibbonSpriteId, message.Trophy,
-                message.AllianceName, message.AllianceSpriteId) = (IdOf(ribbon), trophies, fleet, IdOf(badge)));
+            Say(MessageType.Public, who, words, message =>
+            {
+                message.RibbonSpriteId = IdOf(ribbon);
+                message.Trophy = trophies;
+                message.AllianceName = fleet;
+                message.AllianceSpriteId = IdOf(badge);
+            });
         Prepare();
         // The scenario has all messages already. The panel must not ask the server for others.
         foreach (var channel in Enum.GetValues<ChatChannel>()) MessageManager.Instance.loadedChannels.Add(channel);
@@ -58,11 +62,13 @@ public abstract class ChatOpen(ChatMenuTab tab) : Scenario
     protected virtual void Change(ChatMenuPanel panel) { }
     protected static int IdOf(string picture) => SpriteDesign.ByKey(picture)?.SpriteId ?? 0;
 
+    /// <param name="who">Empty for the player.</param>
     protected void Say(MessageType type, string who, string words, Action<QVMessage>? change = null)
     {
+        id++;
         var message = new QVMessage
         {
-            MessageId = ++id, MessageType = type, UserId = who.Length == 0 ? Player.Id : 900 + id,
+            MessageId = id, MessageType = type, UserId = who.Length == 0 ? Player.Id : 900 + id,
             UserName = who.Length == 0 ? Player.Name : who,
             MessageString = words, MessageDate = SharedManager.CurrentTime().AddMinutes(id * 3 - 90), AllianceId = 1,
         };
@@ -78,7 +84,7 @@ public sealed class ChatPerson() : ChatOpen(ChatMenuTab.Public)
 {
     protected override void Change(ChatMenuPanel panel)
     {
-        var list = panel.tabPanels[0].Get<PublicChatTab>()!.chatList!;
+        var list = panel.tabPanels[(int)ChatMenuTab.Public].Get<PublicChatTab>()!.chatList!;
         var line = list.scroller.Cells.Last();
         list.Tapped.Raise((line.Cell.Get<ChatCell>()!.QvMessageModel, line.Cell));
     }
@@ -95,12 +101,20 @@ public class ChatFleet() : ChatOpen(ChatMenuTab.Alliance)
             static message => message.ActivityType = ActivityType.MembershipChanged);
         Say(MessageType.Alliance, "Tab",
             "How I lost to a bakery. Please watch with sound, and to the end: that is where the buns come in, and with them my whole crew.",
-            static message => (message.ActivityType, message.ActivityArgument) = (ActivityType.Replay, "7"));
+            static message =>
+            {
+                message.ActivityType = ActivityType.Replay;
+                message.ActivityArgument = "7";
+            });
         Say(MessageType.Alliance, "Ooma", "Ooma has requested to join the Fleet.",
             static message => message.ActivityType = ActivityType.Application);
         Say(MessageType.Alliance, "Neeva", "Tab,Brack",
-            static message => (message.ActivityType, message.ActivityArgument, message.Argument) = (ActivityType.Gift,
-                "item:70x3", "8,9"));
+            static message =>
+            {
+                message.ActivityType = ActivityType.Gift;
+                message.ActivityArgument = "item:70x3";
+                message.Argument = "8,9";
+            });
     }
 }
 
@@ -144,14 +158,19 @@ public sealed class ChatFriends() : ChatOpen(ChatMenuTab.Friends)
     {
         // The server doesn't know these friends, so the scenario asks an address where nothing answers.
         FeatureManager.ApiUrl = "http://127.0.0.1:9";
+        const int moth = 900, hale = 901;
+        Write("Hale", "I found your sock. It has a crew now.", hale, Player.Id, minutes: 0);
+        Write("", "Keep it. They seem happy.", Player.Id, hale, minutes: 3);
+        Write("Hale", "Deal. You bring the ladder.", hale, Player.Id, minutes: 14);
+        Write("Moth", "The door was open. Before I came.", moth, Player.Id, minutes: 20);
+
         void Write(string who, string words, int from, int to, int minutes) =>
             Say(MessageType.Private, who, words, message =>
-                (message.UserId, message.ToUserId, message.MessageDate) = (from, to,
-                    SharedManager.CurrentTime().Date.AddMinutes(minutes - 1000)));
-        Write("Hale", "I found your sock. It has a crew now.", 901, Player.Id, 0);
-        Write("", "Keep it. They seem happy.", Player.Id, 901, 3);
-        Write("Hale", "Deal. You bring the ladder.", 901, Player.Id, 14);
-        Write("Moth", "The door was open. Before I came.", 900, Player.Id, 20);
+            {
+                message.UserId = from;
+                message.ToUserId = to;
+                message.MessageDate = SharedManager.CurrentTime().Date.AddMinutes(minutes - 1000);
+            });
     }
 
     protected override void Change(ChatMenuPanel panel)
@@ -166,9 +185,6 @@ public sealed class ChatInbox() : ChatOpen(ChatMenuTab.Inbox)
 {
     protected override void Prepare()
     {
-        void Write(string words, string goods, string taken = "", ActivityType activity = ActivityType.Reward) =>
-            Say(MessageType.System, "", words, message =>
-                (message.ActivityType, message.ActivityArgument, message.Argument) = (activity, goods, taken));
         Write("Thank you for tasting. Most people answered from the ground.", "", "item:70x2");
         Write("The lanes are closed on Thursday for sweeping.", "", activity: ActivityType.None);
         Write("We found minerals with your name on them. Please stop writing your name on minerals.", "mineral:2000",
@@ -176,6 +192,14 @@ public sealed class ChatInbox() : ChatOpen(ChatMenuTab.Inbox)
         Write("You finished third, and the two before you are still arguing. Here is your share.",
             "vorazir:40|item:70x3|gas:500");
         Write("Somebody left this in your airlock.", "item:70x3");
+
+        void Write(string words, string goods, string taken = "", ActivityType activity = ActivityType.Reward) =>
+            Say(MessageType.System, "", words, message =>
+            {
+                message.ActivityType = activity;
+                message.ActivityArgument = goods;
+                message.Argument = taken;
+            });
     }
 
     /// <summary>The player has just taken what the first one brought.</summary>

@@ -66,13 +66,15 @@ public abstract class ChatTab : Component
     protected bool Say(Action<string, Action<QVServerMessage?>> send)
     {
         if (chatTextField.OrNone()?.Text is not { Length: > 0 } text) return false;
-        var (talk, before) = (Talk, Messages.NewestId);
+        var talk = Talk;
+        var before = Messages.NewestId;
         chatTextField!.Text = "";
         send(text, refusal =>
         {
-            if (refusal != null && Equals(Talk, talk) && chatTextField.Text.Length == 0
-                    && !(refusal.HasNoAnswer && Messages.WasSaid(text, before)))
-                chatTextField.Text = text;
+            if (refusal == null) return;
+            // The words may have arrived although the answer got lost.
+            var wasSaid = refusal.HasNoAnswer && Messages.WasSaid(text, before);
+            if (!wasSaid && Equals(Talk, talk) && chatTextField.Text.Length == 0) chatTextField.Text = text;
         });
         return true;
     }

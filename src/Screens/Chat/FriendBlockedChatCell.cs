@@ -18,7 +18,7 @@ public sealed class FriendBlockedChatCell : EnhancedScrollCellController<QVFrien
     {
         SoundManager.Instance.PlaySound("Click.ogg");
         if (IsBlocked) UserManager.Instance.UnBlockUser(Row.FriendUserId);
-        else UserManager.Instance.BlockUser(Row.FriendUserId, 0, Row.Name, Row);
+        else UserManager.Instance.BlockUser(Row.FriendUserId, messageId: 0, Row.Name, Row);
     }
 
     protected override void UpdateUI()

@@ -7,8 +7,8 @@ namespace Quorvane.Screens;
 /// <summary>A friend, and what was said last.</summary>
 public sealed partial class FriendCell : EnhancedScrollCellController<QVFriend>
 {
-    /// <summary>The friend whose talk is open; -1 for none.</summary>
-    [PerSession(Start = -1)] public static partial int CurrentSelectedFriendId { get; set; }
+    /// <summary>The friend whose talk is open.</summary>
+    [PerSession] public static partial int? CurrentSelectedFriendId { get; set; }
 
     public Face face = null!;
     public Label cellUsernameText = null!, cellTrophyCountText = null!, lastPrivateMessage = null!;

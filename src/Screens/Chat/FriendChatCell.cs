@@ -19,7 +19,7 @@ public sealed class FriendChatCell : ChatCell
     {
         SoundManager.Instance.PlaySound("Click.ogg");
         if (int.TryParse(Row.ActivityArgument, NumberStyles.Integer, CultureInfo.InvariantCulture, out var battle))
-            MatchStart.Replay(battle, Row.IsResult ? UserManager.Instance.user.Id : Row.UserId);
+            MatchStart.Replay(battle, sharedBy: Row.IsResult ? UserManager.Instance.user.Id : Row.UserId);
     }
 
     protected override void UpdateUI()

@@ -41,7 +41,7 @@ public sealed partial class FriendsChatTab
     public void SearchFriendClicked()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        EnableSearchFriend(true);
+        EnableSearchFriend(isOpen: true);
         searchFriendInputField.Focus();
         ReloadFriendList(fromStart: true);
     }
@@ -49,7 +49,7 @@ public sealed partial class FriendsChatTab
     public void SearchFriendCancelClicked()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        EnableSearchFriend(false);
+        EnableSearchFriend(isOpen: false);
         ReloadFriendList(fromStart: true);
     }
 

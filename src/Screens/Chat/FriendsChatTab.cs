@@ -31,10 +31,10 @@ public sealed partial class FriendsChatTab : ChatTab
     /// The players of the last requests that were taken back, ignored
     /// and declined. The page mustn't call them lost friends.
     /// </summary>
-    private int takenBack, ignored, declined;
+    private int? takenBack, ignored, declined;
 
-    /// <summary>The friend whose talk the list shows; 0 for none.</summary>
-    private int shownTalk;
+    /// <summary>The friend whose talk the list shows.</summary>
+    private int? shownTalk;
 
     /// <summary>The friends in the order in which the list was loaded last.</summary>
     private List<QVFriend> rows = [];
@@ -45,9 +45,9 @@ public sealed partial class FriendsChatTab : ChatTab
     /// <summary>Chooses the friend whose talk the tab shows.</summary>
     public void Choose(int? friend)
     {
-        takenBack = ignored = declined = 0;
+        takenBack = ignored = declined = null;
         currentSelectedFriendUserId = friend;
-        FriendCell.CurrentSelectedFriendId = friend ?? -1;
+        FriendCell.CurrentSelectedFriendId = friend;
     }
 
     public void SendChatMessage()
@@ -85,11 +85,11 @@ public sealed partial class FriendsChatTab : ChatTab
     {
         MessageManager.newMessageDelegate.Add(this, news => NewMessage(news.Message));
         MessageManager.newFriendDelegate.Add(this, _ => ForceReload());
-        EnableSearchFriend(false);
+        EnableSearchFriend(isOpen: false);
         // The chosen friend may have left the list while the tab was closed.
-        if (Selected == null) Choose(null);
+        if (Selected == null) Choose(friend: null);
         ReloadFriendList(fromStart: true);
-        shownTalk = 0;
+        shownTalk = null;
         ReloadChat();
         // The trophies, names and faces of friends may have changed since the last look.
         Users.GetFriends();
@@ -101,7 +101,7 @@ public sealed partial class FriendsChatTab : ChatTab
         MessageManager.newFriendDelegate.RemoveOf(this);
     }
 
-    protected override void OnDestroyed() => FriendCell.CurrentSelectedFriendId = -1;
+    protected override void OnDestroyed() => FriendCell.CurrentSelectedFriendId = null;
 
     private static Signal NewSignal() => new();
 
@@ -169,10 +169,11 @@ public sealed partial class FriendsChatTab : ChatTab
         else
         {
             emptyMessage.Object.Active = true;
-            emptyMessage.Text = (!Users.userFriends.Exists(static other =>
-                    other.FriendType is FriendType.Friend or FriendType.FacebookFriend or FriendType.Invited)
-                ? "You have no friends here yet. Find a captain whom you know!"
-                : "Whom would you like to talk to?").Translate();
+            var hasFriends = Users.userFriends.Exists(static other =>
+                other.FriendType is FriendType.Friend or FriendType.FacebookFriend or FriendType.Invited);
+            emptyMessage.Text = (hasFriends
+                ? "Whom would you like to talk to?"
+                : "You have no friends here yet. Find a captain whom you know!").Translate();
         }
     }
 

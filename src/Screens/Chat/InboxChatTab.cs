@@ -20,15 +20,21 @@ public sealed class InboxChatTab : ChatTab
     /// <summary>The first letter of the page that came last.</summary>
     private QVMessage? firstOlder;
 
-    private IEnumerable<QVMessage> Letters => Messages.inboxMessageDict.Values
-        .Where(letter => letter.ActivityType is not (ActivityType.AllianceQualified or ActivityType.Actioned)
-            && !(IsTaken(letter) && taken.Contains(letter))).OrderByDescending(static letter => letter.MessageId);
+    private IEnumerable<QVMessage> Letters =>
+        Messages.inboxMessageDict.Values.Where(IsShown).OrderByDescending(static letter => letter.MessageId);
+
+    private bool IsShown(QVMessage letter)
+    {
+        var wasTakenBefore = IsTaken(letter) && taken.Contains(letter);
+        return !wasTakenBefore
+            && letter.ActivityType is not (ActivityType.AllianceQualified or ActivityType.Actioned);
+    }
 
     /// <summary>Letters that wait to be collected or read.</summary>
     public void UpdateInboxMessageAvailable()
     {
         var waiting = MessageManager.GetInboxMessages();
-        newMessageIcon.OrNone()?.Show(waiting, waiting > MESSAGE_TAKE);
+        newMessageIcon.OrNone()?.Show(waiting, hasMore: waiting > MESSAGE_TAKE);
     }
 
     public override void ForceReload() => ReloadChat();

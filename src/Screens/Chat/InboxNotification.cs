@@ -13,6 +13,7 @@ public sealed class InboxNotification : Component, IInboxNotification, IPointerT
 
     public Letter letter = null!;
 
+    /// <summary>These lead the notification away. Their argument means nothing.</summary>
     private Action<bool>? dismiss, dismissNow;
     private float startTouchPosition;
 
@@ -34,6 +35,8 @@ public sealed class InboxNotification : Component, IInboxNotification, IPointerT
     public void ClearModelReference() => letter.Forget();
     public void SetDismissAction(Action<bool> action) => dismiss = action;
     public void SetDismissNowAction(Action<bool> action) => dismissNow = action;
+
+    /// <summary>The letter itself has nothing that moves.</summary>
     public void AnimateUI() { }
 
     public bool Takes(PointerKind kind) => kind is PointerKind.BeginDrag or PointerKind.Drag or PointerKind.EndDrag;

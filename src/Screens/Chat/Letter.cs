@@ -80,7 +80,7 @@ public sealed class Letter : Component
             return;
         }
         // In a battle nothing is taken aboard: the letter waits in the inbox.
-        if (IsInBattle) Ended.Raise(false);
+        if (IsInBattle) TellEnd(hasFailed: false);
         else if (IsNotice) Dismiss(letter);
         else Claim(letter);
     }
@@ -103,7 +103,7 @@ public sealed class Letter : Component
         Say("Dismissing...", isUsable: false);
         MessageManager.Instance.Drop(letter);
         MessageManager.Instance.ActionMessage(letter.MessageId);
-        Ended.Raise(false);
+        TellEnd(hasFailed: false);
         Refresh();
         // The inbox may be open, and its list still has the letter.
         World.Current.Find<InboxChatTab>()?.ForceReload();
@@ -141,9 +141,11 @@ public sealed class Letter : Component
         // The inbox uses its rows again. This one shows another letter by now, so the list is drawn anew.
         if (message != letter) World.Current.Find<InboxChatTab>()?.ForceReload();
         if (!hasFailed) Cheer();
-        Ended.Raise(hasFailed);
+        TellEnd(hasFailed);
         Refresh();
     }
+
+    private void TellEnd(bool hasFailed) => Ended.Raise(hasFailed);
 
     private void Cheer()
     {

@@ -30,7 +30,8 @@ public sealed class MessageList : EnhancedScrollPanelController<QVMessage>
     /// <summary>Shows the same talk after a change. A player who reads further up goes on reading there.</summary>
     public void Refresh(IEnumerable<QVMessage> messages)
     {
-        var (isRead, place) = (scroller.IsAtEnd, scroller.Along);
+        var isRead = scroller.IsAtEnd;
+        var place = scroller.Along;
         Show([.. messages]);
         if (!isRead) scroller.Along = Math.Min(place, scroller.Farthest);
     }

@@ -67,7 +67,8 @@ public sealed class MessageReceivedHelper : Component
 
     protected override void OnLateFrame()
     {
-        if (Told == null ? stardate != Today : IsMuted(Told)) ShowStardate();
+        var isOutdated = Told == null ? stardate != Today : IsMuted(Told);
+        if (isOutdated) ShowStardate();
         if (window != Screen.Current.Size) Fit();
     }
 

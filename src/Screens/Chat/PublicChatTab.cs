@@ -39,7 +39,7 @@ public sealed class PublicChatTab : ChatTab
     public void ChannelListDropdownClicked()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        ShowChannels(!chatChannelsDropdownList.Active);
+        ShowChannels(isOpen: !chatChannelsDropdownList.Active);
     }
 
     public void ChannelSelected(PublicChatChannel channel)
@@ -48,7 +48,7 @@ public sealed class PublicChatTab : ChatTab
         currentChatChannel = channel;
         Preferences.Current.SetInt(Configuration.IsChatGlobal, channel == PublicChatChannel.Global ? 1 : 0);
         Preferences.Current.Save();
-        ShowChannels(false);
+        ShowChannels(isOpen: false);
         UpdateChannelUI();
         ReloadChat();
     }
@@ -56,7 +56,7 @@ public sealed class PublicChatTab : ChatTab
     public void OpenChannelSettings()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        ShowChannels(false);
+        ShowChannels(isOpen: false);
         LanguagePanel.Ask(this, ChangeChannelLocalLanguage, "OptionsMenuLanguagePanelChatChannelVariant");
     }
 
@@ -70,7 +70,7 @@ public sealed class PublicChatTab : ChatTab
     public override void DisableTab()
     {
         chatCellControlPanel.HideControlPanel();
-        ShowChannels(false);
+        ShowChannels(isOpen: false);
     }
 
     protected override void OnEnterKeyPress() => SendChatMessage();

@@ -12,6 +12,9 @@ public sealed class SettingChatTab : ChatTab
     public ListView blockedList = null!;
     public InputField searchBlockedUserInputField = null!;
 
+    /// <summary>A player without a record among the friends.</summary>
+    private const int NoRecord = -1;
+
     /// <summary>Players that a search has found, beside the blocked ones.</summary>
     private List<QVFriend> found = [];
 
@@ -48,7 +51,7 @@ public sealed class SettingChatTab : ChatTab
                 .DistinctBy(static user => user.Id)
                 .Select(static user => new QVFriend
                 {
-                    Id = -1, FriendUserId = user.Id, Name = user.Name, FriendTrophy = user.Trophy,
+                    Id = NoRecord, FriendUserId = user.Id, Name = user.Name, FriendTrophy = user.Trophy,
                     UserSpriteId = user.Face?.SpriteId ?? 0
                 })];
             ReloadList(fromStart: true);

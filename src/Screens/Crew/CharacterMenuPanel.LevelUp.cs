@@ -20,7 +20,7 @@ public partial class CharacterMenuPanel
         crew is QVMainCharacter { IsBorrowedCrew: false, CanLevelUp: true };
 
     /// <summary>Some kinds of crew end below the highest level of all.</summary>
-    private static bool HasEnded(QVCharacter crew) =>
+    private static bool IsAtHighestLevel(QVCharacter crew) =>
         crew.Level >= (crew.CharacterDesign?.MaxCharacterLevel ?? CharacterManager.MAX_CHARACTER_LEVEL);
 
     private void ShowUpgradeButton(QVCharacter crew)
@@ -32,12 +32,16 @@ public partial class CharacterMenuPanel
         var cost = CrewPrices.LevelUp(crew).ToGasObject();
         if (!IsReady(crew))
         {
-            upgradeButton.ShowText(HasEnded(crew) ? "Max Level".Translate().Capitals()
-                : crew.Level < Limit ? "Need {0} XP".Filled(crew.MaxXP - crew.Xp).Capitals()
-                : "Upgrade Ship".Translate().Capitals());
+            upgradeButton.ShowText(WhatIsMissing(crew).Capitals());
         }
         else if (cost.quantity < 1) upgradeButton.ShowText("FREE".Translate());
-        else upgradeButton.ShowCost(cost, PaymentHelper.CurrencyLackAmount(cost) == 0);
+        else upgradeButton.ShowCost(cost, isAffordable: PaymentHelper.CurrencyLackAmount(cost) == 0);
+    }
+
+    private static string WhatIsMissing(QVCharacter crew)
+    {
+        if (IsAtHighestLevel(crew)) return "Max Level".Translate();
+        return crew.Level < Limit ? "Need {0} XP".Filled(crew.MaxXP - crew.Xp) : "Upgrade Ship".Translate();
     }
 
     private void UpgradeCharacter()
@@ -57,7 +61,7 @@ public partial class CharacterMenuPanel
     private void CheckPostUpgrade(CharacterEntity upgraded)
     {
         if (IsDestroyed || Entity is not { Character: var crew } entity) return;
-        if (entity == upgraded && (crew.Xp < crew.MaxXP || HasEnded(crew))) HandleClose();
+        if (entity == upgraded && (crew.Xp < crew.MaxXP || IsAtHighestLevel(crew))) HandleClose();
         else UpdateProfile();
     }
 }

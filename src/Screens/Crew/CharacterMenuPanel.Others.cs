@@ -37,7 +37,8 @@ public partial class CharacterMenuPanel
     private void ShowNext(int step)
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        var (crew, page) = (Crew, currentTab);
+        var crew = Crew;
+        var page = currentTab;
         if (crew.Count == 0) return;
         selectedCrew = crew[(crew.FindIndex(figure => figure == Entity) + step + crew.Count) % crew.Count].Object;
         Begin();

@@ -6,7 +6,8 @@ namespace Quorvane.Screens;
 /// <summary>One crew member: what it can do, what it wears, and how two copies become a better one.</summary>
 public sealed partial class CharacterMenuPanel : TabbedMenuPanel, ISelectionPanel
 {
-    private const int Profile = 0, Equipment = 1, Merge = 2;
+    /// <summary>The tabs.</summary>
+    internal const int Profile = 0, Equipment = 1, Merge = 2;
 
     public CrewStage stage = null!;
     public CrewHead head = null!;
@@ -106,7 +107,7 @@ public sealed partial class CharacterMenuPanel : TabbedMenuPanel, ISelectionPane
         });
     }
 
-    /// <summary>The same gear with more room for it.</summary>
+    /// <summary>Opens a panel with the same gear and more room for it.</summary>
     private void ShowEquipMenu() => CharacterInventoryMenuPanel.Open(selectedCrew);
 
     private void ShowHelpPanel() => HelpMenuPanel.Open(HelpMenuPanel.HelpMenuType.CharacterMenu);

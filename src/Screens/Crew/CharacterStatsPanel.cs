@@ -28,7 +28,8 @@ public sealed class CharacterStatsPanel : Component, ICrewStatsPanel
     {
         characterEntity = entity;
         closeAction = close;
-        var (crew, stats) = (entity.Character, entity.Character.currentStats);
+        var crew = entity.Character;
+        var stats = entity.Character.currentStats;
         profileSign.SetImageSprite(SpriteManager.GetSpriteByKey(
             crew is QVMainCharacter { CanLevelUp: true } ? "characterLevelUpSign" : "infoMissileInfoButton"));
         if (crew.CharacterName.Length == 0 && crew.CharacterDesign is { } design)
@@ -78,7 +79,8 @@ public sealed class CharacterStatsPanel : Component, ICrewStatsPanel
         // On a card it has a place of its own.
         if (!characterEntity.IsAlive() || Camera.Main.OrNone() is not { } camera) return;
         Object.AnchoredPosition = aboveHead;
-        var (own, window) = (Object.Rect, Screen.Current.Size);
+        var own = Object.Rect;
+        var window = Screen.Current.Size;
         var low = camera.ToScreen(Object.ToWorldPoint(new(own.X, own.Y, 0)));
         var high = camera.ToScreen(Object.ToWorldPoint(new(own.XMax, own.YMax, 0)));
         var seen =

@@ -72,11 +72,13 @@ public sealed class CollectionDetailPanel : MenuPanel
     /// Only members aboard improve the perk. Where the captains of one people count, too, a player of another people
     /// has one less to look for.
     /// </summary>
-    private string Hint(int aboard, int all) => aboard < collectionDesign.MinCombo
-        ? "+{0} crew to unlock".Filled(collectionDesign.MinCombo - aboard)
-        : (aboard < Math.Min(collectionDesign.MaxCombo, all)
-            ? "+1 crew to improve"
-            : "Maximum improvement reached").Translate();
+    private string Hint(int aboard, int all)
+    {
+        if (aboard < collectionDesign.MinCombo)
+            return "+{0} crew to unlock".Filled(collectionDesign.MinCombo - aboard);
+        var canImprove = aboard < Math.Min(collectionDesign.MaxCombo, all);
+        return (canImprove ? "+1 crew to improve" : "Maximum improvement reached").Translate();
+    }
 
     private void CreateCharacters(List<CharacterDesign> all, List<CharacterDesign> aboard, List<CharacterDesign> met)
     {

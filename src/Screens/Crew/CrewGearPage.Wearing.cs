@@ -43,24 +43,27 @@ public partial class CrewGearPage
             ShowNothing();
             return;
         }
-        picture.picture.Object.Active = itemUpgradeButton.Interactable = true;
+        picture.picture.Object.Active = true;
+        itemUpgradeButton.Interactable = true;
         itemUpgradeButton.Object.Active = design.CanUpgrade;
         picture.Show(design.ImageSprite, design.Rarity.RarityColor());
         itemName.Text = design.ItemDesignName;
         itemName.Color = design.Rarity.RarityColor();
         itemType.Text = design.ItemSubType.ToReadableString().Translate();
-        EquipmentStats.Fill(itemStats, CharacterInventoryEquipmentSelection.StatsOf(item, "{0}"));
+        EquipmentStats.Fill(itemStats, CharacterInventoryEquipmentSelection.StatsOf(item, bonus: "{0}"));
         itemSentence.Text = design.ItemDesignDescription;
         var isWorn = Character.IsWearingItem(item.ItemId);
         var isAsked = Character.AskedItems.Contains(item);
         equipButton.Interactable = !isAsked && (isWorn || item.QuantityAvailable > 0);
-        equipButtonText.Text = isAsked ? $"{(isWorn ? "Removing" : "Equipping").Translate()}..."
+        equipButtonText.Text = isAsked
+            ? (isWorn ? "Removing" : "Equipping").Translate() + "..."
             : (isWorn ? "Remove" : "Equip").Translate();
     }
 
     private void ShowNothing()
     {
-        picture.picture.Object.Active = equipButton.Interactable = itemUpgradeButton.Interactable = false;
+        picture.picture.Object.Active = false;
+        equipButton.Interactable = itemUpgradeButton.Interactable = false;
         itemUpgradeButton.Object.Active = true;
         picture.rim.Color = Nothing;
         itemName.Text = "No Item Selected".Translate();

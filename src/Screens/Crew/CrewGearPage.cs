@@ -6,6 +6,9 @@ namespace Quorvane.Screens;
 /// <summary>All gear aboard that a crew member can wear, with filters, and what is chosen of it.</summary>
 public sealed partial class CrewGearPage : Component
 {
+    /// <summary>The tab for gear of all kinds. The others have the order of the slots.</summary>
+    private const int AllKinds = 0;
+
     private CharacterEntity? crew;
     private CrewStage? stage;
     private Action? changed;
@@ -24,7 +27,7 @@ public sealed partial class CrewGearPage : Component
     /// <summary>
     /// The chosen piece, if it was worn when the list was made. A tap on another one leaves it there.
     /// </summary>
-    private int pieceOnTop;
+    private int? pieceOnTop;
 
     private QVCharacter Character => crew!.Character;
 
@@ -40,10 +43,10 @@ public sealed partial class CrewGearPage : Component
         filter.Options = stats.ConvertAll(static kind =>
             kind == EnhancementType.None ? "None".Translate().Capitals() : kind.ToShortString());
         filter.Pictures = stats.ConvertAll(static kind => kind.ToSpriteDesign()?.EngineSprite);
-        for (var i = 1; i < kinds.Length; i++)
+        for (var i = AllKinds + 1; i < kinds.Length; i++)
         {
-            kinds[i].Active = (Character.CharacterDesign?.EquipmentMask & (int)CrewStage.Kinds[i - 1]) > 0;
-            kinds[i].Find("kind").SetImageSprite(CrewStage.SampleOf(CrewStage.Kinds[i - 1])?.ImageSprite);
+            kinds[i].Active = (Character.CharacterDesign?.EquipmentMask & (int)KindOfTab(i)) > 0;
+            kinds[i].Find("kind").SetImageSprite(CrewStage.SampleOf(KindOfTab(i))?.ImageSprite);
         }
         noGearText.Text = (Character.CharacterDesign?.EquipmentMask > 0
             ? "No gear here. Crates and the drop ship bring some."
@@ -67,7 +70,7 @@ public sealed partial class CrewGearPage : Component
 
     public void UpdateItemList()
     {
-        pieceOnTop = selectedItem is { } chosen && Character.IsWearingItem(chosen.ItemId) ? chosen.ItemId : 0;
+        pieceOnTop = selectedItem is { } chosen && Character.IsWearingItem(chosen.ItemId) ? chosen.ItemId : null;
         ShowItems();
     }
 
@@ -97,12 +100,14 @@ public sealed partial class CrewGearPage : Component
     {
         currentItemTypeSelected = kind;
         for (var i = 0; i < kinds.Length; i++)
-            kinds[i].Get<Button>()!.IsSelected = i == 0 ? kind == ItemSubType.None : CrewStage.Kinds[i - 1] == kind;
+            kinds[i].Get<Button>()!.IsSelected = KindOfTab(i) == kind;
         UpdateItemList();
     }
 
-    private void ItemTypeButtonClicked(int index) =>
-        ItemTypeSelected(index == 0 ? ItemSubType.None : CrewStage.Kinds[index - 1]);
+    private void ItemTypeButtonClicked(int index) => ItemTypeSelected(KindOfTab(index));
+
+    private static ItemSubType KindOfTab(int index) =>
+        index == AllKinds ? ItemSubType.None : CrewStage.Kinds[index - 1];
 
     private void EnhancementTypeSelected(int index)
     {

@@ -28,8 +28,8 @@ public sealed class CrewInHand : Component
         hand.Moving = moving;
         hand.Object.GetOrAdd<SortingGroup>().SortingLayer = SortingLayer.Outside;
         hand.Get<SortingGroup>()!.SortingOrder = 20;
-        hand.figure = CharacterManager.Instance.CreateNonStandardCrewNew(null, hand.Object, moving.Character, null,
-            showsStats: false, changeLayer: true).Get<CharacterMainEntity>()!;
+        hand.figure = CharacterManager.Instance.CreateNonStandardCrewNew(ship: null, hand.Object, moving.Character,
+            del: null, showsStats: false, changeLayer: true).Get<CharacterMainEntity>()!;
         hand.figure.container.Get<BoxCollider>()!.Enabled = false;
         hand.figure.Status = CharacterStatus.Stand;
         Show(moving, 0.35f);

@@ -42,7 +42,7 @@ public sealed class CrewMergePage : Component
     public void OpenMergeCrewSelection()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        if (crew.OrNone()?.Character is { } own && Opened<CrewMergeSelectionPanel>() is { } panel)
+        if (crew.OrNone()?.Character is { } own && Open<CrewMergeSelectionPanel>() is { } panel)
             panel.Open(own, ConsumedCrewSelected);
     }
 
@@ -77,7 +77,7 @@ public sealed class CrewMergePage : Component
     {
         if (figure.OrNone() is not { } turning) return;
         turning.PlayWhiteTransformAnimation();
-        Motion.Count(turning, 0, 3 * MathF.Tau, 1,
+        Motion.Count(turning, start: 0, end: 3 * MathF.Tau, 1,
             turn => turning.figure.LocalScale = turning.figure.LocalScale with { X = MathF.Cos(turn) });
     }
 
@@ -99,7 +99,7 @@ public sealed class CrewMergePage : Component
         }
         if (consuming.IsAlive()) consuming.UpdateUI();
         MainSceneUIManager.Instance.OrNone()?.UpdateAllResourcePanels(refreshInventory: true);
-        if (Opened<CrewMergeTransition>() is { } scene) scene.Play(consuming.Character, consumed, () =>
+        if (Open<CrewMergeTransition>() is { } scene) scene.Play(consuming.Character, consumed, () =>
         {
             if (IsDestroyed) return;
             UpdateMergePanel();
@@ -107,7 +107,7 @@ public sealed class CrewMergePage : Component
         });
     }
 
-    private static T? Opened<T>() where T : MenuPanel
+    private static T? Open<T>() where T : MenuPanel
     {
         var panel =
             MenuPanelController.CreateMenuPanel(typeof(T).Name, GameController.CurrentSceneController?.GetMenuPanel());

@@ -44,9 +44,9 @@ public sealed class CrewMergeTransition : MenuPanel
         // The record has the new level already, but the figure enters without it.
         var level = consuming.BoostLevel;
         consuming.BoostLevel = 0;
-        better = Enter(consuming, -1);
+        better = Enter(consuming, side: -1);
         consuming.BoostLevel = level;
-        gone = Enter(consumed, 1);
+        gone = Enter(consumed, side: 1);
         better.Object.MoveLocalTo(new Vector3((float)-better.Width / 2, 0, 0), Walk).With(Ease.Linear);
         yield return Wait.Seconds(Walk);
         gone.Object.MoveLocalTo(new Vector3((float)gone.Width / 2, 0, 0), Walk).With(Ease.Linear);
@@ -62,6 +62,7 @@ public sealed class CrewMergeTransition : MenuPanel
         HandleClose();
     }
 
+    /// <param name="side">−1 for the left, 1 for the right.</param>
     private CharacterUIEntity Enter(QVCharacter crew, int side)
     {
         var figure = CharacterManager.Instance.CreateFigure(characterLayer, crew);

@@ -12,7 +12,7 @@ public abstract class CrewScenario : HomeScenario
 
     protected static SceneObject? Parent => GameController.CurrentSceneController?.GetMenuPanel();
 
-    protected static T Opened<T>(string name)
+    protected static T OpenPanel<T>(string name)
         where T : Component => MenuPanelController.OpenMenuPanel(name, Parent)!.Get<T>()!;
 
     protected static CharacterMenuPanel Menu()
@@ -45,7 +45,7 @@ public sealed class CrewMenu : CrewScenario
 
 public sealed class CrewMenuEquipment : CrewScenario
 {
-    protected override void Play() => Menu().ShowTab(1, playSound: false);
+    protected override void Play() => Menu().ShowTab(CharacterMenuPanel.Equipment, playSound: false);
 }
 
 /// <summary>A crew member who has been merged once, with another copy waiting.</summary>
@@ -59,7 +59,7 @@ public sealed class CrewMenuMerge : CrewScenario
         crew[0].BoostLevel = 1;
     }
 
-    protected override void Play() => Menu().ShowTab(2, playSound: false);
+    protected override void Play() => Menu().ShowTab(CharacterMenuPanel.Merge, playSound: false);
 }
 
 /// <summary>All levels are to be read, below countdowns and moods, and beside others on the same place.</summary>
@@ -98,10 +98,13 @@ public sealed class CrewCrowd : HomeScenario
                 DeploymentDate = SharedManager.CurrentTime().AddHours(-i),
             };
             second =
-                CharacterManager.Instance.CreateCrew(EntityCategory.Main, ship, room, guest, null, showsStats: false)
+                CharacterManager.Instance.CreateCrew(EntityCategory.Main, ship, room, guest, del: null,
+                    showsStats: false)
                     .Get<CharacterEntity>()!;
             second.StartDonationTimer();
-            if (i % 3 == 1) (second.currentGrid, second.Position) = (first.currentGrid, first.Position);
+            if (i % 3 != 1) continue;
+            second.currentGrid = first.currentGrid;
+            second.Position = first.Position;
         }
     }
 }
@@ -164,7 +167,7 @@ public sealed class CrewEquipment : CrewScenario
 
 public sealed class CrewProfile : CrewScenario
 {
-    protected override void Play() => Opened<CharacterInfoPopupPanel>("CharacterInfoPopupPanel")
+    protected override void Play() => OpenPanel<CharacterInfoPopupPanel>("CharacterInfoPopupPanel")
         .UpdateCharacterInfo(DesignTables.CharacterDesigns.All.MaxBy(static design => design.Rarity)!);
 }
 
@@ -176,7 +179,7 @@ public sealed class CrewCollection : CrewScenario
 
 public sealed class CrewDrawShop : CrewScenario
 {
-    protected override void Play() => Opened<CrewDrawShopMenuPanel>("ShopCrewMenuPanel");
+    protected override void Play() => OpenPanel<CrewDrawShopMenuPanel>("ShopCrewMenuPanel");
 }
 
 public sealed class CrewDisplay : Scenario

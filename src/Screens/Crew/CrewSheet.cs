@@ -9,7 +9,7 @@ public sealed class CrewSheet : Component
     private static readonly Color Trained = new(1, 1, 0);
 
     private QVCharacter? crew;
-    private bool hasBoth, showsNextLevel, isOffered;
+    private bool hasSecondSide, showsNextLevel, isOffered;
 
     public Label sentence = null!;
     public InfoCard ability = null!;
@@ -26,7 +26,7 @@ public sealed class CrewSheet : Component
     public void Show(QVCharacter character, bool canLevelUp, bool isOffer = false)
     {
         crew = character;
-        hasBoth = canLevelUp;
+        hasSecondSide = canLevelUp;
         isOffered = isOffer;
         turnSign.Active = canLevelUp;
         var design = character.CharacterDesign;
@@ -48,7 +48,7 @@ public sealed class CrewSheet : Component
 
     private void StatsDisplayToggleClicked()
     {
-        if (!hasBoth) return;
+        if (!hasSecondSide) return;
         SoundManager.Instance.PlaySound("Click.ogg");
         ShowStats(!showsNextLevel);
     }
@@ -80,15 +80,15 @@ public sealed class CrewSheet : Component
     }
 
     /// <param name="isOffer">Tells the level that the ability takes also to who has reached it.</param>
-    public static void ExplainAbility(QVCharacter? crew, bool isOffer = false)
+    public static void ExplainAbility(QVCharacter? character, bool isOffer = false)
     {
-        if (crew?.CharacterDesign is not { SpecialAbilityType: not SpecialAbilityType.None } design)
+        if (character?.CharacterDesign is not { SpecialAbilityType: not SpecialAbilityType.None } design)
         {
             AlertController.ShowAlert("Ability".Translate(), "This crew has no special abilities.".Translate());
             return;
         }
-        var text = design.GetAbilityDescriptionString(adventure: false, crew.currentStats);
-        if (isOffer || crew.Level < CharacterManager.SuperPowerLevel)
+        var text = design.GetAbilityDescriptionString(adventure: false, character.currentStats);
+        if (isOffer || character.Level < CharacterManager.SuperPowerLevel)
             text += $" (<color=red>{"Unlocked at crew Lv.10".Translate()}</color>)";
         AlertController.ShowAlert(design.SpecialAbilityType.ToNameString(), text,
             sprite: CharacterManager.SkillSprite(design.SpecialAbilityType));

@@ -15,10 +15,11 @@ public static class CrewStats
     /// <param name="isShort">Names of three letters, as gear has them.</param>
     public static IEnumerable<(string Icon, Stat Stat)> Of(QVCharacter crew, bool showsNextLevel, bool isShort = false)
     {
-        var (stats, level) = (crew.currentStats, crew.Level);
+        var stats = crew.currentStats;
+        var level = crew.Level;
         var items = crew.GetItemEnhancementValue(EnhancementType.Ability);
         double Hp(int at) => crew.GetStatForLevel(at, crew.CharacterDesign?.Hp ?? 0, crew.CharacterDesign?.FinalHp ?? 0,
-            crew.HpImprovement, 1) + crew.GetItemEnhancementValue(EnhancementType.Hp);
+            crew.HpImprovement, digits: 1) + crew.GetItemEnhancementValue(EnhancementType.Hp);
         double Power(int at) => crew.GetSpecialAbilityPowerArgumentForLevel(at, items, ignoreLevelReq: true);
         yield return Row("HP", EnhancementType.Hp, Hp(level), Hp(Top), Hp(level + 1));
         yield return Row("Pilot", EnhancementType.Pilot, stats.PLT, stats.PLTAtLvl(Top), stats.PLTAtLvl(level + 1));
@@ -29,24 +30,26 @@ public static class CrewStats
         yield return Row("Ability", EnhancementType.Ability, Power(level), Power(Top), Power(level + 1));
         yield return Row("Weapon", EnhancementType.Weapon, stats.WPN, stats.WPNAtLvl(Top), stats.WPNAtLvl(level + 1));
         yield return ("Training_STA_icon", new(Name("Stamina", EnhancementType.Stamina), $"{stats.STA}/{stats.STA}",
-            stats.STA > 0 ? 1 : null, Trained(EnhancementType.Stamina, "")));
+            stats.STA > 0 ? 1 : null, Trained(EnhancementType.Stamina, unit: "")));
         yield return ("WalkSpeed_Icon",
-            new("Walk".Translate(), Text("{0:0}", crew.CharacterDesign?.WalkingSpeed ?? 0), 1));
+            new("Walk".Translate(), Text("{0:0}", crew.CharacterDesign?.WalkingSpeed ?? 0), Bar: 1));
         yield return ("Training_RST_icon",
             new(Name("Resist", EnhancementType.FireResistance), Text("{0:0.#}", stats.RST), (float)stats.RST / 100));
-        yield return ("RunSpeed_Icon", new("Run".Translate(), Text("{0:0}", crew.CharacterDesign?.RunSpeed ?? 0), 1));
+        yield return ("RunSpeed_Icon",
+            new("Run".Translate(), Text("{0:0}", crew.CharacterDesign?.RunSpeed ?? 0), Bar: 1));
 
         (string, Stat) Row(string title, EnhancementType kind, double now, double most, double next) =>
             (kind.ToSpriteDesign()?.SpriteKey ?? "",
                 new(Name(title, kind), Text("{0:0.#}/{1:0.#}", now, most), Share(now, most),
-                    !showsNextLevel ? Trained(kind, "%")
-                        : next > now ? new(IsBetter: true, Text("^{0:0.#}", next - now), Share(next, most))
-                        : null));
+                    showsNextLevel ? Growth(now, most, next) : Trained(kind, "%")));
+
+        StatChange? Growth(double now, double most, double next) =>
+            next > now ? new(IsBetter: true, Text("^{0:0.#}", next - now), Share(next, most)) : null;
 
         string Name(string title, EnhancementType kind) => isShort ? kind.ToShortString() : title.Translate();
         StatChange? Trained(EnhancementType kind, string unit) =>
             !showsNextLevel && crew.ImprovementOf(kind) is >= 1 and var points
-                ? new(IsBetter: true, Text("+{0}{1}", points, unit), 0)
+                ? new(IsBetter: true, Text("+{0}{1}", points, unit), Bar: 0)
                 : null;
     }
 

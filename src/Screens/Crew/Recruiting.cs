@@ -21,18 +21,19 @@ public sealed class Recruiting(Component owner, Action settled, Action<QVMainCha
     public static int LeftToday => MostToday - User.DrawsUsedToday;
     public static bool IsLimited => SettingsManager.Instance.settings.MaxDailyDraws > 0;
 
-    /// <summary>Whether one more may come. Where not, the player reads why, and how to dismiss a crew member.</summary>
-    public static bool CheckLimit()
+    /// <summary>Tells the player why no more crew may come, and how to dismiss a crew member; true if so.</summary>
+    public static bool StopWhenFull()
     {
-        if (ShipManager.Instance.PlayerShip?.RecruitObstacle is not { } reason) return true;
+        if (ShipManager.Instance.PlayerShip?.RecruitObstacle is not { } reason) return false;
         AlertController.ShowAlert("Too many crew members!".Translate(),
             $"{reason.Translate()}\n\n{"You can fire unwanted crew by dragging them into space".Translate()}",
             isError: true);
-        return false;
+        return true;
     }
 
     /// <summary>Tells after how many more draws a hero is certain.</summary>
     /// <param name="later">The text, with a place for that number.</param>
+    /// <returns>Whether such draws bring a hero at all.</returns>
     public static bool ShowPromise(Label label, DrawDesign? draw, string later)
     {
         label.Object.Active = draw?.GuaranteedHeroicDraws > 0;

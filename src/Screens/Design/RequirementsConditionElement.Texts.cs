@@ -30,19 +30,19 @@ public sealed partial class RequirementsConditionElement
     }
 
     /// <summary>The condition in a few words.</summary>
-    public static string TextOf(QVRequirement requirement)
+    public static string TextOf(QVRequirement condition)
     {
-        var kind = requirement.type;
-        var sign = requirement.requirementOperator;
-        var goal = requirement.goal;
-        var id = requirement.ArgumentId;
+        var kind = condition.type;
+        var sign = condition.requirementOperator;
+        var goal = condition.goal;
+        var id = condition.ArgumentId;
         var amount = GetCombinedGoalString(goal, sign);
         var isNone = sign == RequirementOperator.Equals && goal == 0;
 
         switch (kind)
         {
             case Kind.Mixed:
-                return "{0} {1} {2}".Filled(RequirementNames.OfSum(requirement.argument), GetOperatorSymbol(sign),
+                return "{0} {1} {2}".Filled(RequirementNames.OfSum(condition.argument), GetOperatorSymbol(sign),
                     goal);
             case Kind.Vorazir or Kind.Divos or Kind.Trophies: return " " + amount;
             case Kind.Membership: return "Membership Subscription".Translate();
@@ -50,7 +50,7 @@ public sealed partial class RequirementsConditionElement
                 return $"{"Ship Level".Translate()} {(sign == RequirementOperator.Equals ? goal : amount)}";
             case Kind.Capacity:
                 return $"{amount} {"{0} Capacity".Filled(RequirementNames.Of(kind, id) ?? "Unknown".Translate())}";
-            case Kind.Marker: return $"{amount} {RequirementNames.OfMarkers(id, 5)}";
+            case Kind.Marker: return $"{amount} {RequirementNames.OfMarkers(id, known: 5)}";
             case Kind.UserType: return AccountName(goal).Translate();
             case Kind.Division:
                 return "{0} Qualifications".Filled(RequirementNames.Of(kind, goal) ?? "Unknown".Translate());
@@ -63,7 +63,8 @@ public sealed partial class RequirementsConditionElement
         var name = kind is Kind.CharactersOfLevel or Kind.AllCharactersOfLevel
             ? "Lv.{0}".Filled(id)
             : RequirementNames.Of(kind, kind == Kind.Faction ? goal : id);
-        return name == null ? "Unknown Requirements".Translate() : kind switch
+        if (name == null) return "Unknown Requirements".Translate();
+        return kind switch
         {
             Kind.Room => isNone ? "Do not have {0} On Ship".Filled(name) : "{0} On Ship".Filled($"{name} {amount}"),
             Kind.AllRooms or Kind.Item or Kind.Character => $"{amount} {name}",

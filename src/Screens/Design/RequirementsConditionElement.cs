@@ -14,7 +14,8 @@ public sealed partial class RequirementsConditionElement : Component
 
     public QVRequirement? requirement { get; private set; }
 
-    /// <summary>Whether the player meets it.</summary>
+    /// <summary>Shows a condition.</summary>
+    /// <returns>Whether the player meets it.</returns>
     public bool SetConditionDisplay(QVRequirement newRequirement)
     {
         requirement = newRequirement;
@@ -26,12 +27,12 @@ public sealed partial class RequirementsConditionElement : Component
         return isMet;
     }
 
-    private static SpriteDesign? IconOf(QVRequirement requirement) => requirement.type switch
+    private static SpriteDesign? IconOf(QVRequirement condition) => condition.type switch
     {
         RequirementConditionType.Vorazir => SpriteDesign.ByKey("iconCash"),
         RequirementConditionType.Divos => SpriteDesign.ByKey("Tour_Point_Icon"),
         RequirementConditionType.Trophies => SpriteDesign.ByKey("iconTrophy"),
-        RequirementConditionType.Item => Designs.Find<ItemDesign>(requirement.ArgumentId)?.ImageSprite,
+        RequirementConditionType.Item => Designs.Find<ItemDesign>(condition.ArgumentId)?.ImageSprite,
         _ => null,
     };
 }

@@ -12,7 +12,8 @@ public sealed class RequirementsListItem : Component
 
     public QVRequirementSet? requirementSet { get; private set; }
 
-    /// <summary>Shows the set. The row looks, and answers, as its last member does.</summary>
+    /// <summary>Shows the set. The row looks as its last member does.</summary>
+    /// <returns>Whether the player meets that last one.</returns>
     public bool UpdateRequirementSet(QVRequirementSet newRequirementSet)
     {
         requirementSet = newRequirementSet;

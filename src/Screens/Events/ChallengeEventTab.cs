@@ -88,7 +88,7 @@ public sealed partial class ChallengeEventTab : EventPage
         {
             countdown?.Stop();
             timePanel.Active = false;
-            Arrange(null);
+            Arrange(shown: null);
         }
         else if (currentChallenge.ChallengeType == ChallengeType.GalaxyMap)
         {
@@ -117,7 +117,8 @@ public sealed partial class ChallengeEventTab : EventPage
                 (challenge.IsExpired ? "Event Expired" : "You have completed this challenge!").Translate();
             return;
         }
-        var (hasBegun, isFree) = (challenge.IsActive, challenge.JoiningFee == 0);
+        var hasBegun = challenge.IsActive;
+        var isFree = challenge.JoiningFee == 0;
         joinButton.Interactable = hasBegun;
         joinCostIcon.Object.Active = !isFree;
         joinCostIcon.SetImageSprite(SpriteDesign.ByKey("iconCash"));
@@ -159,8 +160,9 @@ public sealed partial class ChallengeEventTab : EventPage
         challengeImage.SetImageSprite(challenge?.PosterSprite);
         titleText.Text = challenge?.Name ?? "";
         descriptionText.Text = challenge?.Description ?? "";
-        eventParametersPanel.Active = !isSeries
-            && !(isStandalone && challenge?.ChallengeType is ChallengeType.WarGame or ChallengeType.GalaxyMap);
+        var isScoredOtherwise =
+            isStandalone && challenge?.ChallengeType is ChallengeType.WarGame or ChallengeType.GalaxyMap;
+        eventParametersPanel.Active = !isSeries && !isScoredOtherwise;
         roadPanel.Active = challenge?.ChallengeType == ChallengeType.AI;
         shipChallengeProgressPanel.Active = isSeries;
         var (wins, losses) =

@@ -8,7 +8,10 @@ namespace Quorvane.Screens;
 /// </summary>
 public sealed class DivisionTournamentMenuPanel : TabbedMenuPanel
 {
-    private const int Rules = 0, Rewards = 1, Store = 2, Places = 100, Margin = 52;
+    /// <summary>The tabs.</summary>
+    internal const int Rules = 0, Rewards = 1, Store = 2;
+
+    private const int Places = 100, Margin = 52;
     private static readonly Color Now = Color.Of(154, 74, 28), NowText = Color.Of(255, 232, 150),
         Other = Color.Of(31, 43, 77), OtherText = Color.Of(143, 169, 201);
 
@@ -47,7 +50,7 @@ public sealed class DivisionTournamentMenuPanel : TabbedMenuPanel
         if (!this.IsAlive()) return;
         if (TournamentManager.IsLastTournamentPhase)
             UserManager.Instance.GetPlayerRankings(new(Object,
-                (_, _, _, _) => AllianceManager.Instance.DownloadAllianceLeaderboards(0, Places, Open)));
+                (_, _, _, _) => AllianceManager.Instance.DownloadAllianceLeaderboards(skip: 0, Places, Open)));
         else Open();
     }
 

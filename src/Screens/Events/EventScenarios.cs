@@ -6,6 +6,8 @@ namespace Quorvane.Screens;
 /// <summary>A player whose ship sees all events, and who may be on the way through one.</summary>
 public abstract class EventsShown(int challenge = 0, int wins = 0, int losses = 0) : Scenario
 {
+    internal const int LiveChallenge = 22002, ShipChallenge = 22003;
+
     public override int Frames => 120;
 
     public override void Open(SceneObject canvas)
@@ -22,8 +24,8 @@ public abstract class EventsShown(int challenge = 0, int wins = 0, int losses = 
     protected virtual void Show(EventsMenuPanel menu) { }
 }
 
-public sealed class EventsLive() : EventsShown(22002, wins: 2, losses: 1);
-public sealed class EventsLiveWon() : EventsShown(22002, wins: 5, losses: 2);
+public sealed class EventsLive() : EventsShown(LiveChallenge, wins: 2, losses: 1);
+public sealed class EventsLiveWon() : EventsShown(LiveChallenge, wins: 5, losses: 2);
 
 public sealed class EventsShips : EventsShown
 {
@@ -31,7 +33,7 @@ public sealed class EventsShips : EventsShown
 }
 
 /// <summary>Two ships are beaten, the third waits.</summary>
-public sealed class EventsShipsMet() : EventsShown(22003, wins: 2)
+public sealed class EventsShipsMet() : EventsShown(ShipChallenge, wins: 2)
 {
     protected override void Show(EventsMenuPanel menu)
     {
@@ -46,7 +48,7 @@ public sealed class EventsShipsBeaten : EventsShown
     protected override void Show(EventsMenuPanel menu)
     {
         var player = UserManager.Instance.user;
-        player.LastChallengeDesignId = 22003;
+        player.LastChallengeDesignId = ShipChallenge;
         player.ChallengeWins = 4;
         player.ChallengeWinsPaid = 4;
         player.ChallengeShipDesignIds = [1, 2, 3, 4];
@@ -67,13 +69,13 @@ public sealed class LiveMatchFound : Scenario
     public override void Open(SceneObject canvas)
     {
         var panel = MenuPanelController.OpenMenuPanel("Events/LiveMatchPanel", canvas)!.Get<LiveMatchPanel>()!;
-        PracticeBattle.Ask("Neeva", "", battle =>
+        PracticeBattle.Ask("Neeva", own: "", battle =>
         {
             battle.BattleType = BattleType.Friendly;
-            battle.ChallengeDesignId = 22002;
+            battle.ChallengeDesignId = EventsShown.LiveChallenge;
             panel.InitializeMatch(battle);
-            panel.player1.Load(100);
-            panel.player2.Load(60);
+            panel.player1.ShowLoaded(percentage: 100);
+            panel.player2.ShowLoaded(percentage: 60);
         });
     }
 }
@@ -83,8 +85,8 @@ public sealed class ChallengeShown : Scenario
     public override void Open(SceneObject canvas)
     {
         var player = UserManager.Instance.user;
-        player.ChallengeDesignId = 22002;
-        player.LastChallengeDesignId = 22002;
+        player.ChallengeDesignId = EventsShown.LiveChallenge;
+        player.LastChallengeDesignId = EventsShown.LiveChallenge;
         player.ChallengeWins = 1;
         MenuPanelController.OpenMenuPanel("ChallengeMenuPanel", canvas);
     }
@@ -101,7 +103,7 @@ public sealed class WarGameRewardsShown : Scenario
     {
         ChallengeManager.Instance.challengeTotalUsersDict[1] = 60;
         MenuPanelController.OpenMenuPanel("Events/WarGamesRewardsMenuPanel", canvas)!.Get<WarGamesRewardsMenuPanel>()!
-            .UpdateChallengeRewards(Designs.Find<ChallengeDesign>(1)!, 20);
+            .UpdateChallengeRewards(Designs.Find<ChallengeDesign>(1)!, currentRank: 20);
     }
 }
 
@@ -114,8 +116,8 @@ public sealed class HomeWithEvents : HomeOfACaptain
     {
         base.Prepare();
         var player = UserManager.Instance.user;
-        player.ChallengeDesignId = 22002;
-        player.LastChallengeDesignId = 22002;
+        player.ChallengeDesignId = EventsShown.LiveChallenge;
+        player.LastChallengeDesignId = EventsShown.LiveChallenge;
         player.ChallengeWins = 2;
         player.ChallengeLosses = 3;
         player.UserSeason =
@@ -154,7 +156,7 @@ public sealed class TournamentRules : Scenario
     {
         var panel = MenuPanelController.OpenMenuPanel(nameof(DivisionTournamentMenuPanel), canvas)!
             .Get<DivisionTournamentMenuPanel>()!;
-        Motion.After(panel, 1, () => panel.ShowTab(0));
+        Motion.After(panel, 1, () => panel.ShowTab(DivisionTournamentMenuPanel.Rules));
     }
 }
 

@@ -86,7 +86,8 @@ public sealed class EventsPanelPreviewController : Component
     /// <summary>The tournament first, then what ends soonest, and last what has ended.</summary>
     private static List<EventPreview> Previews()
     {
-        var (now, all) = (SharedManager.CurrentTime(), new List<EventPreview>());
+        var now = SharedManager.CurrentTime();
+        var all = new List<EventPreview>();
         if (TournamentManager.IsLastTournamentPhase)
             all.Add(new(TournamentManager.NameIn(now), TournamentManager.EndOf(now)));
         all.AddRange(ChallengeManager.AvailableVisibleChallenges

@@ -79,7 +79,7 @@ public sealed class LiveMatchPanel : MenuPanel
         if (matched || challenge is not { } sought) return;
         challenge = null;
         BattleManager.Instance.ClearBattleData();
-        ChallengeManager.Instance.CancelChallenge(sought.ChallengeDesignId, null);
+        ChallengeManager.Instance.CancelChallenge(sought.ChallengeDesignId, endAction: null);
     }
 
     private void MatchComplete(QVServerMessage? error)
@@ -150,17 +150,19 @@ public sealed class LiveMatchPanel : MenuPanel
         requiredDownload = missing.Count;
         if (missing.Count == 0) Run(TellFull());
         else AssetFileManager.Instance.downloadAssets(missing,
-            new(Object, (_, progress, _, _, _, _, _) => AssetFilesDownloaded(progress)), 0, ParallelDownloads);
+            new(Object, (_, progress, _, _, _, _, _) => AssetFilesDownloaded(progress)), downloadSeed: 0,
+            ParallelDownloads);
     }
 
     /// <summary>A file that failed counts, too: a missing picture stops no battle.</summary>
     private void AssetFilesDownloaded(int progress)
     {
         if (progress < Full || !this.IsAlive() || battle == null) return;
-        var percentage = ++filesDownloaded * Full / requiredDownload;
+        filesDownloaded++;
+        var percentage = filesDownloaded * Full / requiredDownload;
         if (filesDownloaded == requiredDownload) Run(TellFull());
         else if (percentage % 10 == 0)
-            ChallengeManager.Instance.UpdateChallengeLoading(battle.BattleId, percentage, null);
+            ChallengeManager.Instance.UpdateChallengeLoading(battle.BattleId, percentage, endAction: null);
     }
 
     /// <summary>
@@ -170,7 +172,7 @@ public sealed class LiveMatchPanel : MenuPanel
     {
         for (var wait = FirstRepeat; !IsReady && battle != null; wait = NextRepeats)
         {
-            ChallengeManager.Instance.UpdateChallengeLoading(battle.BattleId, Full, null);
+            ChallengeManager.Instance.UpdateChallengeLoading(battle.BattleId, Full, endAction: null);
             yield return Wait.Seconds(wait);
         }
     }
@@ -178,14 +180,14 @@ public sealed class LiveMatchPanel : MenuPanel
     /// <summary>"1:40|2:100": the attacking side first.</summary>
     private void MatchProgressUpdate(string argument)
     {
-        if (battle == null || IsReady
-                || argument.Split('|').Select(static side => side[(side.IndexOf(':') + 1)..].ToNullableInt())
-                    .ToList() is not [{ } attacker, { } defender, ..])
-            return;
+        if (battle == null || IsReady) return;
+        var sides =
+            argument.Split('|').Select(static side => side[(side.IndexOf(':') + 1)..].ToNullableInt()).ToList();
+        if (sides is not [{ } attacker, { } defender, ..]) return;
         attackerProgress = Math.Max(attackerProgress, attacker);
         defenderProgress = Math.Max(defenderProgress, defender);
-        player1.Load(Attacks ? attackerProgress : defenderProgress);
-        player2.Load(Attacks ? defenderProgress : attackerProgress);
+        player1.ShowLoaded(Attacks ? attackerProgress : defenderProgress);
+        player2.ShowLoaded(Attacks ? defenderProgress : attackerProgress);
         if (!IsReady) return;
         // A captain that the computer plays says nothing during the battle, so its channel isn't needed.
         if (!battle.IsLive) PusherManager.Instance.UnsubscribeFromChannel(PusherManager.PusherChannelType.Battle);
@@ -196,7 +198,7 @@ public sealed class LiveMatchPanel : MenuPanel
     {
         yield return Wait.Seconds(TimeLimit);
         if (IsReady || battle == null) yield break;
-        ChallengeManager.Instance.CancelChallengeLoading(battle.BattleId, null);
+        ChallengeManager.Instance.CancelChallengeLoading(battle.BattleId, endAction: null);
         PusherManager.Instance.UnsubscribeFromChannel(PusherManager.PusherChannelType.Battle);
         var page = PageBelow;
         Fail(new QVServerMessage($"{"Session timed out.".Translate()} {"Please try again.".Translate()}"),

@@ -23,8 +23,8 @@ public sealed class MatchSide : Component
         part.Text = "";
     }
 
-    /// <param name="percentage">Whole.</param>
-    public void Load(int percentage)
+    /// <summary>Shows how much of the battle a player's game has loaded.</summary>
+    public void ShowLoaded(int percentage)
     {
         Tweens.Current.Lead(this, "part", () => bar.Value, value => bar.Value = value, percentage / 100f, Slide)
             .With(Ease.Linear);

@@ -18,7 +18,8 @@ public sealed class RoadStep : Component
     /// <param name="isOver">Nothing more can be won.</param>
     public void Show(int index, int count, int wins, int paid, QVResourceGroup reward, bool isOver)
     {
-        var (isNext, isLast) = (index == wins && !isOver, index == count - 1);
+        var isNext = index == wins && !isOver;
+        var isLast = index == count - 1;
         prize.Show(reward, isTaken: index < paid);
         step.Text = "Win {0}".Filled(index + 1);
         if (isNext || isLast) step.Color = isNext ? Next : Last;

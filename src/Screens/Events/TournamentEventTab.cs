@@ -76,8 +76,8 @@ public sealed class TournamentEventTab : EventPage
     private IEnumerator<Wait> MonthlyTournamentTimer()
     {
         // The loop ends with the day: a new one brings new attempts.
-        for (var today = SharedManager.CurrentTime().Date;
-            TournamentManager.IsLastTournamentPhase && SharedManager.CurrentTime().Date == today;)
+        var today = SharedManager.CurrentTime().Date;
+        while (TournamentManager.IsLastTournamentPhase && SharedManager.CurrentTime().Date == today)
         {
             timeLeftText.Text = $"{"Ends in:".Translate()} {SharedManager.ConvertTimeToString(TournamentManager.TimeRemainingTillTournamentEnd)}";
             yield return Wait.Seconds(1);

@@ -17,11 +17,15 @@ public sealed class TournamentRewardSet : Component
         {
             var item = Templates.Current.Get("Cells/BandReward").Make(rewardsList);
             item.Find("icon")!.Get<Image>()!.SetImageSprite(reward.GetSpriteForReward());
-            item.Find("count")!.Get<Label>()!.Text =
-                reward.quantity > 1 ? reward.quantity.ToFormattedString(roundUp: false)
-                    : reward.resourceType == CurrencyType.Room
-                        ? Designs.Find<RoomDesign>(reward.resourceId)?.RoomShortName ?? ""
-                    : "";
+            item.Find("count")!.Get<Label>()!.Text = Caption(reward);
         }
+    }
+
+    /// <summary>How many there are; a single room has its name instead.</summary>
+    private static string Caption(QVResourceGroup reward)
+    {
+        if (reward.quantity > 1) return reward.quantity.ToFormattedString(roundUp: false);
+        if (reward.resourceType != CurrencyType.Room) return "";
+        return Designs.Find<RoomDesign>(reward.resourceId)?.RoomShortName ?? "";
     }
 }

@@ -7,7 +7,11 @@ namespace Quorvane.Screens;
 /// <summary>An offer of the reward store. Its price is the button.</summary>
 public sealed class TournamentRewardShopCell : Component
 {
-    private const int Wide = 2, Featured = 4, FeaturedCrew = 5, OtherCrew = 2, OnStand = -14;
+    /// <summary>The number of cells that a larger offer takes.</summary>
+    private const int Wide = 2, Featured = 4;
+
+    /// <summary>How much crew members are enlarged, and where one stands in the light.</summary>
+    private const int FeaturedCrew = 5, OtherCrew = 2, OnStand = -14;
 
     public Image iconImage = null!;
     public SceneObject stand = null!;
@@ -21,13 +25,15 @@ public sealed class TournamentRewardShopCell : Component
 
     private RewardDesign offer = new();
 
-    private QVResourceGroup Price => new(CurrencyType.Points, offer.StorePrice, 0);
+    private QVResourceGroup Price => PriceOf(offer);
+
+    private static QVResourceGroup PriceOf(RewardDesign reward) => new(CurrencyType.Points, reward.StorePrice, id: 0);
 
     /// <summary>Who has a discount reads it behind what is left of the price.</summary>
     internal static void ShowPrice(CostButton button, RewardDesign reward)
     {
-        var price = new QVResourceGroup(CurrencyType.Points, reward.StorePrice, 0);
-        button.ShowCost(price, PaymentHelper.CurrencyLackAmount(price) == 0);
+        var price = PriceOf(reward);
+        button.ShowCost(price, isAffordable: PaymentHelper.CurrencyLackAmount(price) == 0);
         button.amount.Text = RewardDesign.StoreDiscount == 0
             ? price.quantity.ToString(CultureInfo.InvariantCulture)
             : string.Format(CultureInfo.InvariantCulture, "<color=yellow>{0} <size=8>({1})</size></color>",
@@ -51,13 +57,18 @@ public sealed class TournamentRewardShopCell : Component
         quantityText.Text = "x" + goods?.quantity.ToFormattedString(roundUp: false);
         title.Text = offer.RewardName;
         ShowPrice(buyButton, offer);
-        limitedText.Text = offer.HasClaimed ? "Already Claimed".Translate()
-            : !offer.IsAbleToPurchase ? "Limited".Translate()
-            : !offer.IsAvailable ? "Unavailable".Translate()
-            : "";
+        limitedText.Text = LimitOf(offer);
         limitedPanel.Active = limitedText.Text.Length > 0;
         // The word lies across the place of the number.
         countChip.Active = goods?.quantity > 1 && !limitedPanel.Active;
+    }
+
+    /// <summary>Why an offer can't be bought; empty where it can.</summary>
+    private static string LimitOf(RewardDesign reward)
+    {
+        if (reward.HasClaimed) return "Already Claimed".Translate();
+        if (!reward.IsAbleToPurchase) return "Limited".Translate();
+        return reward.IsAvailable ? "" : "Unavailable".Translate();
     }
 
     /// <summary>Crew stand there themselves, a featured one in a light; rooms are as large as on the ship.</summary>
@@ -80,7 +91,7 @@ public sealed class TournamentRewardShopCell : Component
         }
         else if (room != null)
         {
-            iconImage.SetImageSprite(RoomPicture.Of(room, null));
+            iconImage.SetImageSprite(RoomPicture.Of(room, skin: null));
             iconImage.Object.LocalScale = new(1, 1, 1);
         }
         else

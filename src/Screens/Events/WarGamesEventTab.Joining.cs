@@ -18,10 +18,17 @@ public sealed partial class WarGamesEventTab
         joinIcon.Object.Active = isFree;
         feeIcon.Active = !isFree;
         joinText.Text = isFree ? "Battle".Translate().Capitals() : game.EntryFee.ToString(CultureInfo.InvariantCulture);
-        var colour = !isFree ? "red" : currentAttempts < 1 ? "lime" : "yellow";
-        attemptsText.Text = !isMet ? "Requirements Not Met".Translate()
-            : game.IsExpired ? "Event Expired".Translate()
-            : "Attempts".Translate().WithValue($"<color={colour}>{currentAttempts}</color>/{game.Lives}");
+        attemptsText.Text = AttemptsText(game);
+    }
+
+    private string AttemptsText(ChallengeDesign game)
+    {
+        if (!game.RequirementsMet) return "Requirements Not Met".Translate();
+        if (game.IsExpired) return "Event Expired".Translate();
+        var colour = "yellow";
+        if (currentAttempts >= game.Lives) colour = "red";
+        else if (currentAttempts < 1) colour = "lime";
+        return "Attempts".Translate().WithValue($"<color={colour}>{currentAttempts}</color>/{game.Lives}");
     }
 
     private void JoinChallenge()
@@ -66,7 +73,7 @@ public sealed partial class WarGamesEventTab
         SoundManager.Instance.PlaySound("Click.ogg");
         if (selectedChallenge is { } game)
             MenuPanelController.Open<WarGamesRewardsMenuPanel>(panel => panel.UpdateChallengeRewards(game,
-                    Challenges.challengeRankDict.GetValueOrDefault(game.ChallengeDesignId, 1)),
+                    Challenges.challengeRankDict.GetValueOrDefault(game.ChallengeDesignId, defaultValue: 1)),
                 "Events/WarGamesRewardsMenuPanel");
     }
 }

@@ -9,6 +9,9 @@ public sealed partial class WarGamesEventTab : EventPage
 {
     private const string Unknown = "???";
 
+    /// <summary>The score of a player who hasn't fought yet, as the server writes it.</summary>
+    private const int NoScore = -1;
+
     public OpacityGroup eventsContainer = null!;
     public ScrollArea ladderScroller = null!;
     public Label titleText = null!;
@@ -45,7 +48,8 @@ public sealed partial class WarGamesEventTab : EventPage
             Templates.Current.Get("Cells/GameChoice").Make<WarGamesEventSelection>(eventsContainer.Object));
         for (var i = 0; i < games.Count; i++)
         {
-            var (game, choice) = (games[i], choices[i]);
+            var game = games[i];
+            var choice = choices[i];
             choice.InitializeWarGameEvent(game, () => ChallengeSelected(game, choice),
                 () => LocalChallengeLadderUpdate(game));
         }
@@ -66,7 +70,8 @@ public sealed partial class WarGamesEventTab : EventPage
     /// <summary>Asks at most once in a while.</summary>
     private void GetChallengeLadder(ChallengeDesign game)
     {
-        var (now, dates) = (Clock.Current.Unbroken, Challenges.lastUserChallengeUpdateDatesDict);
+        var now = Clock.Current.Unbroken;
+        var dates = Challenges.lastUserChallengeUpdateDatesDict;
         if (dates.TryGetValue(game.ChallengeDesignId, out var last)
             && last.AddSeconds(FeatureManager.challengeLadderUpdateInterval) >= now)
         {
@@ -110,13 +115,14 @@ public sealed partial class WarGamesEventTab : EventPage
             own = new UserChallengeLadder
             {
                 UserId = player.Id, Username = player.ShownName, ChallengeDesignId = game.ChallengeDesignId,
-                CompleteDate = game.EndDate.AddDays(10), Score = -1
+                CompleteDate = game.EndDate.AddDays(10), Score = NoScore
             };
             entries.Add(own);
         }
         currentAttempts = own?.NumberOfAttempts ?? 0;
         ladderScroller.ContentObject.DestroyChildren();
-        var (place, rank) = (0, ChallengeManager.NoRank);
+        var place = 0;
+        var rank = ChallengeManager.NoRank;
         SceneObject? ownRow = null;
         foreach (var entry in game.Order(entries, static entry => entry.Score, static entry => entry.CompleteDate))
         {
@@ -131,8 +137,9 @@ public sealed partial class WarGamesEventTab : EventPage
             }
             rank = OwnRank(game, place);
             Challenges.challengeRankDict[game.ChallengeDesignId] = rank;
-            row.SetData(rank < 1 ? Unknown : Text(rank), entry.Username,
-                rank < 1 ? Unknown : entry.DisplayedScoreString, highlighted: true);
+            var isRanked = rank != ChallengeManager.NoRank;
+            row.SetData(isRanked ? Text(rank) : Unknown, entry.Username,
+                isRanked ? entry.DisplayedScoreString : Unknown, highlighted: true);
             ownRow = row.Object;
         }
         UpdateCurrentRewards(game, rank, own);
@@ -157,12 +164,15 @@ public sealed partial class WarGamesEventTab : EventPage
             infoTitleText.Text = entry == null ? "No Rewards Available".Translate() : "Requirements".Translate();
             return;
         }
-        var total = Challenges.challengeTotalUsersDict.GetValueOrDefault(game.ChallengeDesignId, 1);
+        var total = Challenges.challengeTotalUsersDict.GetValueOrDefault(game.ChallengeDesignId, defaultValue: 1);
         var band = game.BandOf(rank, total);
-        var head = !string.IsNullOrWhiteSpace(entry.RewardString) ? "Rewards Sent To Inbox".Translate()
-            : rank > 0 ? "Current Reward".Translate()
-            : "Lowest Reward".Translate();
-        infoTitleText.Text = $"{head} (<color=white>{(rank < 1 || band == null ? "Unranked".Translate() : $"{"Rank".Translate()} {RankBands.Places(game, band, total)}")}</color>)";
+        var isRanked = rank != ChallengeManager.NoRank;
+        var head = isRanked ? "Current Reward" : "Lowest Reward";
+        if (!string.IsNullOrWhiteSpace(entry.RewardString)) head = "Rewards Sent To Inbox";
+        var places = isRanked && band != null
+            ? $"{"Rank".Translate()} {RankBands.Places(game, band, total)}"
+            : "Unranked".Translate();
+        infoTitleText.Text = $"{head.Translate()} (<color=white>{places}</color>)";
         if (band != null) RewardCell.Fill(rewardList, band.Rewards, cell: "Cells/LargeRewardCell");
     }
 
@@ -172,10 +182,12 @@ public sealed partial class WarGamesEventTab : EventPage
     /// </summary>
     private void ScrollToCurrentRankOnLeaderboard(SceneObject? row)
     {
-        var (view, content) = (ladderScroller.Object.Height, ladderScroller.ContentObject.Height);
-        if (content > view)
-            ladderScroller.VerticalPosition =
-                row == null ? 1 : 1 - Math.Clamp((-0.5f * view - row.LocalPosition.Y) / (content - view), 0, 1);
+        var view = ladderScroller.Object.Height;
+        var content = ladderScroller.ContentObject.Height;
+        if (content <= view) return;
+        // What must lie above the window for the row to stand in its middle.
+        var above = row == null ? 0 : -row.LocalPosition.Y - view / 2;
+        ladderScroller.VerticalPosition = 1 - Math.Clamp(above / (content - view), 0, 1);
     }
 
     private static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);

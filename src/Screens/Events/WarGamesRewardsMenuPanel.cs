@@ -12,18 +12,16 @@ public sealed class WarGamesRewardsMenuPanel : MenuPanel
     {
         titleText.Text = "{0} Ranking Rewards".Filled(game.Name);
         rewardContainer.DestroyChildren();
-        var own = currentRank < 1
-            ? null
-            : game.BandOf(currentRank,
-                ChallengeManager.Instance.challengeTotalUsersDict.GetValueOrDefault(game.ChallengeDesignId, 1));
+        var challenges = ChallengeManager.Instance;
+        var total = challenges.challengeTotalUsersDict.GetValueOrDefault(game.ChallengeDesignId, defaultValue: 1);
+        var own = currentRank < 1 ? null : game.BandOf(currentRank, total);
         // Once the game is over, only players who have taken part have a rank.
-        if (game.IsExpired
-                && ChallengeManager.Instance.userChallengeLaddersDict.GetValueOrDefault(game.ChallengeDesignId)
-                    ?.Values.Any(static entry => entry.UserId == UserManager.Instance.user.Id) != true)
-            own = null;
+        var hasTakenPart = challenges.userChallengeLaddersDict.GetValueOrDefault(game.ChallengeDesignId)
+            ?.Values.Any(static entry => entry.UserId == UserManager.Instance.user.Id) == true;
+        if (game.IsExpired && !hasTakenPart) own = null;
         foreach (var band in game.ChallengeRewards.OrderBy(static band => band.ChallengeRewardRankType)
             .ThenBy(static band => band.MinRank))
             Templates.Current.Get("Cells/WarGamesRewards").Make<WarGamesRewards>(rewardContainer)
-                .SetData(RankBands.Name(game, band), RankBands.Award(band), band.Rewards, band == own);
+                .SetData(RankBands.Name(game, band), RankBands.Award(band), band.Rewards, highlighted: band == own);
     }
 }

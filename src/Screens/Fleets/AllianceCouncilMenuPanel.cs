@@ -48,7 +48,7 @@ public sealed class AllianceCouncilMenuPanel : MenuPanel
         BadgeItem.List(badgesList, badgeTemplate, SetNewBadge);
         if (Fleet is { } fleet)
             AllianceManager.Instance.DownloadAllianceMembers((_, _, members) => FleetFigures.Stand(seats, members),
-                fleet.AllianceId, 0, seats.Count);
+                fleet.AllianceId, skip: 0, seats.Count);
     }
 
     /// <summary>Goes back by one page. Badge and name that were chosen stay.</summary>
@@ -87,25 +87,32 @@ public sealed class AllianceCouncilMenuPanel : MenuPanel
     public void ConfirmAllianceCreation()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        errorText.Text = nameField.Text.Trim().Length == 0 ? "You must choose a name for your Fleet!".Translate()
-            : selectedBadgeSprite == null ? "You must choose a badge for your Fleet!".Translate()
-            : "";
-        if (errorText.Text.Length > 0 || selectedBadgeSprite is not { } badge) return;
+        errorText.Text = "";
+        if (nameField.Text.Trim().Length == 0)
+        {
+            errorText.Text = "You must choose a name for your Fleet!".Translate();
+            return;
+        }
+        if (selectedBadgeSprite is not { } badge)
+        {
+            errorText.Text = "You must choose a badge for your Fleet!".Translate();
+            return;
+        }
         if (UserManager.Instance.user.Credits < AllianceManager.CreationCost)
         {
             SharedManager.ShowInsufficientVorazirDialogue(AllianceManager.CreationCost.ToVorazirObject());
             return;
         }
         confirmButton.Interactable = false;
-        AlertController.ToggleStaticLoadingIndicator(true, "Creating...".Translate());
-        AllianceManager.Instance.CreateAlliance(AllianceCreated, nameField.Text.Trim(), badge.SpriteId, 0,
-            requiresApproval: false);
+        AlertController.ToggleStaticLoadingIndicator(shouldShow: true, "Creating...".Translate());
+        AllianceManager.Instance.CreateAlliance(AllianceCreated, nameField.Text.Trim(), badge.SpriteId,
+            minTrophyRequired: 0, requiresApproval: false);
         GameController.CurrentUIManager?.UpdateAllResourcePanels();
     }
 
     public void AllianceCreated(string message, bool success, ErrorCode errorCode)
     {
-        AlertController.ToggleStaticLoadingIndicator(false);
+        AlertController.ToggleStaticLoadingIndicator(shouldShow: false);
         GameController.CurrentUIManager?.UpdateAllResourcePanels();
         if (!success)
         {

@@ -89,10 +89,7 @@ public sealed class AllianceMenuMembersSelection : EnhancedScrollCellController<
         rim.Color = colour;
         playerRoleText.Text = AllianceManager.GetMembershipString(rank).Translate();
         rankIcon.ShowRank(rank);
-        ground.Color = member == Row.Panel.selectedMember ? new Color(0, 1, 0)
-            : member.Id == Me.Id ? Gold
-            : IsAway(member) ? Grey
-            : Color.White;
+        ground.Color = GroundOf(member);
         if (member == Row.Panel.selectedMember)
         {
             Get<Image>()!.Sprite = Sprites.Current.Find("cell.selected");
@@ -109,6 +106,13 @@ public sealed class AllianceMenuMembersSelection : EnhancedScrollCellController<
         ShowCooldown(member);
         if (shown.Id == member.Id && rank > shown.Rank) Celebrate(shown.Rank, colour);
         shown = (member.Id, rank);
+    }
+
+    private Color GroundOf(QVUser member)
+    {
+        if (member == Row.Panel.selectedMember) return new Color(0, 1, 0);
+        if (member.Id == Me.Id) return Gold;
+        return IsAway(member) ? Grey : Color.White;
     }
 
     /// <summary>An accepted member comes out of the grey, and a new rank is seen by its sign.</summary>
@@ -149,9 +153,10 @@ public sealed class AllianceMenuMembersSelection : EnhancedScrollCellController<
         var away = seen ? (int)(now - member.LastLoginDate).TotalDays : 0;
         isInactive = away > AwayAfter;
         daysJoinedPanel.Active = isInactive || rank != AllianceMembership.FleetAdmiral && joined < NewFor;
-        daysJoinedText.Text = IsAway(member) ? ">1mo".Translate()
-            : isInactive ? SharedManager.ConvertTimeToInactivityDateString(away - AwayAfter)
-                : joined.ToString(CultureInfo.InvariantCulture);
+        if (IsAway(member)) daysJoinedText.Text = ">1mo".Translate();
+        else if (isInactive)
+            daysJoinedText.Text = SharedManager.ConvertTimeToInactivityDateString(away - AwayAfter);
+        else daysJoinedText.Text = joined.ToString(CultureInfo.InvariantCulture);
         daysJoinedText.Color = isInactive ? Grey : Fresh;
         daysJoinedIcon.SetImageSprite(SpriteDesign.ByKey(isInactive ? "InactiveIcon" : "NewJoinIcon"));
     }

@@ -171,7 +171,8 @@ public sealed partial class AllianceMenuPanel
     {
         var text = IsOwn ? fleet.LatestAllianceAnnouncement?.MessageString.Trim() ?? "" : "";
         announcementPanel.Object.Active = IsOwn && (text.Length > 0 || IsAdmiral);
-        announcementPanel.Interactable = announcementEditIcon.Active = IsAdmiral;
+        announcementPanel.Interactable = IsAdmiral;
+        announcementEditIcon.Active = IsAdmiral;
         announcementText.Text = text.Length > 0
             ? "Announcement".Translate().WithValue("aqua", text)
             : "+ " + "Make an announcement".Translate();

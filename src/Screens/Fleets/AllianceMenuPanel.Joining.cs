@@ -17,13 +17,13 @@ public sealed partial class AllianceMenuPanel
     public static void Join(QVAlliance fleet, Action joined)
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        AlertController.ToggleStaticLoadingIndicator(true, "Joining...".Translate());
+        AlertController.ToggleStaticLoadingIndicator(shouldShow: true, "Joining...".Translate());
         AllianceManager.Instance.JoinAlliance((own, error) => AllianceJoined(own, error, joined), fleet.AllianceId);
     }
 
     public static void AllianceJoined(QVAlliance? joinedQvAlliance, string error, Action joined)
     {
-        AlertController.ToggleStaticLoadingIndicator(false);
+        AlertController.ToggleStaticLoadingIndicator(shouldShow: false);
         if (joinedQvAlliance == null)
         {
             AlertController.ShowAlert("Oops".Translate(), error, isError: true);

@@ -47,7 +47,8 @@ public sealed partial class AllianceMenuPanel : MenuPanel
     {
         get
         {
-            var (id, fleet) = (searchAllianceId, QvAlliance);
+            var id = searchAllianceId;
+            var fleet = QvAlliance;
             return () => Open(id, fleet);
         }
     }
@@ -104,7 +105,7 @@ public sealed partial class AllianceMenuPanel : MenuPanel
         if (allianceMembers.Count == 0) ShowPage(loadingPanel, "Fleet");
         else ShowMainPanel(playClickSound: false);
         if (searchAllianceId != 0)
-            AllianceManager.Instance.DownloadAllianceMembers(DisplayAllianceMenu, searchAllianceId, 0,
+            AllianceManager.Instance.DownloadAllianceMembers(DisplayAllianceMenu, searchAllianceId, skip: 0,
                 QVAlliance.MostMembers);
         else Fail("Error", "An error has occurred.".Translate());
     }
@@ -118,9 +119,8 @@ public sealed partial class AllianceMenuPanel : MenuPanel
             return;
         }
         // The server tells a fleet's place only in lists of fleets, so the known one is kept.
-        if (QvAlliance?.AllianceId == returnedQvAlliance.AllianceId)
-            returnedQvAlliance.Ranking =
-                returnedQvAlliance.Ranking > 0 ? returnedQvAlliance.Ranking : QvAlliance.Ranking;
+        if (QvAlliance?.AllianceId == returnedQvAlliance.AllianceId && returnedQvAlliance.Ranking <= 0)
+            returnedQvAlliance.Ranking = QvAlliance.Ranking;
         QvAlliance = returnedQvAlliance;
         if (IsOwn) AllianceManager.Instance.PlayerQvAlliance = returnedQvAlliance;
         mateMenu.OrNone()?.Close();
@@ -159,9 +159,9 @@ public sealed partial class AllianceMenuPanel : MenuPanel
         reportButton.Object.Active = !IsOwn;
         editButton.Object.Active = IsOwn && IsAdmiral && !fleet.IsOfCaptains;
         ownButtons.Active = IsOwn && !UserManager.stationLogin;
-        stationButton.Object.Active = IsOwn && !UserManager.stationLogin
-            && (Self.AllianceMembership > AllianceMembership.Candidate && fleet.AllianceShipUserId != 0
-                || Self.AllianceMembership == AllianceMembership.FleetAdmiral);
+        var mayVisit = Self.AllianceMembership > AllianceMembership.Candidate && fleet.AllianceShipUserId != 0;
+        var mayBuild = Self.AllianceMembership == AllianceMembership.FleetAdmiral;
+        stationButton.Object.Active = IsOwn && !UserManager.stationLogin && (mayVisit || mayBuild);
         ShowAnnouncement(fleet);
     }
 
@@ -247,7 +247,9 @@ public sealed partial class AllianceMenuPanel : MenuPanel
             other.Active = other == page;
         whole ??= (Object.AnchorMin, Object.AnchorMax, Object.SizeDelta);
         // Forms are small. Only pages with lists need the height of the window.
-        Vector2? own = page == announcementEditPanel ? new(318, 144) : page == editPanel ? new(584, 230) : null;
+        Vector2? own = null;
+        if (page == announcementEditPanel) own = new(318, 144);
+        else if (page == editPanel) own = new(584, 230);
         var (min, max, size) = own is { } form ? (new Vector2(0.5f), new Vector2(0.5f), form) : whole.Value;
         Object.SetAnchors(min, max);
         Object.SizeDelta = size;

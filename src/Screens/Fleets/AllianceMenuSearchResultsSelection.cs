@@ -66,12 +66,12 @@ public sealed class AllianceMenuSearchResultsSelection : EnhancedScrollCellContr
         mottoText.Text = QvAlliance.AllianceDescription.Translate().ReplaceLineEndings(" ");
         membersText.Text = string.Create(CultureInfo.InvariantCulture,
             $"{QvAlliance.NumberOfMembers}/{QVAlliance.MostMembers}");
-        indexText.Object.Active = Row.Place > 0;
+        indexText.Object.Active = Row.IsRanked;
         indexText.Text = string.Create(CultureInfo.InvariantCulture, $"{Row.Place}.");
-        var isOwn = Row.Place > 0 && Self.AllianceId == QvAlliance.AllianceId;
+        var isOwn = Row.IsRanked && Self.AllianceId == QvAlliance.AllianceId;
         Get<Image>()!.ShowAsOwn(isOwn);
         // In a tournament's finals fleets fight for their division.
-        if (Row.Place > 0 && TournamentManager.IsLastTournamentPhase && !isOwn
+        if (Row.IsRanked && TournamentManager.IsLastTournamentPhase && !isOwn
             && TournamentManager.GetDivisionDesignDictionary()
                 .GetValueOrDefault(QvAlliance.DivisionDesignId) is { } division)
             Get<Image>().SetImageSprite(Designs.Find<SpriteDesign>(division.BackgroundSpriteId), nativeSize: false,
@@ -91,18 +91,21 @@ public sealed class AllianceMenuSearchResultsSelection : EnhancedScrollCellContr
     }
 
     /// <summary>The month's list tells the fleets' scores then.</summary>
-    private bool ShowsFinals => Row is { Place: > 0, IsOfTheYear: false } && TournamentManager.IsLastTournamentPhase;
+    private bool ShowsFinals =>
+        Row is { IsRanked: true, IsOfTheYear: false } && TournamentManager.IsLastTournamentPhase;
 
     /// <summary>
     /// In a tournament's finals the trophies fade away, then the score appears, and back, in all rows at once.
     /// </summary>
     private void TakeTurns()
     {
-        var at = Clock.Current.Now % Cycle;
-        at = Math.Min(at, Cycle - at);
-        var isScoresTurn = at > Cycle / 4;
-        if (isScoresTurn != showsScore) ShowValue(isScoresTurn);
-        trophyIcon.Alpha = trophyText.Alpha = (float)Math.Clamp(Math.Abs(at - Cycle / 4) - 0.5, 0, 1);
+        var passed = Clock.Current.Now % Cycle;
+        // The seconds to the middle of the trophies' turn, which lies where the cycle begins anew.
+        var fromTrophies = Math.Min(passed, Cycle - passed);
+        var isScoresTurn = fromTrophies > Cycle / 4;
+        if (isScoresTurn != showsScore) ShowValue(score: isScoresTurn);
+        var fromChange = Math.Abs(fromTrophies - Cycle / 4);
+        trophyIcon.Alpha = trophyText.Alpha = (float)Math.Clamp(fromChange - 0.5, 0, 1);
     }
 
     private void ShowValue(bool score)

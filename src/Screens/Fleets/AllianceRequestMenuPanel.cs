@@ -40,7 +40,7 @@ public sealed class AllianceRequestMenuPanel : MenuPanel
     private AllianceRequestMenuCharacterButton? selectedButton;
     private bool hasBorrowed;
 
-    /// <summary>All but the inventory's own order.</summary>
+    /// <summary>How the list is sorted. An order that only the inventory has gives way to that by level.</summary>
     public SortType CurrentSort
     {
         get;
@@ -66,7 +66,7 @@ public sealed class AllianceRequestMenuPanel : MenuPanel
         spinner.Active = !isCandidate;
         if (!isCandidate)
             AllianceManager.Instance.DownloadAllianceDonatedCharacters(AllianceCharactersDownloaded,
-                UserManager.Instance.user.AllianceId, 0, 0);
+                UserManager.Instance.user.AllianceId, skip: 0, take: 0);
     }
 
     public void AllianceCharactersDownloaded(QVServerMessage? failure, List<QVMainCharacter> crew)
@@ -101,7 +101,7 @@ public sealed class AllianceRequestMenuPanel : MenuPanel
 
     public void UpdateCharactersList()
     {
-        // Other orders begin with this one, and "ID" is this one.
+        // Later orders sort this list further, and "ID" leaves it as it is.
         allianceCharacters = [.. LentOrder.SortCharactersList(allianceCharacters, CurrentSort)];
         ShowSorted(allianceCharacters.FirstOrDefault());
     }

@@ -37,10 +37,13 @@ public sealed class AllianceSearchMenuPanel : MenuPanel
     {
         allianceMenuSearchResultsList.Show(new List<FoundFleet>());
         messageText.Text = "Searching...".Translate();
-        AllianceManager.Instance.SearchAlliances(UpdateSearchResults, name, 0, MostResults);
+        AllianceManager.Instance.SearchAlliances(UpdateSearchResults, name, skip: 0, MostResults);
     }
 }
 
 /// <param name="Place">In a ranking; 0 for none.</param>
 public sealed record FoundFleet(QVAlliance Fleet, Action<QVAlliance> Join, int Place = 0, bool IsOfTheYear = false,
-    bool HasActions = false);
+    bool HasActions = false)
+{
+    public bool IsRanked => Place > 0;
+}

@@ -47,7 +47,7 @@ public sealed class AllianceStationMenuPanel : MenuPanel
         var gas = Math.Max(0, Price(CurrencyType.Gas) - ship.TotalGas);
         var vorazir = Price(CurrencyType.Vorazir);
         if (UserManager.Vorazir < vorazir) SharedManager.ShowInsufficientVorazirDialogue(vorazir.ToVorazirObject());
-        else if (minerals + gas == 0) ConfirmBuyStation(CurrencyType.Mineral, 0);
+        else if (minerals + gas == 0) ConfirmBuyStation(CurrencyType.Mineral, vorazirCost: 0);
         else
         {
             // Only what is missing has a price.

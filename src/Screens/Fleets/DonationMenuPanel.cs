@@ -37,8 +37,8 @@ public sealed partial class DonationMenuPanel : MenuPanel
 
     private int Available => Item?.QuantityAvailable ?? UserManager.Vorazir;
 
-    public static void OpenForItem(EquipmentInventoryItem? cell) => Open(cell, null);
-    public static void OpenForVorazir(Action donated) => Open(null, donated);
+    public static void OpenForItem(EquipmentInventoryItem? cell) => Open(cell, donated: null);
+    public static void OpenForVorazir(Action donated) => Open(cell: null, donated);
 
     private static void Open(EquipmentInventoryItem? cell, Action? donated)
     {
@@ -128,7 +128,8 @@ public sealed partial class DonationMenuPanel : MenuPanel
         itemIcon.Object.Active = false;
         foreach (var taker in takers)
         {
-            Motion.Count(taker, 0, MathF.PI, HopTime, way => taker.DrawOffset.Place = new(0, MathF.Sin(way) * Hop));
+            Motion.Count(taker, start: 0, end: MathF.PI, HopTime,
+                way => taker.DrawOffset.Place = new(0, MathF.Sin(way) * Hop));
             yield return Wait.Seconds(HopTime / 2);
         }
         yield return Wait.Seconds(HopTime);

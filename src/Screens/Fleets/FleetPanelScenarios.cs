@@ -10,7 +10,7 @@ public abstract class FleetScenario : HomeOfACaptain
 
     protected override void Play() => AllianceManager.Instance.SearchAlliances(found =>
         Stranger.Instance.Enlist(found[0].AllianceId,
-            () => UserManager.Instance.GetCurrentUser((_, _, _) => PlayAsMember())), "Leaky", 0, 1);
+            () => UserManager.Instance.GetCurrentUser((_, _, _) => PlayAsMember())), "Leaky", skip: 0, take: 1);
 
     protected virtual void PlayAsMember()
     {

@@ -40,14 +40,16 @@ public sealed class FleetHarbour : OpponentFound
             .ToList();
         List<QVRoom> rooms = [];
         ship.Fill([], [], []);
-        for (var (row, next) = (0, 0); row < ship.rows; row++)
+        var next = 0;
+        for (var row = 0; row < ship.rows; row++)
         {
             for (var column = 0; column < ship.columns; column++)
             {
                 for (var tried = 0; tried < designs.Count; tried++)
                 {
-                    var design = designs[next++ % designs.Count];
-                    if (RoomSpace.Judge(ship, design, row, column, null).IsInvalid) continue;
+                    var design = designs[next % designs.Count];
+                    next++;
+                    if (RoomSpace.Judge(ship, design, row, column, moving: null).IsInvalid) continue;
                     rooms.Add(new QVRoom
                     {
                         RoomId = 9000 + rooms.Count, RoomDesignId = design.RoomDesignId, ShipId = ship.ShipId,

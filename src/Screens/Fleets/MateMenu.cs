@@ -45,7 +45,8 @@ public sealed class MateMenu : Component, ILiesOver
     {
         var (rank, pending) = (member.AllianceMembership, member.PendingAllianceMembership);
         // While a new rank waits to be sent, the old one still decides, too.
-        var (lower, higher) = (rank < pending ? rank - 1 : pending - 1, rank > pending ? rank + 1 : pending + 1);
+        var lower = (rank < pending ? rank : pending) - 1;
+        var higher = (rank > pending ? rank : pending) + 1;
         var isSelf = member.Id == self.Id;
         var isCandidate = rank == AllianceMembership.Candidate;
         // Captains that the computer plays can't be promoted, and in a fleet of theirs nothing can be changed.
@@ -96,11 +97,12 @@ public sealed class MateMenu : Component, ILiesOver
 
     private void ShowState(bool isSelf)
     {
-        var isAway = !isSelf && AllianceMenuMembersSelection.IsAway(member);
-        var isIdle = !isSelf && member.LastLoginDate > XmlValues.OriginDate
-            && (SharedManager.CurrentTime() - member.LastLoginDate).TotalDays >= IdleDays;
-        (stateText.Text, stateText.Color) = isAway ? ("Away".Translate().Capitals(), Markup.Red)
-            : isIdle ? ("Idle".Translate().Capitals(), new Color(0.5f, 0.5f, 0.5f))
-            : ("Active".Translate().Capitals(), new Color(0, 1, 0));
+        var (state, color) = ("Active", new Color(0, 1, 0));
+        if (!isSelf && AllianceMenuMembersSelection.IsAway(member)) (state, color) = ("Away", Markup.Red);
+        else if (!isSelf && member.LastLoginDate > XmlValues.OriginDate
+                && (SharedManager.CurrentTime() - member.LastLoginDate).TotalDays >= IdleDays)
+            (state, color) = ("Idle", new Color(0.5f, 0.5f, 0.5f));
+        stateText.Text = state.Translate().Capitals();
+        stateText.Color = color;
     }
 }

@@ -61,11 +61,11 @@ public sealed partial class StarbasePanel
     {
         donateItemsList.DestroyChildren();
         donations.Clear();
-        Add(null);
+        Add(item: null);
         foreach (var item in ShipManager.Instance.PlayerShip!.ItemsBelongingToShip.OfType<QVMainItem>()
                 .Where(static item => item.ItemDesign?.HasFlag(ItemDesignFlagType.AllowDonation) == true))
             Add(item);
-        SelectDonatableItem(null);
+        SelectDonatableItem(item: null);
 
         void Add(QVMainItem? item)
         {
@@ -112,7 +112,8 @@ public sealed partial class StarbasePanel
 
     private void ConfirmDonate()
     {
-        var (item, amount) = (selected, Amount);
+        var item = selected;
+        var amount = Amount;
         AlertController.ShowWaitPanel("Please wait...".Translate());
         if (item == null) AllianceManager.Instance.DonateVorazirToAlliance(amount, Donated);
         else AllianceManager.Instance.DonateItemsToAlliance(item.ItemId, amount, Donated);

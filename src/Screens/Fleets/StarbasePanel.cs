@@ -21,11 +21,11 @@ public sealed partial class StarbasePanel : Component
     private static QVAlliance? Fleet => AllianceManager.Instance.PlayerQvAlliance;
 
     /// <summary>Any fleet's starbase.</summary>
-    public static bool IsStarbase(QVShip ship, QVUser user) =>
-        user.UserType != UserType.Mission && ship.ShipDesign?.ShipType == ShipType.Alliance;
+    public static bool IsStarbase(QVShip shown, QVUser user) =>
+        user.UserType != UserType.Mission && shown.ShipDesign?.ShipType == ShipType.Alliance;
 
-    public static bool IsOwn(QVShip ship, QVUser user) =>
-        IsStarbase(ship, user) && Self.AllianceId != 0 && user.AllianceId == Self.AllianceId;
+    public static bool IsOwn(QVShip shown, QVUser user) =>
+        IsStarbase(shown, user) && Self.AllianceId != 0 && user.AllianceId == Self.AllianceId;
 
     public void Show(QVShip starbase, QVUser starbaseUser)
     {
@@ -82,7 +82,7 @@ public sealed partial class StarbasePanel : Component
             });
     }
 
-    /// <summary>One at a time; a higher rank may take over.</summary>
+    /// <summary>Only one member can be aboard at a time. One of a higher rank may take over.</summary>
     private static void StarbaseCheckComplete(QVServerMessage? error, QVUser? user)
     {
         AlertController.HideWaitPanel();

@@ -11,16 +11,21 @@ public sealed class Astrays : MapPart
     private const int AtOnce = 2;
     private const float ShakeStep = 4;
 
-    private static readonly (float Below, string Text, Color Color)[] Tiers =
+    /// <summary>What a hit is worth, by how small the thing was. Several good ones in a row are counted.</summary>
+    private static readonly (float Below, string Text, Color Color, bool IsGood)[] Tiers =
     [
-        (0.05f, "LEGEND", Color.Of(255, 163, 26)), (0.15f, "PERFECT", Color.Of(255, 235, 4)),
-        (0.25f, "GREAT", new(0, 1, 0)), (0.5f, "COOL", new(0, 1, 1)), (float.MaxValue, "NOT BAD", Color.White),
+        (0.05f, "LEGEND", Color.Of(255, 163, 26), IsGood: true),
+        (0.15f, "PERFECT", Color.Of(255, 235, 4), IsGood: true),
+        (0.25f, "GREAT", new(0, 1, 0), IsGood: true),
+        (0.5f, "COOL", new(0, 1, 1), IsGood: false),
+        (float.MaxValue, "NOT BAD", Color.White, IsGood: false),
     ];
 
     public Template prefAstray = null!;
     public Template prefAstrayEvaluateText = null!;
 
-    private int previousTier = -1, combo = 1;
+    private int? previousTier;
+    private int combo = 1;
 
     protected override void OnEnabled()
     {
@@ -47,7 +52,7 @@ public sealed class Astrays : MapPart
         Map.map.Object.Shake(new Vector2(ShakeStep * (astray.Kinds - astray.spriteIndex)), ShakeTime);
         var scale = astray.Object.LocalScale.X;
         var tier = Array.FindIndex(Tiers, each => scale < each.Below);
-        var isCombo = tier == previousTier && tier < Array.FindIndex(Tiers, static each => each.Text == "COOL");
+        var isCombo = tier == previousTier && Tiers[tier].IsGood;
         previousTier = tier;
         combo = isCombo ? combo + 1 : 1;
         var text = prefAstrayEvaluateText.Make<GalaxyAstrayEvaluateText>(View.uiLayer.Object);

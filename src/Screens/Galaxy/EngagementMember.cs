@@ -59,7 +59,8 @@ public sealed partial class EngagementMember : Component
         var isGone = engagementGroupUser.EngagementGroupUserState == EngagementGroupUserState.Eliminated
             || engagementGroupUser.LivesLeft < 1;
         var isBusy = isFighting || isGone;
-        statusPanel.Object.Active = statusIcon.Object.Active = isBusy;
+        statusIcon.Object.Active = isBusy;
+        statusPanel.Object.Active = isBusy;
         (statusText.Text, statusText.Color) =
             isGone ? ("Eliminated".Translate(), Markup.Red) : ("In Battle".Translate(), Fighting);
         statusIcon.SetImageSprite(SpriteDesign.ByKey(isGone ? "Icon_Eliminate" : "Icon_InvadeCoolDown"),
@@ -98,10 +99,10 @@ public sealed partial class EngagementMember : Component
         attackButton.Interactable = engagementGroupUser != Self;
     }
 
-    private void ShowHPInfo() => WarFacts.OfHull();
-    private void ShowAttacksInfo() => WarFacts.OfAttacks();
-    private void ShowLivesInfo() => WarFacts.OfLives();
-    private void ShowPowerScoreInfo() => WarFacts.OfPower();
+    private void ShowHPInfo() => WarFacts.ExplainHull();
+    private void ShowAttacksInfo() => WarFacts.ExplainAttacks();
+    private void ShowLivesInfo() => WarFacts.ExplainLives();
+    private void ShowPowerScoreInfo() => WarFacts.ExplainPower();
 
     private void Choose(bool isChosen)
     {

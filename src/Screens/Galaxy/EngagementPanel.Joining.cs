@@ -28,19 +28,23 @@ public sealed partial class EngagementPanel
         canJoin = !isIn && obstacle == null;
         // Members join with their own ships, not aboard the starbase.
         joinButton.Object.Active = canJoin && !UserManager.stationLogin;
-        SetMembersPanelsState(!canJoin);
-        middleText.Text = (IsRunningWar && isIn
-            ? engagement.PlayerEngagementGroupUser!.AttackObstacle ?? "Select an opponent to attack"
-            : obstacle)?.Translate() ?? "";
+        SetMembersPanelsState(active: !canJoin);
+        var sentence = obstacle;
+        if (IsRunningWar && isIn)
+            sentence = engagement.PlayerEngagementGroupUser!.AttackObstacle ?? "Select an opponent to attack";
+        middleText.Text = sentence?.Translate() ?? "";
         if (canJoin) Run(JoinTimer(), "Joining");
         else if (!isIn && obstacle != null && obstacle == Engagement.PauseObstacle(UserManager.Instance.user))
             Run(PauseTimer(obstacle.Translate()), "Joining");
         var members = OwnGroup?.EngagementGroupUsers ?? [];
         var power = OwnGroup?.PowerOfPlayers ?? 0;
         joinLimitPanel.Active = OwnGroup is { UserLimit: > 0 } or { PowerLimit: > 0 };
-        joinLimitText.Text = OwnGroup is { UserLimit: > 0 and var most } ? $"{members.Count}/{most}"
-            : power < Settings.MinimumPowerPenaltyRequirement ? $"<color=red>{power}</color>/{OwnGroup?.PowerLimit}"
-            : $"{power}/{OwnGroup?.PowerLimit}";
+        if (OwnGroup is { UserLimit: > 0 and var most }) joinLimitText.Text = $"{members.Count}/{most}";
+        else
+        {
+            var isWeak = power < Settings.MinimumPowerPenaltyRequirement;
+            joinLimitText.Text = (isWeak ? $"<color=red>{power}</color>" : $"{power}") + $"/{OwnGroup?.PowerLimit}";
+        }
     }
 
     private IEnumerator<Wait> JoinTimer()
@@ -85,7 +89,7 @@ public sealed partial class EngagementPanel
         }
         engagementTimerText.Text = "Processing".Translate() + "...";
         middleText.Text = "Please wait...".Translate();
-        SetMembersPanelsState(false);
+        SetMembersPanelsState(active: false);
         yield return Wait.Seconds(pause);
         BattleManager.Instance.GetEngagement(engagement.EngagementId, (ended, error) =>
         {

@@ -83,10 +83,16 @@ public sealed partial class EngagementPanel : MenuPanel
         defenderGroupNameText.Text = engagement.DefendingAllianceId == null
             ? place?.StarSystemTitle ?? ""
             : Markup.Plain(engagement.DefendingEngagementGroupName);
-        attackerGroupNameText.Color = attackerPointsBar.Color = IsAttacker ? Own : IsDefender ? Markup.Red : Neither;
-        defenderGroupNameText.Color = defenderPointsBar.Color = IsDefender ? Own : Markup.Red;
-        var attacking = Fill(attackers, attackerMembersContainer, attackerMember, IsDefender && !IsAttacker);
-        var defending = Fill(defenders, defenderMembersContainer, defenderMember, IsAttacker && !IsDefender);
+        var attackerColor = IsAttacker ? Own : IsDefender ? Markup.Red : Neither;
+        attackerGroupNameText.Color = attackerColor;
+        attackerPointsBar.Color = attackerColor;
+        var defenderColor = IsDefender ? Own : Markup.Red;
+        defenderGroupNameText.Color = defenderColor;
+        defenderPointsBar.Color = defenderColor;
+        var attacking =
+            Fill(attackers, attackerMembersContainer, attackerMember, isEnemy: IsDefender && !IsAttacker);
+        var defending =
+            Fill(defenders, defenderMembersContainer, defenderMember, isEnemy: IsAttacker && !IsDefender);
         if (engagement.OutcomeType != OutcomeType.Waiting)
         {
             attacking = engagement.AttackingPoints;
@@ -116,7 +122,10 @@ public sealed partial class EngagementPanel : MenuPanel
             $"{members.Sum(static each => each.AttacksLeft)}", $"{members.Sum(static each => each.LivesLeft)}");
     }
 
-    /// <summary>The player first, then who can still fight, then people before the star's own guards.</summary>
+    /// <summary>
+    /// Lists one side's ships, and adds up their points. The player stands first, then who can still fight, then people
+    /// before the star's own guards.
+    /// </summary>
     private int Fill(EngagementGroup? group, SceneObject container, Template row, bool isEnemy)
     {
         container.DestroyChildren();
@@ -133,7 +142,7 @@ public sealed partial class EngagementPanel : MenuPanel
         rewardPanelTitleText.Text = (engagement.EngagementType == EngagementType.Invasion
             ? "Fleet Rewards"
             : "Personal Rewards").Translate() + ":";
-        var rewards = SharedManager.ParseRewardStrings(engagement.RewardString, includeZero: false, '|').ToList();
+        var rewards = SharedManager.ParseRewardStrings(engagement.RewardString).ToList();
         foreach (var each in rewards) reward.Make<MarkerInfoReward>(rewardContainer).InitializeReward(each);
         rewardPanel.Active = rewards.Count > 0 && IsAttacker;
     }
@@ -150,11 +159,12 @@ public sealed partial class EngagementPanel : MenuPanel
         // Personal rewards come by letter, to members who have scored. Defenders win nothing: they keep their star.
         var goesToFleet = engagement.EngagementType == EngagementType.Invasion;
         rewardPanel.Active &= isWon && (goesToFleet || engagement.PlayerEngagementGroupUser is { Score: > 0 });
-        middleText.Text = Engagement.EndObstacle.Translate() + (!rewardPanel.Active
-            ? ""
-            : "\n" + (goesToFleet
+        var sentence = Engagement.EndObstacle.Translate();
+        if (rewardPanel.Active)
+            sentence += "\n" + (goesToFleet
                 ? "All rewards have been sent to the Fleet."
-                : "All rewards have been sent to your Inbox.").Translate());
+                : "All rewards have been sent to your Inbox.").Translate();
+        middleText.Text = sentence;
         resultPanel.Active = IsAttacker || IsDefender;
         // The cards of the members would shine through the result.
         if (resultPanel.Active)
@@ -165,8 +175,8 @@ public sealed partial class EngagementPanel : MenuPanel
         resultImage.SetImageSprite(SpriteDesign.ByKey(isWon ? "victory" : "defeat"));
         if (isWon) resultTitle.Show("Victory".Translate(), Color.Of(255, 240, 160), Color.Of(255, 184, 48));
         else resultTitle.Show("Defeat".Translate(), Color.Of(255, 170, 160), Color.Of(229, 72, 77));
-        if (resultPanel.Active) Run(AnimateGameOverExplosions(explosions, interval: 0.1, repeats: 15, delay: 1),
-                "Explosions");
+        if (resultPanel.Active)
+            Run(AnimateGameOverExplosions(explosions, interval: 0.1, repeats: 15, delay: 1), "Explosions");
     }
 
     /// <summary>Lets explosions flare up behind the word, here and there.</summary>
@@ -178,7 +188,7 @@ public sealed partial class EngagementPanel : MenuPanel
         var range = target.Size / 2;
         for (var i = 0; i < repeats && target.ActiveInScene; i++)
         {
-            var burst = AnimationManager.CreateAnimationObject(animation, "AnimationObject", default, target);
+            var burst = AnimationManager.CreateAnimationObject(animation, "AnimationObject", position: default, target);
             burst.LocalPosition = new(MathF.Round(range.X * Between()), MathF.Round(range.Y * Between()), 0);
             yield return Wait.Seconds(interval);
         }
@@ -191,7 +201,7 @@ public sealed partial class EngagementPanel : MenuPanel
         SoundManager.Instance.PlaySound("Click.ogg");
         resultPanel.Active = false;
         engagementBattleLogButton.Object.Active = true;
-        SetMembersPanelsState(true);
+        SetMembersPanelsState(active: true);
     }
 
     private void SetMembersPanelsState(bool active)
@@ -215,10 +225,10 @@ public sealed partial class EngagementPanel : MenuPanel
         });
     }
 
-    private void ShowMemberCountInfo() => WarFacts.OfShips();
-    private void ShowAttacksInfo() => WarFacts.OfAttacks();
-    private void ShowLivesInfo() => WarFacts.OfLives();
-    private void ShowPowerScoreInfo() => WarFacts.OfPower();
+    private void ShowMemberCountInfo() => WarFacts.ExplainShips();
+    private void ShowAttacksInfo() => WarFacts.ExplainAttacks();
+    private void ShowLivesInfo() => WarFacts.ExplainLives();
+    private void ShowPowerScoreInfo() => WarFacts.ExplainPower();
 
     private void ShowBattleLog()
     {

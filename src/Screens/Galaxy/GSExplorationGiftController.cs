@@ -24,15 +24,14 @@ public sealed class GSExplorationGiftController : Component
     {
         foreach (var mission in _currentExplorationMissions)
         {
-            if (mission.ExplorationPercentage > explorationProgress
-                    || !_activeExplorationMissions.Add(mission.MissionDesignId)
-                    || gifts.FirstOrDefault() is not { } box)
-                continue;
+            if (mission.ExplorationPercentage > explorationProgress) continue;
+            var isNew = _activeExplorationMissions.Add(mission.MissionDesignId);
+            if (!isNew || gifts.FirstOrDefault() is not { } box) continue;
             gifts.RemoveAt(0);
             box.Active = true;
             box.Get<Button>()!.Interactable = true;
             box.Get<GSExplorationGift>()!.currentMissionDesign = mission;
-            box.Get<GSPlanetRotate>()!.InitAnimation(null);
+            box.Get<GSPlanetRotate>()!.InitAnimation(settled: null);
         }
     }
 

@@ -55,7 +55,7 @@ public sealed class GSGiftBoxDetailPanel : Component, ILiesOver
             slot.countChip.Active = true;
             var opacity = gift.Object.GetOrAdd<OpacityGroup>();
             opacity.Alpha = 0;
-            opacity.FadeTo(1, 0, at * BetweenGifts);
+            opacity.FadeTo(1, seconds: 0, delay: at * BetweenGifts);
         }
     }
 

@@ -109,21 +109,21 @@ public sealed class GSMissionControllerCanvas : Component
     {
         var explored = GalaxyManager.GetStarSystemExploredPercentage(starSystemId);
         List<MissionDesign> ordered = [.. missions.OrderBy(mission => mission.ExplorationPercentage > explored)];
-        if (ordered.Count >= maxDisplayingMission) SetActivePlanet(ordered, starSystemId);
+        if (ordered.Count >= maxDisplayingMission) SetActivePlanet(ordered);
         else
         {
             MissionManager.Instance.GetValidMissionsForSystem(starSystemId, new(Object, (later, _, _, _) =>
                 SetActivePlanet([.. ordered, .. (later ?? []).OrderByDescending(static mission =>
-                    mission.MinShipLevel > CurrentPlayer.Instance.ShipLevel)], starSystemId)), revert: true);
+                    mission.MinShipLevel > CurrentPlayer.Instance.ShipLevel)])), revert: true);
         }
     }
 
-    private void SetActivePlanet(List<MissionDesign> ordered, int starSystemId)
+    private void SetActivePlanet(List<MissionDesign> ordered)
     {
         for (var i = 0; i < planets.Count; i++)
         {
             planets[i].Object.Active = i < ordered.Count;
-            if (i < ordered.Count) planets[i].StartWithMissionDesign(starSystemId, ordered[i]);
+            if (i < ordered.Count) planets[i].StartWithMissionDesign(ordered[i]);
         }
     }
 }

@@ -30,17 +30,15 @@ public sealed class GSMissionLayerCanvas : Component
     public Label startText = null!;
 
     private MissionDesign? mission;
-    private int starSystemId;
     private bool validating;
 
     [NotCopied] public GSMISSION_PANEL_STATE CurrentState { get; private set; }
 
     public bool IsOpen => CurrentState == GSMISSION_PANEL_STATE.GSMISSION_PANEL_EXTEND;
 
-    public void StartWith(MissionDesign design, int star)
+    public void StartWith(MissionDesign design)
     {
         mission = design;
-        starSystemId = star;
         CurrentState = GSMISSION_PANEL_STATE.GSMISSION_PANEL_LOCK;
         openTitle.Text = design.MissionTitle.Translate();
         description.Text = design.MissionDescription.Translate();
@@ -110,7 +108,7 @@ public sealed class GSMissionLayerCanvas : Component
         return Object.ToLocalPoint(new Vector2(point.X, point.Y)).X;
     }
 
-    protected override void OnFrame() => Flip(Object.GetAbove<GSPlanetRotate>()?.IsRight != false);
+    protected override void OnFrame() => Flip(Object.GetAbove<GSPlanetRotate>()?.IsRight ?? true);
 
     private void OnButtonCloseClick()
     {

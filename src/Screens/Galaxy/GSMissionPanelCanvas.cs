@@ -35,7 +35,7 @@ public sealed class GSMissionPanelCanvas : Component
     public void OnSystemNodeSelected(SystemNodeEntity node)
     {
         currentSystemNode = node;
-        gsShipIconContainer.Initialise(Ship?.ShipDesign?.MiniShipSprite, Color.Of(0, 183, 255), null);
+        gsShipIconContainer.Initialise(Ship?.ShipDesign?.MiniShipSprite, Color.Of(0, 183, 255), destroyAction: null);
         gsShipIconContainer.arrow.Object.Active = false;
         Show(isNew: true);
         if (travelButton.Object.Active)
@@ -95,17 +95,12 @@ public sealed class GSMissionPanelCanvas : Component
     private static void Write(Label label, double seconds, bool blinks = false)
     {
         var left = (int)Math.Max(0, Math.Ceiling(seconds));
-        var text = SharedManager.ConvertTimeToString(left)
-            + (!blinks ? "" : left % 2 == 0 ? " ." : "<color=#00000000> .</color>");
+        var text = SharedManager.ConvertTimeToString(left);
+        if (blinks) text += left % 2 == 0 ? " ." : "<color=#00000000> .</color>";
         if (label.Text != text) label.Text = text;
     }
 
-    private void SystemTravelButtonClicked()
-    {
-        travelButton.Interactable = false;
-        Voyage.StartRequestToTravel();
-        travelButton.Interactable = true;
-    }
+    private void SystemTravelButtonClicked() => Voyage.StartRequestToTravel();
 
     private void RushTravelClicked()
     {

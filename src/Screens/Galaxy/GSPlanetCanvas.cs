@@ -14,7 +14,7 @@ public sealed class GSPlanetCanvas : Component
 
     private MissionDesign? mission;
 
-    public void StartWithMissionDesign(int starSystemId, MissionDesign design)
+    public void StartWithMissionDesign(MissionDesign design)
     {
         var isSame = mission?.MissionDesignId == design.MissionDesignId;
         mission = design;
@@ -28,10 +28,10 @@ public sealed class GSPlanetCanvas : Component
             return;
         }
         missionPanel.Object.Active = false;
-        missionPanel.StartWith(design, starSystemId);
+        missionPanel.StartWith(design);
         OnExplorationUpdated();
         var way = Object.Get<GSPlanetRotate>()!;
-        way.Pause(false);
+        way.Pause(pause: false);
         way.InitAnimation(() =>
         {
             missionPanel.Object.Active = true;
@@ -43,7 +43,7 @@ public sealed class GSPlanetCanvas : Component
     public void OnExplorationUpdated()
     {
         missionPanel.OnExplorationUpdated();
-        var isLocked = mission?.IsLocked != false;
+        var isLocked = mission?.IsLocked ?? true;
         BackgroundLock.Active = isLocked;
         planet.Color = isLocked ? Dark : Color.White;
     }

@@ -20,9 +20,12 @@ public sealed partial class GalaxyAdminPanel : Component
     /// <summary>The gifts of the last explored star, to be looked at again.</summary>
     [PerSession] internal static partial IReadOnlyList<QVResourceGroup>? testExplorationRewards { get; set; }
 
-    protected override void OnEnabled() =>
-        missionDebugPanel.Active = customEngagementPanel.Active = UserManager.Instance.user.HasSpecialDebugAccess
-            && FeatureManager.showDebugFeatures;
+    protected override void OnEnabled()
+    {
+        var isForStaff = UserManager.Instance.user.HasSpecialDebugAccess && FeatureManager.showDebugFeatures;
+        missionDebugPanel.Active = isForStaff;
+        customEngagementPanel.Active = isForStaff;
+    }
 
     private void RunTestMission()
     {
@@ -36,9 +39,8 @@ public sealed partial class GalaxyAdminPanel : Component
     private void RunTestEngagement()
     {
         var stars = DesignTables.StarSystems.All;
-        var star = Number(customEngagementIdInputField) is not 0 and var named
-            ? named
-            : stars[Random.Shared.Next(stars.Count)].StarSystemId;
+        var star = Number(customEngagementIdInputField);
+        if (star == 0) star = stars[Random.Shared.Next(stars.Count)].StarSystemId;
         GalaxyManager.Instance.CreateEngagementMarker(star, EngagementType.Invasion, Supplies,
             (error, markers) => GalaxySceneView.Instance.OrNone()?.markers.MarkersUpdated(error, markers));
     }
@@ -64,6 +66,7 @@ public sealed partial class GalaxyAdminPanel : Component
         GalaxySceneController.Instance.OrNone()
             ?.map.CreateAndUpdateMarkers([.. stars.Select((star, index) => new QVSystemMarker
             {
+                // The server's ids are above 0.
                 StarSystemMarkerId = -1 - index, MarkerType = MarkerType.NPCShip,
                 Title = "TestShip" + index.ToString(CultureInfo.InvariantCulture),
                 SpriteId = designs[Random.Shared.Next(designs.Count)].MiniShipSpriteId,
@@ -73,6 +76,7 @@ public sealed partial class GalaxyAdminPanel : Component
             })]);
     }
 
+    /// <summary>0 when none was typed.</summary>
     private static int Number(InputField field) =>
         int.TryParse(field.Text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var number) ? number : 0;
 }

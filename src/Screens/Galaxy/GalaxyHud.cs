@@ -10,7 +10,9 @@ namespace Quorvane.Screens;
 /// </summary>
 public sealed class GalaxyHud : MapPart
 {
-    /// <summary>The camera's angles at which the names of stars begin to fade, and are gone.</summary>
+    /// <summary>
+    /// Angles of the camera, in degrees: at the first the names of stars begin to fade, at the second they are gone.
+    /// </summary>
     private const float minSystemNameAlpha = 35, maxSystemNameAlpha = 55;
     private const int LeastLevelForTournaments = 2;
     private const double LeastPause = 6, LongestPause = 10, LeastFlare = 0.5, LongestFlare = 4;
@@ -62,14 +64,14 @@ public sealed class GalaxyHud : MapPart
     public void HandleEscapeButtonPress()
     {
         if (MenuPanelController.IsMenuPanelOpen) MenuPanelController.GetVisibleMenuPanel()?.HandleClose();
-        else if (!View.matches.RunAway() && !TutorialManager.ShortcutsDisabled
-            && returnToShipButton.IsUsable) returnToShipButton.Click();
+        else if (View.matches.IsUnderWay) View.matches.RunAway();
+        else if (!TutorialManager.ShortcutsDisabled && returnToShipButton.IsUsable) returnToShipButton.Click();
     }
 
     public void ReturnToShipClicked()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        View.SetUILayerState(false);
+        View.SetUILayerState(isUsable: false);
         View.ResetUIToDefault();
         GalaxyTransitionController.Instance!.ToggleTransition();
     }
@@ -167,15 +169,17 @@ public sealed class GalaxyHud : MapPart
             1 - Math.Clamp((Map.view.Angle - minSystemNameAlpha) / (maxSystemNameAlpha - minSystemNameAlpha), 0, 1));
     }
 
-    /// <summary>Behind an opponent the names of stars would shine through the dark.</summary>
-    /// <param name="enable">Whether they fade out; else they are back at once.</param>
-    public void AnimateStarSystemName(bool enable)
+    /// <summary>
+    /// Takes the names of stars away, which would shine through the dark behind an opponent, or brings them back.
+    /// </summary>
+    public void AnimateStarSystemName(bool fadesOut)
     {
         foreach (var node in Map.map.systemNodeEntitiesDictionary.Values)
         {
-            if (enable) node.systemNameText.FadeTo(0, NamesFade);
+            if (fadesOut) node.systemNameText.FadeTo(0, NamesFade);
             else Tweens.Current.StopOf(node.systemNameText);
         }
+        // The next frame without an opponent sets them anew.
         shownDistance = 0;
     }
 
@@ -184,7 +188,10 @@ public sealed class GalaxyHud : MapPart
         hpRepairIcon.Active = HomeHud.hpRepairIcon.Object.Active;
         playerShipIndicator.bar.Active = hpRepairIcon.Active;
         if (hpRepairIcon.Active && Ship is { } ship)
+        {
+            // Only the most is in hundredths.
             playerShipIndicator.done.Fill = (float)Math.Clamp(HomeHud.ShipCurrentHP * 100 / ship.MaxHp, 0, 1);
+        }
     }
 
     private static void SetOpacityForStarSystemName(float alpha)
@@ -216,7 +223,7 @@ public sealed class GalaxyHud : MapPart
     /// <summary>The challenge that ends next. The one that all players work on has a line of its own.</summary>
     private static ChallengeDesign? Challenge => ChallengeManager.AvailableActiveChallenges
         .Where(static challenge => challenge is { ChallengeType: not ChallengeType.GalaxyMap, IsExpired: false })
-            .MinBy(static challenge => challenge.EndDate);
+        .MinBy(static challenge => challenge.EndDate);
 
     private IEnumerator<Wait> ChallengeEventExpiryTimer()
     {

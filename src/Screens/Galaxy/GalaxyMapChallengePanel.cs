@@ -24,7 +24,7 @@ public sealed class GalaxyMapChallengePanel : Component
         TaskManager.Instance.taskDesignUpdatedDelegate.Add(this, TaskDesignUpdated);
         Run(Listen());
         // Other players may have gone on with the task while this panel was closed.
-        TaskManager.Instance.DownloadTasks(null);
+        TaskManager.Instance.DownloadTasks(done: null);
         UpdateUI();
     }
 

@@ -20,7 +20,7 @@ public sealed class GalaxyMapInfoMarkerPanel : Component
     private QVSystemMarker systemMarker = new();
     private Action? markerButtonAction;
     private double lastClicked;
-    private int shownSeconds = -1;
+    private int? shownSeconds;
 
     public void InitializeMarkerPanel(QVSystemMarker marker, string buttonText, Action? buttonAction)
     {
@@ -37,38 +37,47 @@ public sealed class GalaxyMapInfoMarkerPanel : Component
             : marker.IconSprite ?? GalaxyManager.GetDefaultMarkerSpriteByType(marker.MarkerType);
         markerIcon.SetImageSprite(icon, nativeSize: false);
         var ship = ShipManager.Instance.PlayerShip;
-        markerButton.Interactable = marker.IsGalaxyShipMarker || marker.MarkerType == MarkerType.Engagement
-            || ship is { IsTraveling: false } && ship.DestinationStarSystemId == marker.DestinationStarSystemId;
+        var isPlayerThere =
+            ship is { IsTraveling: false } && ship.DestinationStarSystemId == marker.DestinationStarSystemId;
+        markerButton.Interactable =
+            marker.IsGalaxyShipMarker || marker.MarkerType == MarkerType.Engagement || isPlayerThere;
         UpdateProgressUI();
     }
 
-    /// <summary>The button works again, because its action didn't happen.</summary>
+    /// <summary>The button works again, whatever has become of its action.</summary>
     public void ReenableButton() => markerButton.OrNone()?.Interactable = true;
 
     protected override void OnFrame() => UpdateProgressUI();
 
     private void UpdateProgressUI()
     {
-        var left = (int)Math.Ceiling(Math.Max(-1, systemMarker.CompletionTimeRemaining));
-        if (left == shownSeconds && left >= 0) return;
-        shownSeconds = left;
-        progressBar.Color = left >= 0 ? Running : Still;
-        if (left >= 0)
+        var remaining = systemMarker.CompletionTimeRemaining;
+        if (remaining > -1)
         {
+            var left = (int)Math.Ceiling(remaining);
+            if (left == shownSeconds) return;
+            shownSeconds = left;
+            progressBar.Color = Running;
             var whole = (int)(systemMarker.CompletionDate - systemMarker.NextStarSystemArrivalDate).TotalSeconds;
             var passed = (int)(SharedManager.CurrentTime() - systemMarker.NextStarSystemArrivalDate).TotalSeconds;
+            var percent = whole <= 0 ? 0 : Math.Max(0, (long)passed * 100 / whole);
             markerProgressText.Text = string.Create(CultureInfo.InvariantCulture,
-                $"{SharedManager.ConvertTimeToString(left)} ({(whole <= 0 ? 0 : Math.Max(0, (long)passed * 100 / whole))}%)");
+                $"{SharedManager.ConvertTimeToString(left)} ({percent}%)");
             progressBar.Fill = whole <= 0 ? 0 : Math.Clamp((float)passed / whole, 0, 1);
             return;
         }
+        shownSeconds = null;
+        progressBar.Color = Still;
         progressBar.Fill = 1;
-        var state = !systemMarker.IsGalaxyShipMarker ? "Completed"
-            : systemMarker.IsCompleted ? "Defeated"
-            : systemMarker is { IsTraveling: true, IsWaitingForTravelCooldown: false } ? "Travelling"
-            : "Idle";
-        var text = state.Translate();
+        var text = StateOf(systemMarker).Translate();
         if (markerProgressText.Text != text) markerProgressText.Text = text;
+    }
+
+    private static string StateOf(QVSystemMarker marker)
+    {
+        if (!marker.IsGalaxyShipMarker) return "Completed";
+        if (marker.IsCompleted) return "Defeated";
+        return marker is { IsTraveling: true, IsWaitingForTravelCooldown: false } ? "Travelling" : "Idle";
     }
 
     private void MarkerButtonClicked()

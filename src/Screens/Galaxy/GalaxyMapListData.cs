@@ -57,12 +57,7 @@ public sealed class GalaxyMapListData
             StarSystemId = marker.NextStarSystemId, SystemMarkerId = marker.StarSystemMarkerId, Title = title,
             Name = At(marker.NextStarSystemId, title), IsSpecial = marker.IsGlobalMarker,
             Icon = GalaxyManager.GetDefaultMarkerSpriteByType(marker.MarkerType),
-            Description = marker is { MarkerType: MarkerType.Engagement, Description.Length: 0 }
-                    ? (marker.IsCompleted
-                        ? Engagement.EndObstacle
-                        : "There is an ongoing engagement in this system.").Translate()
-                : marker.MarkerType == MarkerType.MissionObjective ? marker.MissionDesign?.MissionDescription ?? ""
-                : MarkerInfoMenuPanel.Description(marker),
+            Description = DescriptionOf(marker),
         };
     }
 
@@ -77,6 +72,17 @@ public sealed class GalaxyMapListData
             IsSpecial = GalaxyManager.GetStarSystemExploredPercentage(known.StarSystemId) < 100,
             Description = star?.StarSystemDescription ?? "", Owner = (detail?.OwnerName ?? "", detail?.OwnerIconSprite),
         };
+    }
+
+    private static string DescriptionOf(QVSystemMarker marker)
+    {
+        if (marker is { MarkerType: MarkerType.Engagement, Description.Length: 0 })
+            return (marker.IsCompleted
+                ? Engagement.EndObstacle
+                : "There is an ongoing engagement in this system.").Translate();
+        return marker.MarkerType == MarkerType.MissionObjective
+            ? marker.MissionDesign?.MissionDescription ?? ""
+            : MarkerInfoMenuPanel.Description(marker);
     }
 
     private static string At(int star, string title) =>

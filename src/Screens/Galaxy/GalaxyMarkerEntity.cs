@@ -41,7 +41,8 @@ public sealed class GalaxyMarkerEntity : GalaxySystemIndicator
         };
         frame.SetImageSprite(SpriteDesign.ByKey(frameKey), nativeSize: false);
         arrow.SetImageSprite(SpriteDesign.ByKey(arrowKey), nativeSize: false);
-        frame.Color = arrow.Color = frameColor;
+        arrow.Color = frameColor;
+        frame.Color = frameColor;
         wasCompleted = SystemMarker.IsCompleted;
         picture.SetImageSprite(IsReward
                 ? SpriteDesign.ByKey("NPCShipRewardBox")

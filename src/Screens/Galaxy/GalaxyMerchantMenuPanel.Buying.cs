@@ -21,10 +21,10 @@ public sealed partial class GalaxyMerchantMenuPanel
         else if (cost.resourceType == CurrencyType.Vorazir)
         {
             if (lack > 0) SharedManager.ShowInsufficientVorazirDialogue(cost);
-            else if (cost.quantity < AskedFrom) ConfirmPurchase(offer, null);
+            else if (cost.quantity < AskedFrom) ConfirmPurchase(offer, missing: null);
             else AlertController.ShowOptionPanel("Confirmation".Translate(), Question(offer), yes =>
             {
-                if (yes) ConfirmPurchase(offer, null);
+                if (yes) ConfirmPurchase(offer, missing: null);
             });
         }
         else if (lack > 0 && !TraderOffer.AllowsConversion(Marker))
@@ -52,7 +52,9 @@ public sealed partial class GalaxyMerchantMenuPanel
         }
         SoundManager.Instance.PlaySound("vorazir.ogg");
         IGalaxyScene.Current?.CreateAndUpdateMarkers(returnedMarkers);
-        HomeScene.itemInventoryUpdated = HomeScene.roomInventoryUpdated = HomeScene.characterInventoryUpdated = true;
+        HomeScene.characterInventoryUpdated = true;
+        HomeScene.roomInventoryUpdated = true;
+        HomeScene.itemInventoryUpdated = true;
         GameController.CurrentUIManager?.UpdateResourcePanel();
         UpdateUI();
         AlertController.ShowAlert("Purchase Successful".Translate(), "You have purchased {0} for {1}!".Filled(

@@ -8,6 +8,7 @@ namespace Quorvane.Screens;
 /// </summary>
 public sealed partial class GalaxyMerchantMenuPanel : MenuPanel
 {
+    /// <summary>Seconds; a trader who stays longer shows no end.</summary>
     private const int Forever = 2_500_000;
     private const double FadeTime = 0.5;
 

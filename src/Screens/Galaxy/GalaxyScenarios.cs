@@ -25,7 +25,8 @@ public abstract class MapScenario : HomeOfACaptain
             new QVSystemMarker
             {
                 StarSystemMarkerId = 1, MarkerType = MarkerType.Mining, Title = "Drifting Ore",
-                DestinationStarSystemId = Greenhouse, NextStarSystemId = Greenhouse, MarkerFlags = 8,
+                DestinationStarSystemId = Greenhouse, NextStarSystemId = Greenhouse,
+                MarkerFlags = (int)MarkerFlag.DisplayOnSystemInfo,
                 SpriteId = Sprite("MineProbeReadyMarker"), CompletionDate = now.AddMinutes(12),
                 NextStarSystemArrivalDate = now.AddMinutes(-18), ExpiryDate = now.AddDays(1),
                 RewardString = "mineral:300"
@@ -34,7 +35,8 @@ public abstract class MapScenario : HomeOfACaptain
             {
                 StarSystemMarkerId = 2, MarkerType = MarkerType.MerchantShip, Title = "Spice Trader",
                 MovementType = MovementType.Wander, DestinationStarSystemId = Haven, NextStarSystemId = Haven,
-                MarkerFlags = 9, SpriteId = Sprite("ship.glass.1.mini"), ExpiryDate = now.AddDays(1),
+                MarkerFlags = (int)(MarkerFlag.Global | MarkerFlag.DisplayOnSystemInfo),
+                SpriteId = Sprite("ship.glass.1.mini"), ExpiryDate = now.AddDays(1),
                 TravelTimeMultiplier = 100, LastUpdateDate = now
             },
             new QVSystemMarker
@@ -42,7 +44,8 @@ public abstract class MapScenario : HomeOfACaptain
                 StarSystemMarkerId = 3, MarkerType = MarkerType.NPCShip, Title = "Late Notice",
                 MovementType = MovementType.Wander, OriginStarSystemId = Greenhouse, OriginNextStarSystemId = Haven,
                 FromStarSystemId = Greenhouse, NextStarSystemId = Haven, DestinationStarSystemId = Haven,
-                NextStarSystemArrivalDate = now.AddSeconds(72), MarkerFlags = 10,
+                NextStarSystemArrivalDate = now.AddSeconds(72),
+                MarkerFlags = (int)(MarkerFlag.User | MarkerFlag.DisplayOnSystemInfo),
                 SpriteId = Sprite("ship.steel.3.mini"), ExpiryDate = now.AddDays(1), TravelTimeMultiplier = 100,
                 LastUpdateDate = now
             },
@@ -149,11 +152,11 @@ public sealed class OnTheWay : MapScenario
     protected override void Prepare()
     {
         base.Prepare();
-        Ship.OriginStarSystemId = 3;
-        Ship.OriginNextStarSystemId = 1;
-        Ship.FromStarSystemId = 3;
-        Ship.NextStarSystemId = 1;
-        Ship.DestinationStarSystemId = 4;
+        Ship.OriginStarSystemId = Rustbelt;
+        Ship.OriginNextStarSystemId = Haven;
+        Ship.FromStarSystemId = Rustbelt;
+        Ship.NextStarSystemId = Haven;
+        Ship.DestinationStarSystemId = Greenhouse;
         Ship.NextStarSystemArrivalDate = SharedManager.CurrentTime().AddSeconds(174);
     }
 
@@ -170,7 +173,7 @@ public sealed class Exploring : MapScenario
     protected override void Prepare()
     {
         base.Prepare();
-        Place(2);
+        Place(Lantern);
         Ship.NextStarSystemArrivalDate = SharedManager.CurrentTime();
     }
 }
@@ -238,7 +241,7 @@ public class GalaxyMapFull : MapScenario
             map.AddMarker(new QVSystemMarker
             {
                 StarSystemMarkerId = i + 1, MarkerType = isShip ? MarkerType.NPCShip : MarkerType.Mining,
-                Title = $"Marker {i}", MarkerFlags = 8, TravelTimeMultiplier = 100,
+                Title = $"Marker {i}", MarkerFlags = (int)MarkerFlag.DisplayOnSystemInfo, TravelTimeMultiplier = 100,
                 OriginStarSystemId = link.FromStarSystemId, OriginNextStarSystemId = link.ToStarSystemId,
                 FromStarSystemId = link.FromStarSystemId,
                 NextStarSystemId = isShip ? link.ToStarSystemId : star,

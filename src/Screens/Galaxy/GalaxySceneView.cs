@@ -34,7 +34,12 @@ public sealed class GalaxySceneView : TempSingleton<GalaxySceneView>, UIManagerI
     public void UpdateInfoPanel() => Home.UpdateInfoPanel();
     public void UpdatePvPButtonDisplay() => hud.pvpButton.UpdateDisplay();
     public void UpdatePvPCostPanel() => hud.pvpButton.UpdateDisplay();
-    public void SetUILayerState(bool state) => uiLayer.Interactable = uiLayer.CatchesPointer = state;
+    public void SetUILayerState(bool isUsable)
+    {
+        uiLayer.Interactable = isUsable;
+        uiLayer.CatchesPointer = isUsable;
+    }
+
     public void ReturnToShipClicked() => hud.ReturnToShipClicked();
 
     public SystemNodeEntity? selectedSystemNodeEntity => selection.Selected;

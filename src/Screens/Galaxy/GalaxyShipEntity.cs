@@ -20,7 +20,8 @@ public sealed class GalaxyShipEntity : GalaxySystemIndicator
     public Image hpBar = null!;
 
     private GalaxyPath? journey;
-    private int shownSeconds = -1, lastPassed, failedMarkerUpdates;
+    private int? shownSeconds;
+    private int lastPassed, failedMarkerUpdates;
     private bool updatingData;
 
     /// <summary>None for a marker's ship.</summary>
@@ -78,6 +79,7 @@ public sealed class GalaxyShipEntity : GalaxySystemIndicator
 
     public void UpdateHPBar()
     {
+        // Only the most is in hundredths.
         if (shipModel is { MaxHp: > 0 } ship) hpBar.Fill = (float)(ship.ShipCurrentHP * 100 / ship.MaxHp);
         else if (shipModel == null && ShipMarker.SystemMarker is
         {
@@ -118,7 +120,8 @@ public sealed class GalaxyShipEntity : GalaxySystemIndicator
     {
         var isSeen = IsTravelling && (IsOwn || Map.Node(Traveller.DestinationStarSystemId)?.HasExplored == true
             || Map.Node(Traveller.OriginStarSystemId)?.HasExplored == true);
-        picture.Object.Active = Object.Get<BoxCollider>()!.Enabled = isSeen;
+        picture.Object.Active = isSeen;
+        Object.Get<BoxCollider>()!.Enabled = isSeen;
         ShipMarker.Object.Active = !IsTravelling && Harbour is { Object.Active: true } node
             && (IsOwn || node.HasExplored);
     }
@@ -223,9 +226,10 @@ public sealed class GalaxyShipEntity : GalaxySystemIndicator
     public void GetUpdatedMarkerDataFromServer()
     {
         var marker = ShipMarker.SystemMarker;
-        if (updatingData || IsWaiting || marker.MovementType is not (MovementType.TwoWay or MovementType.Wander)
-            || marker.IsCompleted
-            || marker.IsTraveling || marker.LastUpdateDate >= marker.NextStarSystemArrivalDate) return;
+        var fliesOn = marker is { MovementType: MovementType.TwoWay or MovementType.Wander, IsCompleted: false };
+        if (updatingData || IsWaiting || !fliesOn || marker.IsTraveling
+                || marker.LastUpdateDate >= marker.NextStarSystemArrivalDate)
+            return;
         updatingData = true;
         GalaxyManager.Instance.UpdateMarkerMovement(marker.StarSystemMarkerId, MarkerDataUpdated);
     }
@@ -233,9 +237,15 @@ public sealed class GalaxyShipEntity : GalaxySystemIndicator
     private void MarkerDataUpdated(QVServerMessage? error, QVSystemMarker? marker)
     {
         updatingData = false;
-        if (error != null && ++failedMarkerUpdates > MostFailures) AlertController.ShowReloadAlert(error.Message);
-        else if (error != null) Motion.After(this, failedMarkerUpdates, GetUpdatedMarkerDataFromServer);
-        if (error != null || marker == null) return;
+        if (error != null)
+        {
+            failedMarkerUpdates++;
+            if (failedMarkerUpdates > MostFailures) AlertController.ShowReloadAlert(error.Message);
+            // Each try waits a second longer than the one before.
+            else Motion.After(this, seconds: failedMarkerUpdates, GetUpdatedMarkerDataFromServer);
+            return;
+        }
+        if (marker == null) return;
         ShipMarker.SetQVMarker(marker);
         RefreshPath();
     }

@@ -25,7 +25,8 @@ public sealed class GalaxyTransitionController : TempSingleton<GalaxyTransitionC
     public void ToggleTransition()
     {
         if (isToggeling) return;
-        isToggeling = GuideController.guideDisabled = true;
+        isToggeling = true;
+        GuideController.guideDisabled = true;
         GuideController.Instance.EndGuide();
         IsGalaxyMapVisible = !IsGalaxyMapVisible;
         if (IsGalaxyMapVisible) TutorialManager.HideTutorialElements();
@@ -45,15 +46,16 @@ public sealed class GalaxyTransitionController : TempSingleton<GalaxyTransitionC
     }
 
     /// <summary>Hides all that belongs to the map while an opponent is looked at, and brings it back.</summary>
-    public static void SetUILayerVisibility(bool state)
+    public static void SetUILayerVisibility(bool isVisible)
     {
         foreach (var layer in (OpacityGroup[])
         [
             MainSceneUIManager.Instance!.uiLayer.GetOrAdd<OpacityGroup>(), GalaxySceneView.Instance!.uiLayer
         ])
         {
-            layer.Interactable = layer.CatchesPointer = state;
-            layer.FadeTo(state ? 1 : 0, state ? 0.5 : 0.15);
+            layer.Interactable = isVisible;
+            layer.CatchesPointer = isVisible;
+            layer.FadeTo(isVisible ? 1 : 0, isVisible ? 0.5 : 0.15);
         }
     }
 

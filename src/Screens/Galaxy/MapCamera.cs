@@ -59,17 +59,20 @@ public sealed class MapCamera : SpaceCamera
     {
         // From a place beyond the border the next drag would jump back.
         var (from, to) = (eye, Inside(place));
-        Travel(time, 0, Ease.QuadOut, part => eye = Vector2.Lerp(from, to, part));
+        Travel(time, delay: 0, Ease.QuadOut, part => eye = Vector2.Lerp(from, to, part));
     }
 
     protected override void OnCreated() => sky.SetImageSprite(SpriteDesign.ByKey("galaxy.sky"));
 
     protected override Vector2 Inside(Vector2 wish) => Vector2.Clamp(wish, bounds.Least, bounds.Most);
 
-    /// <summary>From near by no neighbour of a star can be tapped in a small window.</summary>
+    /// <summary>
+    /// Goes back to the first distance: from nearer by no neighbour of a star could be tapped in a small window.
+    /// </summary>
     protected override void Resize()
     {
-        pixels = wanted = AtFirst;
+        pixels = AtFirst;
+        wanted = AtFirst;
         var window = Screen.Current.Size / Canvas.ScaleFor(Screen.Current.Size);
         var (width, height) = (sky.Object.Width, sky.Object.Height);
         var spare = Vector2.Max(bounds.Most, -bounds.Least) * SkyPart * 2;

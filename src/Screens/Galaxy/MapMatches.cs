@@ -61,13 +61,8 @@ public sealed class MapMatches : MapPart, IInspectScene
         LookForOpponent();
     });
 
-    /// <summary>The player looks at an opponent: Escape runs away, if that is possible now.</summary>
-    public bool RunAway()
-    {
-        if (!IsUnderWay) return false;
-        Panel.HandleEscapeButtonPress();
-        return true;
-    }
+    /// <summary>Leaves the opponent, if that is possible now.</summary>
+    public void RunAway() => Panel.HandleEscapeButtonPress();
 
     public void GoToScene(string scene)
     {
@@ -97,15 +92,16 @@ public sealed class MapMatches : MapPart, IInspectScene
         Panel.Object.Active = false;
         Opponent.shipLayer.DestroyChildren();
         Stage.Active = false;
-        View.hud.AnimateStarSystemName(false);
+        View.hud.AnimateStarSystemName(fadesOut: false);
         Map.inspectUIBlockScreen.FadeTo(0, DarkTime);
         GuideTip.Dismiss();
-        MatchmakingController.searchingForEnemyPlayer = MatchmakingController.isScanning = false;
+        MatchmakingController.searchingForEnemyPlayer = false;
+        MatchmakingController.isScanning = false;
         AlertController.CloseAllAlertPanels();
         HomeViews.PlayMusic();
         Screen.Current.Window.KeepsAwake = false;
         Map.view.Enabled = true;
-        GalaxyTransitionController.SetUILayerVisibility(true);
+        GalaxyTransitionController.SetUILayerVisibility(isVisible: true);
         View.UpdatePvPCostPanel();
         View.hud.ShowWayToMatches();
         // The ship may have arrived at another star during the search.
@@ -118,10 +114,10 @@ public sealed class MapMatches : MapPart, IInspectScene
     {
         GuideController.Instance.HideGuide();
         View.ResetUIToDefault();
-        GalaxyTransitionController.SetUILayerVisibility(false);
+        GalaxyTransitionController.SetUILayerVisibility(isVisible: false);
         Map.view.Enabled = false;
         Stage.Active = true;
-        View.hud.AnimateStarSystemName(true);
+        View.hud.AnimateStarSystemName(fadesOut: true);
         Map.inspectUIBlockScreen.FadeTo(Dark, DarkTime);
         Panel.Fade(1);
         Opponent.RegisterMatchmakingDelegates(this, Panel);

@@ -17,7 +17,7 @@ public sealed class MapViews : MapPart
 
     public void TransitionedFromMainScene()
     {
-        View.SetUILayerState(true);
+        View.SetUILayerState(isUsable: true);
         HomeViews.PlayMusic();
         Map.map.Refresh();
         Map.map.CreateAndUpdateMarkers(GalaxyManager.Instance.galaxyMap.GetAllSystemMarkers());
@@ -28,7 +28,7 @@ public sealed class MapViews : MapPart
         else View.voyage.DestroyPlayerTravelBeam();
         if (GalaxySceneController.returnEngagement is not { } war) return;
         GalaxySceneController.returnEngagement = null;
-        View.markers.GetEngagement(war.EngagementId, null);
+        View.markers.GetEngagement(war.EngagementId);
     }
 
     public void PanToShip(Action? endAction)
@@ -36,7 +36,7 @@ public sealed class MapViews : MapPart
         if (Map.playerShipEntity.OrNone() is { } ship)
         {
             var aside = new Vector2(Screen.Current.Width * Aside, 0);
-            Map.view.PanTo(ship.Place - Map.view.ToWorld(aside) + Map.view.ToWorld(default), PanTime);
+            Map.view.PanTo(ship.Place - Map.view.ToWorld(aside) + Map.view.ToWorld(Vector2.Zero), PanTime);
         }
         endAction?.Invoke();
     }
@@ -47,13 +47,13 @@ public sealed class MapViews : MapPart
         if (Map.playerShipEntity.OrNone() is not { } ship || Ship is not { } record) return;
         record.NextStarSystemArrivalDate = SharedManager.CurrentTime();
         record.RecalculateFromStarSystemId();
-        NotificationController.CancelNotification(NotificationType.Travel, 0);
+        NotificationController.CancelNotification(NotificationType.Travel, identifier: 0);
         ship.Warp();
     }
 
     public void TriggerAlarm()
     {
-        View.SetUILayerState(false);
+        View.SetUILayerState(isUsable: false);
         QuizSceneController.FetchPlayer(this);
     }
 

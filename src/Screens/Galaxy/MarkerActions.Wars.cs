@@ -5,11 +5,12 @@ namespace Quorvane.Screens;
 /// <summary>Fleet wars, and the stars that they are about.</summary>
 public sealed partial class MarkerActions
 {
-    public void GetEngagement(int engagementId, Action? errorAction)
+    /// <inheritdoc cref="ViewMarker"/>
+    public void GetEngagement(int engagementId, Action? reenableButton = null)
     {
         if (engagementId == 0)
         {
-            errorAction?.Invoke();
+            reenableButton?.Invoke();
             AlertController.ShowAlert("Error".Translate(), "No Engagement Exists!".Translate(), isError: true);
             return;
         }
@@ -17,7 +18,7 @@ public sealed partial class MarkerActions
         BattleManager.Instance.GetEngagement(engagementId, (engagement, error) =>
         {
             AlertController.HideWaitPanel();
-            errorAction?.Invoke();
+            reenableButton?.Invoke();
             if (error != null || engagement == null)
                 AlertController.ShowAlert("Oops".Translate(), error?.Message ?? "", isError: true);
             else EngagementPanel.Open(engagement);

@@ -14,14 +14,14 @@ public sealed partial class MarkerActions : MapPart
         var marker = entity.SystemMarker;
         switch (marker.MarkerType)
         {
-            case MarkerType.Mining when marker.IsCompleted: CollectMarker(marker, null); break;
+            case MarkerType.Mining when marker.IsCompleted: CollectMarker(marker); break;
             // Ore that the ship can't reach would be paid for in vain.
             case MarkerType.Mining when Ship?.HasValidPathToStarSystem(marker.NextStarSystemId) == true:
-                RushMarker(marker, null);
+                RushMarker(marker);
                 break;
-            case MarkerType.Engagement: GetEngagement(marker.EngagementId, null); break;
+            case MarkerType.Engagement: GetEngagement(marker.EngagementId); break;
             case MarkerType.NPCShip or MarkerType.MerchantShip when !marker.IsCompleted:
-                InspectMarker(marker, null);
+                InspectMarker(marker);
                 if (marker.IsWaitingForTravelCooldown || !marker.IsTraveling)
                     Choose(marker.IsWaitingForTravelCooldown ? marker.OriginStarSystemId : marker.NextStarSystemId,
                         onlyReachable: true);
@@ -30,16 +30,17 @@ public sealed partial class MarkerActions : MapPart
                 Choose(marker.NextStarSystemId);
                 if (marker.MarkerType == MarkerType.MissionObjective
                         && UserManager.Instance.user.CompletedMissionDesignIds.Contains(marker.MissionDesignId))
-                    CheckMission(marker);
+                    UpdateEndedMission(marker);
                 break;
         }
     }
 
-    /// <param name="errorAction">Runs when nothing was asked of the server: the caller's button works again.</param>
-    public void ViewMarker(QVSystemMarker marker, Action? errorAction) =>
-        GetEngagement(marker.EngagementId, errorAction);
+    /// <summary>Shows the war that a marker is about.</summary>
+    /// <param name="reenableButton">Makes the caller's button work again.</param>
+    public void ViewMarker(QVSystemMarker marker, Action? reenableButton = null) =>
+        GetEngagement(marker.EngagementId, reenableButton);
 
-    public void InspectMarker(QVSystemMarker marker, Action? errorAction)
+    public void InspectMarker(QVSystemMarker marker, Action? reenableButton = null)
     {
         SoundManager.Instance.PlaySound("Click.ogg");
         if (!marker.IsGalaxyShipMarker
@@ -48,10 +49,10 @@ public sealed partial class MarkerActions : MapPart
         MenuPanelController.Open<MarkerInfoMenuPanel>(panel =>
         {
             panel.markerShipEntity = ship;
-            panel.closeAction = errorAction;
+            panel.closeAction = reenableButton;
             panel.interactAction = () =>
             {
-                errorAction?.Invoke();
+                reenableButton?.Invoke();
                 InterceptMarker(ship.ShipMarker.SystemMarker);
             };
         });
@@ -70,11 +71,11 @@ public sealed partial class MarkerActions : MapPart
             MenuPanelController.Open<GalaxyMerchantMenuPanel>(panel => panel.markerShipEntity = trader);
     }
 
-    public void CollectMarker(QVSystemMarker marker, Action? errorAction)
+    public void CollectMarker(QVSystemMarker marker, Action? reenableButton = null)
     {
         if (!IsAt(marker))
         {
-            errorAction?.Invoke();
+            reenableButton?.Invoke();
             InterceptMarker(marker);
             return;
         }
@@ -87,13 +88,13 @@ public sealed partial class MarkerActions : MapPart
                 yes =>
                 {
                     if (yes) Collect();
-                    else errorAction?.Invoke();
+                    else reenableButton?.Invoke();
                 });
         }
         else
         {
             AlertController.ShowAlert("Storage Full".Translate(), lost);
-            errorAction?.Invoke();
+            reenableButton?.Invoke();
         }
 
         void Collect()
@@ -109,21 +110,21 @@ public sealed partial class MarkerActions : MapPart
         }
     }
 
-    public void RushMarker(QVSystemMarker marker, Action? cancelAction)
+    public void RushMarker(QVSystemMarker marker, Action? reenableButton = null)
     {
         var cost = SharedManager.GetSpeedUpCostWithConstructionTime(Math.Max(0, marker.CompletionTimeRemaining),
             freeTime: true).ToVorazirObject();
         if (cost.quantity < 1)
         {
-            RushMarkerConfirmed(marker, cost, cancelAction);
+            RushMarkerConfirmed(marker, cost, reenableButton);
             return;
         }
         var title = marker.Title.Translate();
         AlertController.ShowOptionPanel("Rush {0}".Filled(title),
             "Speed up {0} for {1} {2}?".Filled(title, cost.Written, cost.GetRewardName()), yes =>
             {
-                if (yes) RushMarkerConfirmed(marker, cost, cancelAction);
-                else cancelAction?.Invoke();
+                if (yes) RushMarkerConfirmed(marker, cost, reenableButton);
+                else reenableButton?.Invoke();
             });
     }
 
@@ -141,12 +142,12 @@ public sealed partial class MarkerActions : MapPart
         View.info.RefreshSystemInfoPanel();
     }
 
-    private void RushMarkerConfirmed(QVSystemMarker marker, QVResourceGroup cost, Action? cancelAction)
+    private void RushMarkerConfirmed(QVSystemMarker marker, QVResourceGroup cost, Action? reenableButton)
     {
         if (PaymentHelper.CurrencyLackAmount(cost) > 0)
         {
             SharedManager.ShowInsufficientVorazirDialogue(cost);
-            cancelAction?.Invoke();
+            reenableButton?.Invoke();
             return;
         }
         View.voyage.DeselectSelectionMenu();
@@ -167,7 +168,9 @@ public sealed partial class MarkerActions : MapPart
         var lost = Lines(rewards.Select(static entry => (entry.Reward, entry.Reward.quantity - entry.Got)));
         if (lost.Length > 0) came += $"\n\n{"There was no room for:".Translate()}\n{lost}";
         if (rewards.Count > 0) AlertController.ShowAlert("You have received:".Translate(), came);
-        HomeScene.itemInventoryUpdated = HomeScene.roomInventoryUpdated = HomeScene.characterInventoryUpdated = true;
+        HomeScene.characterInventoryUpdated = true;
+        HomeScene.roomInventoryUpdated = true;
+        HomeScene.itemInventoryUpdated = true;
         if (IsDestroyed) return;
         Map.CreateAndUpdateMarkers(returned);
         View.UpdateAllResourcePanels();
@@ -180,8 +183,10 @@ public sealed partial class MarkerActions : MapPart
             .Select(static entry => string.Create(CultureInfo.InvariantCulture,
                 $"<color=lime>{entry.Reward.GetRewardName()}</color> x<color=yellow>{entry.Count}</color>")));
 
-    /// <summary>The game's own marker is gone with its mission; others the server knows.</summary>
-    private void CheckMission(QVSystemMarker marker)
+    /// <summary>
+    /// The game's own marker, whose id is negative, is gone with its mission; of others the server knows.
+    /// </summary>
+    private void UpdateEndedMission(QVSystemMarker marker)
     {
         if (marker.StarSystemMarkerId > 0)
         {

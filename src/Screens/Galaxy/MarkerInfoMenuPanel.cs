@@ -93,12 +93,15 @@ public sealed class MarkerInfoMenuPanel : MenuPanel
 
     public override void CloseMenu() => CloseMenu(closeAction);
 
-    internal static string Description(QVSystemMarker marker) =>
-        !string.IsNullOrWhiteSpace(marker.Description) ? marker.Description.Translate()
-            : marker.ShipIds.Count > 0
-                    || marker is { CompletionValueType: CompletionValueType.Wins, CompletionValueRemaining: > 1 }
-                ? "An unknown fleet has been detected.".Translate()
-            : "An unknown ship has been detected.".Translate();
+    internal static string Description(QVSystemMarker marker)
+    {
+        if (!string.IsNullOrWhiteSpace(marker.Description)) return marker.Description.Translate();
+        var isFleet = marker.ShipIds.Count > 0
+            || marker is { CompletionValueType: CompletionValueType.Wins, CompletionValueRemaining: > 1 };
+        return (isFleet
+            ? "An unknown fleet has been detected."
+            : "An unknown ship has been detected.").Translate();
+    }
 
     /// <summary>
     /// A fleet whose hulls are shot away together has its ships all the time; else each victory takes one.
@@ -128,9 +131,16 @@ public sealed class MarkerInfoMenuPanel : MenuPanel
     private void ShowTravel()
     {
         var (from, to) = (Title(Marker.OriginStarSystemId), Title(Marker.DestinationStarSystemId));
-        var text = !markerShipEntity.IsTravelling
-            ? "Currently idle at {0}.".Filled(Marker.IsWaitingForTravelCooldown ? from : to)
-            : $"{(from == to ? "Currently travelling to {0}.".Filled(to) : "Currently travelling from {0} to {1}.".Filled(from, to))} {"Arriving in: {0}".Filled(SharedManager.ConvertTimeToString((int)Math.Ceiling(Marker.NextStarSystemTravelTimeRemaining)))}";
+        string text;
+        if (markerShipEntity.IsTravelling)
+        {
+            var way = from == to
+                ? "Currently travelling to {0}.".Filled(to)
+                : "Currently travelling from {0} to {1}.".Filled(from, to);
+            var left = (int)Math.Ceiling(Marker.NextStarSystemTravelTimeRemaining);
+            text = $"{way} {"Arriving in: {0}".Filled(SharedManager.ConvertTimeToString(left))}";
+        }
+        else text = "Currently idle at {0}.".Filled(Marker.IsWaitingForTravelCooldown ? from : to);
         if (travelText.Text != text) travelText.Text = text;
     }
 

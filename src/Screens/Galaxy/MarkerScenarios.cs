@@ -19,7 +19,7 @@ public abstract class MarkerScenario : MapScenario
         sold.NextStarSystemArrivalDate = SharedManager.CurrentTime().AddHours(2);
         sold.RewardString = "item:60x5|item:62x2|item:377x2|item:376x2|item:71|item:67";
         sold.CostString = "mineral:400|mineral:720|mineral:240|gas:400|vorazir:50|mineral:3200";
-        sold.OriginStarSystemId = 1;
+        sold.OriginStarSystemId = Haven;
         sold.MetadataString = sold.StarSystemMarkerGenerator!.Metadata;
         var pirate = GalaxyManager.Instance.galaxyMap.GetMarkerById(Pirate)!;
         pirate.Description = "You owe a fee. It is for being late.";
@@ -58,7 +58,7 @@ public class PirateInspected : MarkerScenario
     protected override void Continue()
     {
         GalaxySceneView.Instance!.SystemNodeDeselected();
-        GalaxySceneView.Instance.markers.InspectMarker(Entity(Pirate).ShipMarker.SystemMarker, null);
+        GalaxySceneView.Instance.markers.InspectMarker(Entity(Pirate).ShipMarker.SystemMarker);
     }
 }
 
@@ -67,7 +67,7 @@ public sealed class EncountersListed : MarkerScenario
     protected override void Continue()
     {
         var view = GalaxySceneView.Instance!;
-        var list = GalaxySceneView.Instance!.hud.missionListPanel;
+        var list = view.hud.missionListPanel;
         view.SystemNodeDeselected();
         Motion.After(list, 0.1, () => list.hideArrow.GetAbove<Button>()!.Click());
         Motion.After(list, 0.2, () =>
@@ -96,7 +96,7 @@ public sealed class KnownStars : MarkerScenario
             });
         }
         var view = GalaxySceneView.Instance!;
-        var list = GalaxySceneView.Instance!.hud.missionListPanel;
+        var list = view.hud.missionListPanel;
         view.SystemNodeDeselected();
         Motion.After(list, 0.1,
             () => list.selectionDropdownPanel.cellClickedDelegate!((int)MissionListType.StarSystems));

@@ -36,8 +36,11 @@ public sealed partial class MissionListPanel : Component, IListSource
     [NotCopied] public bool IsOutdated { get; set; }
 
     public int Count => rows.Count;
-    public float HeightOf(int row) =>
-        growing.TryGetValue(rows[row], out var height) ? height : rows[row].isExpanded ? ExpandedSize : CollapsedSize;
+    public float HeightOf(int row)
+    {
+        if (growing.TryGetValue(rows[row], out var height)) return height;
+        return rows[row].isExpanded ? ExpandedSize : CollapsedSize;
+    }
 
     public SceneObject CellFor(RecyclingList list, int row)
     {
@@ -55,17 +58,18 @@ public sealed partial class MissionListPanel : Component, IListSource
         growing.Clear();
         rows.AddRange(Chosen());
         // All rows are new objects, but the line that was open stays open.
-        if (open != null)
-            rows.Find(row => (row.SystemMarkerId, row.StarSystemId, row.Title) == (open.SystemMarkerId,
-                open.StarSystemId, open.Title))?.isExpanded = true;
+        if (open != null) rows.Find(row => IsSame(row, open))?.isExpanded = true;
         missionListEmptyText.Active = !hidePanel && rows.Count == 0;
         scroller.Reload();
         Fit();
+        static bool IsSame(GalaxyMapListData one, GalaxyMapListData other) => one.SystemMarkerId == other.SystemMarkerId
+            && one.StarSystemId == other.StarSystemId && one.Title == other.Title;
     }
 
     protected override void OnCreated()
     {
-        currentSelectedMissionListFilter = (MissionListType)Preferences.Current.GetInt(LastFilter, 0);
+        currentSelectedMissionListFilter =
+            (MissionListType)Preferences.Current.GetInt(LastFilter, (int)MissionListType.All);
         ShowTitle();
     }
 
@@ -101,9 +105,10 @@ public sealed partial class MissionListPanel : Component, IListSource
         };
 
         static IEnumerable<GalaxyMapListData> Missions(Func<MissionDesign, bool> wanted) =>
-            GalaxyManager.GetAllValidMissionsSortedByDistance(0).Where(wanted).Select(GalaxyMapListData.Of);
+            GalaxyManager.GetAllValidMissionsSortedByDistance(missionLimit: 0).Where(wanted)
+                .Select(GalaxyMapListData.Of);
         static IEnumerable<GalaxyMapListData> Markers(Func<QVSystemMarker, bool> wanted) =>
-            GalaxyManager.Instance.GetAllValidMarkersSortedByDistance(0, includeInaccessible: false)
+            GalaxyManager.Instance.GetAllValidMarkersSortedByDistance(markerLimit: 0, includeInaccessible: false)
                 .Where(marker => StarMap.Shows(marker) && wanted(marker)).Select(GalaxyMapListData.Of);
     }
 
@@ -124,6 +129,7 @@ public sealed partial class MissionListPanel : Component, IListSource
         row.isExpanded = isExpanding;
         growing[row] = from;
         scroller.Reload();
+        // Several rows may grow at once, so each has a tween of its own.
         Tweens.Current.Lead(this, $"{row.GetHashCode()}", () => from, height =>
         {
             if (!rows.Contains(row)) return;
@@ -206,8 +212,8 @@ public sealed partial class MissionListPanel : Component, IListSource
     private void ToggleDropdown()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        selectionDropdownPanel.OpenPanel(selectionDropdownPanel.Object.Position, default,
-            (int)currentSelectedMissionListFilter, 0);
+        selectionDropdownPanel.OpenPanel(selectionDropdownPanel.Object.Position, cellRect: default,
+            (int)currentSelectedMissionListFilter, verticalModifier: 0);
     }
 
     private void MissionFilterTypeSelected(int index)

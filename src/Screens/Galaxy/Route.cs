@@ -35,8 +35,9 @@ public sealed class Route : Graphic
         for (var at = Free + (float)(Clock.Current.Now * speed % gap); at < length - Free; at += gap)
         {
             var point = Vector2.Lerp(From, To, at / length);
-            quads.Add(null, new Rect(MathF.Round(point.X) - dot / 2, MathF.Round(point.Y) - dot / 2, dot, dot), default,
-                (EndColor is { } end ? Color.Lerp(Color, end, at / length) : Color).WithAlpha(1).To32());
+            var square = new Rect(MathF.Round(point.X) - dot / 2, MathF.Round(point.Y) - dot / 2, dot, dot);
+            var color = EndColor is { } end ? Color.Lerp(Color, end, at / length) : Color;
+            quads.Add(texture: null, square, source: default, color.WithAlpha(1).To32());
         }
     }
 }

@@ -43,10 +43,15 @@ public sealed partial class StarMap
     public void CreateGalaxyMarker(QVSystemMarker marker)
     {
         if (!Shows(marker)) return;
-        var isMined = marker.MarkerType == MarkerType.Mining && marker.IsCompleted;
-        var (icon, frame) = isMined ? (marker.Rewards.FirstOrDefault()?.GetSpriteForReward(), MiningFrame)
-            : (null,
-                marker.MarkerType is MarkerType.MissionObjective or MarkerType.Engagement ? Color.White : DefaultFrame);
+        SpriteDesign? icon = null;
+        var frame = marker.MarkerType is MarkerType.MissionObjective or MarkerType.Engagement
+            ? Color.White
+            : DefaultFrame;
+        if (marker is { MarkerType: MarkerType.Mining, IsCompleted: true })
+        {
+            icon = marker.Rewards.FirstOrDefault()?.GetSpriteForReward();
+            frame = MiningFrame;
+        }
         if (systemMarkerEntitiesDictionary.TryGetValue(marker.StarSystemMarkerId, out var entity))
             entity.SetQVMarker(marker);
         else entity = MakeMarker(marker);
@@ -75,6 +80,7 @@ public sealed partial class StarMap
         sinceCheck += Clock.Current.Delta;
         if (sinceCheck < 1) return;
         sinceCheck = 0;
+        // The dictionary can't change in the loop, and one of each kind a second is enough.
         GalaxyMarkerEntity? ended = null, done = null;
         foreach (var entity in systemMarkerEntitiesDictionary.Values)
         {
@@ -104,7 +110,7 @@ public sealed partial class StarMap
         {
             ship = galaxyShipPrefab.Make<GalaxyShipEntity>(objectsContainer);
             markerShipEntitiesDictionary[id] = ship;
-            ship.Init(null, entity, 2);
+            ship.Init(ship: null, entity, priority: 2);
             ship.buttonClickedAction = () => View.voyage.NPCShipSelected(ship);
             ship.arriveAction = () => View.voyage.NPCShipArrivedAtDestination(ship);
             ship.onSystemTravelPass = View.voyage.OnSystemTravelPassed;

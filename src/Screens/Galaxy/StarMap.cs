@@ -73,10 +73,10 @@ public sealed partial class StarMap : MapPart
         {
             DestinationStarSystemId = ship.DestinationStarSystemId, NextStarSystemId = ship.DestinationStarSystemId
         });
-        marker.Initialise(ship.ShipDesign?.MiniShipSprite, DefaultFrame, null);
+        marker.Initialise(ship.ShipDesign?.MiniShipSprite, DefaultFrame, destroyAction: null);
         marker.buttonClickedAction = tapped;
         playerShipEntity = galaxyShipPrefab.Make<GalaxyShipEntity>(objectsContainer);
-        playerShipEntity.Init(ship, marker, 0);
+        playerShipEntity.Init(ship, marker, priority: 0);
         playerShipEntity.buttonClickedAction = tapped;
         playerShipEntity.onSystemTravelPass = View.voyage.OnSystemTravelPassed;
         playerShipEntity.RefreshPath();
@@ -97,7 +97,9 @@ public sealed partial class StarMap : MapPart
         foreach (var link in systemLinkEntitiesDictionary.Values)
         {
             link.Refresh();
-            if (link.Object.Active) link.Node1.Explorable = link.Node2.Explorable = true;
+            if (!link.Object.Active) continue;
+            link.Node1.Explorable = true;
+            link.Node2.Explorable = true;
         }
         foreach (var node in systemNodeEntitiesDictionary.Values)
             node.UpdateDisplayFromExplorationProgress(GalaxyManager.GetStarSystemExploredPercentage(node.Id));

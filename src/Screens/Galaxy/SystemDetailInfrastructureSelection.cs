@@ -72,10 +72,7 @@ public sealed partial class SystemDetailInfrastructureSelection : Component
         ShowAction(now);
         var isLapsed = IsInvestment && canInvest && starSystemInfrastructure.InvestmentExpired;
         var isProducing = IsInvestment && !isLapsed && (canInvest || (canCollect && IsCollected));
-        infoTitleText.Text = !IsInvestment ? "Permanent".Translate()
-            : isProducing ? "Producing".Translate() + "..."
-            : canCollect && !IsNew ? "Ready".Translate()
-            : "";
+        infoTitleText.Text = StateText(isProducing);
         infoTimerText.Text = isLapsed
             ? $"{"No Investment".Translate()} ({SharedManager.ConvertTimeToString(Design.RewardDuration * SecondsOfADay)})"
             : "";
@@ -83,8 +80,18 @@ public sealed partial class SystemDetailInfrastructureSelection : Component
         progressBar.Fill = 0;
         Object.StopTasks("Time");
         if (!isProducing) return;
-        Run(canInvest ? Timer(starSystemInfrastructure.InvestmentEndDate, Design.RewardDuration * SecondsOfADay)
-            : Timer(SharedManager.CurrentTime().Date.AddDays(1).AddSeconds(5), SecondsOfADay), "Time");
+        var end = canInvest ? starSystemInfrastructure.InvestmentEndDate : NextShare;
+        Run(Timer(end, canInvest ? Design.RewardDuration * SecondsOfADay : SecondsOfADay), "Time");
+    }
+
+    /// <summary>Some seconds after midnight, when the server's day has surely begun, too.</summary>
+    private static DateTime NextShare => SharedManager.CurrentTime().Date.AddDays(1).AddSeconds(5);
+
+    private string StateText(bool isProducing)
+    {
+        if (!IsInvestment) return "Permanent".Translate();
+        if (isProducing) return "Producing".Translate() + "...";
+        return canCollect && !IsNew ? "Ready".Translate() : "";
     }
 
     private void ShowAction(int now)
@@ -101,8 +108,8 @@ public sealed partial class SystemDetailInfrastructureSelection : Component
 
     private string ActionText(bool canRise, QVResourceGroup? cost)
     {
-        if (!canInvest)
-            return (!IsInvestment ? "Active" : IsCollected || IsNew ? "Collected" : "Collect").Translate();
+        if (!canInvest && !IsInvestment) return "Active".Translate();
+        if (!canInvest) return (IsCollected || IsNew ? "Collected" : "Collect").Translate();
         if (!canRise) return "MAX".Translate();
         var price = cost?.quantity.ToFormattedString(roundUp: true) ?? "FREE".Translate();
         return $"{(IsInvestment ? "Invest" : "Upgrade").Translate()} {price}";
@@ -132,13 +139,13 @@ public sealed partial class SystemDetailInfrastructureSelection : Component
         switch (Design.InfrastructureRewardType)
         {
             case InfrastructureRewardType.ShipCapacity:
-                WarFacts.OfCapacity();
+                WarFacts.ExplainCapacity();
                 break;
             case InfrastructureRewardType.EngagementLives:
-                WarFacts.OfLives();
+                WarFacts.ExplainLives();
                 break;
             case InfrastructureRewardType.EngagementAttacks:
-                WarFacts.OfAttacks();
+                WarFacts.ExplainAttacks();
                 break;
             default:
                 SoundManager.Instance.PlaySound("Click.ogg");
@@ -177,8 +184,9 @@ public sealed partial class SystemDetailInfrastructureSelection : Component
         next.InvestmentEndDate = SharedManager.CurrentTime().AddDays(1);
         var more = "This will increase the bonus by {0}.".Filled(
             $"<color=lime>{next.CalculatedRewardQuantity - starSystemInfrastructure.CalculatedRewardQuantity}</color>");
+        var duration = SharedManager.ConvertTimeToString(Design.RewardDuration * SecondsOfADay);
         var text = IsInvestment
-            ? $"{"Are you sure you want to invest in {0}?".Filled(name)} {more} {"The effects of this investment will last for {0}.".Filled($"<color=yellow>{SharedManager.ConvertTimeToString(Design.RewardDuration * SecondsOfADay)}</color>")}"
+            ? $"{"Are you sure you want to invest in {0}?".Filled(name)} {more} {"The effects of this investment will last for {0}.".Filled($"<color=yellow>{duration}</color>")}"
             : $"{"Are you sure you want to upgrade {0}?".Filled(name)} {more} {"The effects of this upgrade is permanent.".Translate()}";
         AlertController.ShowOptionPanel((IsInvestment ? "Invest Infrastructure" : "Upgrade Infrastructure").Translate(),
             text, yes =>

@@ -14,7 +14,8 @@ public sealed partial class SystemDetailPanel
             GalaxyManager.Instance.CountOwnerStarSystemsByAllianceId(CurrentPlayer.Instance.AllianceId));
         var tooFar = starSystemDetail.ReachObstacle;
         var isOpen = isAboard && !IsFleetMember && protection == null && tooFar == null && tooMany == null;
-        raidButton.Object.Active = invadeButton.Object.Active = isOpen;
+        invadeButton.Object.Active = isOpen;
+        raidButton.Object.Active = isOpen;
         raidButton.Interactable = Rights?.canRaidSystem == true;
         invadeButton.Interactable = Rights?.canInvadeSystem == true;
         // The button leads aboard the fleet's starbase, which not every fleet has.

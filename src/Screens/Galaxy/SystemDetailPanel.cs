@@ -96,18 +96,26 @@ public sealed partial class SystemDetailPanel : MenuPanel
         }
     }
 
-    private void ShowInfrastructurePanel() => ShowTab(isInfrastructure: true,
-        !IsFleetMember ? "Infrastructure grants temporary or permanent rewards over time to the owning fleet."
-            : HasInvestPermission
+    private void ShowInfrastructurePanel() =>
+        ShowTab(isInfrastructure: true, InfrastructureText, TutorialTip.SystemInfrastructure);
+
+    private string InfrastructureText
+    {
+        get
+        {
+            if (!IsFleetMember)
+                return "Infrastructure grants temporary or permanent rewards over time to the owning fleet.";
+            return HasInvestPermission
                 ? "Infrastructure grants temporary or permanent rewards over time to the owning fleet. This can only be upgraded via the Starbase."
-            : "Invest in Infrastructure to gain temporary or permanent rewards over time for the fleet.",
-        TutorialTip.SystemInfrastructure);
+                : "Invest in Infrastructure to gain temporary or permanent rewards over time for the fleet.";
+        }
+    }
 
     private void ShowSystemDefensePanel() =>
         ShowTab(isInfrastructure: false,
             IsFleetMember ? "Build or station Defense forces to protect the system from attacks"
                 : "System Defense forces will automatically join any Engagements initiated on this star system",
-                TutorialTip.SystemDefenses);
+            TutorialTip.SystemDefenses);
 
     private void ShowTab(bool isInfrastructure, string description, TutorialTip tip)
     {
@@ -156,8 +164,8 @@ public sealed partial class SystemDetailPanel : MenuPanel
         if (starSystemDetail.OwnerId is { } owner) AllianceMenuPanel.Open(owner);
     }
 
-    private void ShowAttacksInfo() => WarFacts.OfAttacks();
-    private void ShowLivesInfo() => WarFacts.OfLives();
-    private void ShowPowerScoreInfo() => WarFacts.OfPower();
-    private void ShowGarrisonInfo() => WarFacts.OfGarrison();
+    private void ShowAttacksInfo() => WarFacts.ExplainAttacks();
+    private void ShowLivesInfo() => WarFacts.ExplainLives();
+    private void ShowPowerScoreInfo() => WarFacts.ExplainPower();
+    private void ShowGarrisonInfo() => WarFacts.ExplainGarrison();
 }

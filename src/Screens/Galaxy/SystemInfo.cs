@@ -56,7 +56,7 @@ public sealed class SystemInfo : MapPart
     public void RefreshSystemInfoPanel()
     {
         if (Here is not { } star || Ship is not { } ship) return;
-        if (star.StarSystemId != currentExplorationAnimationTarget) count.Object.ScaleTo(Vector3.One, 0);
+        if (star.StarSystemId != currentExplorationAnimationTarget) count.Object.ScaleTo(Vector3.One, seconds: 0);
         links.Active = IsUnderWay;
         if (IsUnderWay) ShowLinks(ship);
         title.Text = IsUnderWay ? "Traveling".Translate() + "..." : star.StarSystemTitle;
@@ -153,7 +153,7 @@ public sealed class SystemInfo : MapPart
     {
         currentExplorationAnimationTarget = star;
         count.Object.LocalScale = new(Swollen, Swollen, 1);
-        count.Object.ScaleTo(Vector3.One, SwellTime, SwellTime);
+        count.Object.ScaleTo(Vector3.One, SwellTime, delay: SwellTime);
         View.selection.Chosen.OrNone()?.panel.ShowExplorationAnimation();
     }
 
@@ -219,9 +219,9 @@ public sealed class SystemInfo : MapPart
         {
             if (marker is not { ShowOnSystemInfo: true, IsStillThere: true } || !StarMap.Shows(marker)) continue;
             // A ship on its way is listed at its next star, or where it waits for its departure.
-            if (marker.DestinationStarSystemId != marker.NextStarSystemId && marker.NextStarSystemId != starSystemId
-                    && !(marker.IsWaitingForTravelCooldown && marker.OriginStarSystemId == starSystemId))
-                continue;
+            var fliesOn = marker.DestinationStarSystemId != marker.NextStarSystemId;
+            var waitsHere = marker.IsWaitingForTravelCooldown && marker.OriginStarSystemId == starSystemId;
+            if (fliesOn && marker.NextStarSystemId != starSystemId && !waitsHere) continue;
             markerRows.Active = true;
             var row = markerRow.Make<GalaxyMapInfoMarkerPanel>(markerRows);
             var (word, action) = Offer(marker);

@@ -10,6 +10,7 @@ public sealed class SystemLinkEntity : Component
 {
     private static readonly Color Known = Color.Of(125, 156, 192), Unknown = Color.Of(74, 106, 148),
         NoWayBack = new(1, 0, 0);
+    private const float FlowSpeed = 12;
 
     public Route way = null!;
     public Route invitation = null!;
@@ -35,12 +36,16 @@ public sealed class SystemLinkEntity : Component
     {
         Object.Active = CanTravel(Design);
         if (!Object.Active) return;
-        var (one, other) = (IsKnown(Design.FromStarSystemId), IsKnown(Design.ToStarSystemId));
+        var isStartKnown = IsKnown(Design.FromStarSystemId);
+        var isEndKnown = IsKnown(Design.ToStarSystemId);
+        way.Color = isStartKnown && isEndKnown ? Known : Unknown;
         // The dots of a one-way link run where it leads.
-        way.Color = one && other ? Known : Unknown;
-        (way.EndColor, way.speed) = Design.IsTwoWay ? ((Color?)null, 0) : (NoWayBack, 12);
-        var (from, to) = one ? (Node1, Node2) : (Node2, Node1);
-        invitation.Object.Active = one != other && (one || Design.IsTwoWay);
+        way.EndColor = Design.IsTwoWay ? null : NoWayBack;
+        way.speed = Design.IsTwoWay ? 0 : FlowSpeed;
+        var (from, to) = isStartKnown ? (Node1, Node2) : (Node2, Node1);
+        var leadsOut = isStartKnown && !isEndKnown;
+        var leadsBack = Design.IsTwoWay && isEndKnown && !isStartKnown;
+        invitation.Object.Active = leadsOut || leadsBack;
         invitation.From = from.Place;
         invitation.To = to.Place;
     }

@@ -9,7 +9,7 @@ namespace Quorvane.Screens;
 /// </summary>
 public sealed class SystemNodeEntity : Component
 {
-    private const float Radius = 25, DarkCloud = 0.5f, CloudAlpha = 0.85f;
+    private const float Radius = 25, CloudScale = 2, DarkCloud = 0.5f, CloudAlpha = 0.85f;
     private static readonly Color ForMembers = new(1, 0, 1), Once = Color.Of(255, 235, 4), Again = new(0, 1, 1);
     private static readonly Color OwnFleet = Color.Of(0, 255, 132), OtherFleet = Color.Of(255, 106, 0);
 
@@ -54,7 +54,7 @@ public sealed class SystemNodeEntity : Component
         var light = 0.5f + 0.5f * part;
         picture.Color = new Color(light, light, light);
         glow = DarkCloud + (1 - DarkCloud) * part;
-        Scale(horizonGlow.Object, glow * 2 / enlarged);
+        Scale(horizonGlow.Object, glow * CloudScale / enlarged);
         horizonGlow.Alpha = Explorable || progress > 0 ? CloudAlpha * light : 0;
         systemNameText.Object.Active = HasExplored;
         Object.Get<BoxCollider>()!.Enabled = Explorable;
@@ -68,7 +68,7 @@ public sealed class SystemNodeEntity : Component
     {
         enlarged = star;
         Scale(Object, star);
-        Scale(horizonGlow.Object, glow * 2 / star);
+        Scale(horizonGlow.Object, glow * CloudScale / star);
         Scale(systemNameText.Object, name / star);
         UpdateAttachedObjectPositions();
     }
@@ -77,9 +77,9 @@ public sealed class SystemNodeEntity : Component
     public void SetStarColour(MissionDesign? mission)
     {
         missionLight.Object.Active = mission != null && Explorable;
-        missionLight.Color = mission?.Condition.Contains("isVip", StringComparison.Ordinal) == true ? ForMembers
-            : mission?.IsSinglePlay == true ? Once
-            : Again;
+        if (mission == null) return;
+        var isForMembers = mission.Condition.Contains("isVip", StringComparison.Ordinal);
+        missionLight.Color = isForMembers ? ForMembers : mission.IsSinglePlay ? Once : Again;
     }
 
     public void UpdateOwnership()

@@ -161,7 +161,7 @@ public sealed class SystemSelection : MapPart
         if (!UserManager.stationLogin) ShowTip(TutorialTip.WelcomeGalaxyMap);
         chosen = starNodeSelectedBackgroundPreb.Make<GSMissionControllerCanvas>(starLayer);
         chosen.StartWithStarsystem(node);
-        chosen.Follow(1);
+        chosen.Follow(scale: 1);
         SetShown(node, isShown: false);
     }
 
@@ -177,9 +177,14 @@ public sealed class SystemSelection : MapPart
         foreach (var ship in Map.map.markerShipEntitiesDictionary.Values) ship.UpdateVisibility();
     }
 
-    private static bool IsReachable(int id) => id == Ship?.DestinationStarSystemId || IsKnown(id)
-        || DesignTables.StarSystemLinks.All.Any(link => (link.ToStarSystemId == id && IsKnown(link.FromStarSystemId))
-            || (link.IsTwoWay && link.FromStarSystemId == id && IsKnown(link.ToStarSystemId)));
+    private static bool IsReachable(int id)
+    {
+        return id == Ship?.DestinationStarSystemId || IsKnown(id)
+            || DesignTables.StarSystemLinks.All.Any(link => LeadsHere(link) || LeadsBackHere(link));
+        bool LeadsHere(StarSystemLinkDesign link) => link.ToStarSystemId == id && IsKnown(link.FromStarSystemId);
+        bool LeadsBackHere(StarSystemLinkDesign link) =>
+            link.IsTwoWay && link.FromStarSystemId == id && IsKnown(link.ToStarSystemId);
+    }
 
     private static bool IsKnown(int star) => GalaxyManager.GetStarSystemExploredPercentage(star) >= 100;
 

@@ -1,5 +1,6 @@
 using Quorvane.Engine;
 using Quorvane.Game;
+using System.Numerics;
 
 namespace Quorvane.Screens;
 
@@ -30,7 +31,7 @@ public sealed partial class Voyage
             if (Map.map.Node(ship.DestinationStarSystemId) is { } node) View.SystemNodeClicked(node);
             return;
         }
-        if (!Open(entity, selectionMenuTravelPanel)) return;
+        if (!Toggle(entity, selectionMenuTravelPanel)) return;
         ship.RecalculateFromStarSystemId();
         selectionMenuTravelCancelButton.Object.Active = ship.DestinationStarSystemId != ship.NextStarSystemId;
         selectionMenuTravelRushButton.Object.Active = CanShowRushTravel(ship);
@@ -49,7 +50,7 @@ public sealed partial class Voyage
             View.markers.SystemMarkerClicked(ship.ShipMarker);
             return;
         }
-        if (Open(ship, selectionMenuNPCPanel))
+        if (Toggle(ship, selectionMenuNPCPanel))
             markerTravelBeams.AddRange(Map.map.Beams(ship.currentPath, Others, Others));
     }
 
@@ -86,11 +87,11 @@ public sealed partial class Voyage
     private void InspectGalaxyMarkerClicked()
     {
         if (currentSelectedShipEntity.OrNone() is { } ship)
-            View.markers.InspectMarker(ship.ShipMarker.SystemMarker, null);
+            View.markers.InspectMarker(ship.ShipMarker.SystemMarker);
     }
 
-    /// <summary>A second tap closes them.</summary>
-    private bool Open(GalaxyShipEntity ship, SceneObject orders)
+    /// <summary>Opens a ship's orders; a second tap closes them. True when they are open now.</summary>
+    private bool Toggle(GalaxyShipEntity ship, SceneObject orders)
     {
         var isOpen = ship == currentSelectedShipEntity;
         View.SystemNodeDeselected();
@@ -103,7 +104,7 @@ public sealed partial class Voyage
         selectionMenuTravelPanel.Active = orders == selectionMenuTravelPanel;
         selectionMenuNPCPanel.Active = orders == selectionMenuNPCPanel;
         selectionMenu.Object.LocalScale = default;
-        selectionMenu.Object.ScaleTo(System.Numerics.Vector3.One, 0.1);
+        selectionMenu.Object.ScaleTo(Vector3.One, seconds: 0.1);
         return true;
     }
 

@@ -48,7 +48,7 @@ public sealed partial class Voyage : MapPart
 
     /// <summary>Free for the last minutes.</summary>
     public static QVResourceGroup RushPrice(double seconds) =>
-        new(CurrencyType.Vorazir, SharedManager.GetSpeedUpCostWithConstructionTime(seconds, freeTime: true), 0);
+        new(CurrencyType.Vorazir, SharedManager.GetSpeedUpCostWithConstructionTime(seconds, freeTime: true), id: 0);
 
     /// <summary>Players don't jump to a star that isn't known.</summary>
     public static bool CanShowRushTravel(QVMainShip ship) =>
@@ -123,7 +123,8 @@ public sealed partial class Voyage : MapPart
             return;
         NotificationController.SendNotification("Destination Reached".Translate(),
             "You have arrived at {0}.".Filled(star.StarSystemTitle),
-            Clock.Current.DeviceUtc.AddSeconds(ship.NextStarSystemTravelTimeRemaining), NotificationType.Travel, 0);
+            Clock.Current.DeviceUtc.AddSeconds(ship.NextStarSystemTravelTimeRemaining), NotificationType.Travel,
+            identifier: 0);
     }
 
     private static void Rush(QVResourceGroup price, string title, string question, Action confirmed)

@@ -27,7 +27,8 @@ public abstract class WarScenario : MarkerScenario
             StarSystemId = Cinder, GuardPowers = [1420, 1180, 1660, 1900, 2100],
             ShipGarrisonInfoString = JsonSerializer.Serialize(new[]
             {
-                Guard("Toll Boat", 8, 1420), Guard("Second Notice", 5, 1180), Guard("Barge of State", 9, 1660)
+                Guard("Toll Boat", hull: 8, power: 1420), Guard("Second Notice", hull: 5, power: 1180),
+                Guard("Barge of State", hull: 9, power: 1660)
             })
         };
         if (isOwn)
@@ -124,8 +125,9 @@ public class InvasionUnderWay : WarScenario
                 EngagementGroupId = 1, PowerLimit = 9000,
                 EngagementGroupUsers =
                 [
-                    Ship(1, UserManager.Instance.user.Id, "Captain", 3, 1210, 3, 3, 60),
-                    Ship(1, 900, "Juniper", 5, 1640, 1, 2, 230)
+                    Ship(side: 1, UserManager.Instance.user.Id, "Captain", hull: 3, power: 1210, attacks: 3, lives: 3,
+                        trophies: 60),
+                    Ship(side: 1, user: 900, "Juniper", hull: 5, power: 1640, attacks: 1, lives: 2, trophies: 230)
                 ]
             },
             DefendingEngagementGroup = new EngagementGroup
@@ -133,9 +135,12 @@ public class InvasionUnderWay : WarScenario
                 EngagementGroupId = 2,
                 EngagementGroupUsers =
                 [
-                    Ship(2, 904, "Halvard", 6, 2150, 2, 3, 910), Ship(2, 901, "Toll Boat", 8, 1420, 0, 3),
-                    InBattle(Ship(2, 905, "Quill", 3, 1310, 1, 2, 1300)),
-                    Ship(2, 902, "Second Notice", 5, 1180, 0, 1), Ship(2, 903, "Barge of State", 9, 1660, 0, 0)
+                    Ship(side: 2, user: 904, "Halvard", hull: 6, power: 2150, attacks: 2, lives: 3, trophies: 910),
+                    Ship(side: 2, user: 901, "Toll Boat", hull: 8, power: 1420, attacks: 0, lives: 3),
+                    InBattle(Ship(side: 2, user: 905, "Quill", hull: 3, power: 1310, attacks: 1, lives: 2,
+                        trophies: 1300)),
+                    Ship(side: 2, user: 902, "Second Notice", hull: 5, power: 1180, attacks: 0, lives: 1),
+                    Ship(side: 2, user: 903, "Barge of State", hull: 9, power: 1660, attacks: 0, lives: 0)
                 ]
             },
         };
@@ -146,15 +151,18 @@ public class InvasionUnderWay : WarScenario
             return ship;
         }
 
+        // Only players have trophies.
         static EngagementGroupUser Ship(int side, int user, string name, int hull, int power, int attacks, int lives,
             int? trophies = null) => new()
             {
                 EngagementGroupUserId = user, EngagementGroupId = side, UserId = user, EngagementGroupUserName = name,
                 ShipDesignId = hull, PowerScore = power, Hp = 14.5,
-                UserType = trophies == null ? UserType.Mission : default, User = trophies == null ? null : new QVUser
+                UserType = trophies == null ? UserType.Mission : default,
+                User = trophies == null ? null : new QVUser
                 {
                     Id = user, Trophy = trophies.Value, RibbonSpriteId = SpriteDesign.ByKey("ribbon.green")!.SpriteId
-                }, MaxAttacks = 3, AttacksUsed = 3 - attacks, MaxLives = 3, LivesUsed = 3 - lives,
+                },
+                MaxAttacks = 3, AttacksUsed = 3 - attacks, MaxLives = 3, LivesUsed = 3 - lives,
             };
     }
 }

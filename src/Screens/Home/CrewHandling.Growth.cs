@@ -29,7 +29,7 @@ public sealed partial class CrewHandling
     public void EjectCrew(CharacterEntity entity, bool playEjectSound)
     {
         if (playEjectSound) SoundManager.Instance.PlaySound("woosh.ogg");
-        entity.RunTeleportAnimation(destroy: true, null);
+        entity.RunTeleportAnimation(destroy: true, teleportTarget: null);
     }
 
     /// <summary>Shows a crew member that came back to the inventory, or has changed.</summary>
@@ -54,7 +54,7 @@ public sealed partial class CrewHandling
             })
         {
             // One of the two may have left the room while the minerals were bought.
-            MergedCharacterDownloaded(null, null, prestigeCost);
+            MergedCharacterDownloaded(error: null, mergedCharacter: null, prestigeCost);
             return;
         }
         CrewMergeSceneController.mergingCharacter1 = first.Character as QVMainCharacter;

@@ -33,7 +33,7 @@ public sealed partial class CrewHandling
         TrainingResultsMenuPanel.rushed = rushed;
         TrainingResultsMenuPanel.canceled = false;
         TrainingResultsMenuPanel.gaugeRushCharacter = boosted;
-        Open<TrainingResultsMenuPanel>(crew, null);
+        Open<TrainingResultsMenuPanel>(crew);
     }
 
     private static QVResourceGroup RushPrice(CharacterMainEntity crew) =>
@@ -73,7 +73,7 @@ public sealed partial class CrewHandling
         }
     }
 
-    private static void Open<T>(CharacterMainEntity crew, Action<T>? fill)
+    private static void Open<T>(CharacterMainEntity crew, Action<T>? fill = null)
         where T : MenuPanel => MenuPanelController.Open<T>(panel =>
         {
             fill?.Invoke(panel);

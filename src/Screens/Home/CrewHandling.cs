@@ -111,7 +111,7 @@ public sealed partial class CrewHandling : HomePart
         else if (!IsDisplay(data.Over) && room != null && room != crew.CurrentRoom) Enter(crew, room, obstacle);
         else
         {
-            if (crew is CharacterMainEntity) crew.BeginWander(0);
+            if (crew is CharacterMainEntity) crew.BeginWander(delay: 0);
             if (isInSpace && !IsDisplay(data.Over)) AskToFire(crew.Character);
         }
     }
@@ -217,7 +217,8 @@ public sealed partial class CrewHandling : HomePart
                 || !UserManager.IsPermitted(static may => may.canDeployCrew))
             return;
         Hud.Deselect(Hud.selectedObject);
-        CharacterManager.Instance.MoveCharacterToRoom(crew.Character.CharacterId, 0, AlertController.ReloadOnFailure);
+        CharacterManager.Instance.MoveCharacterToRoom(crew.Character.CharacterId, roomId: 0,
+            AlertController.ReloadOnFailure);
         CharacterManager.StoreCharacter(crew);
         RefreshCrewAndCounters();
         TutorialTips.ShowTip(TutorialTip.RemoveCrew);

@@ -11,7 +11,7 @@ namespace Quorvane.Screens;
 public sealed class HomeCamera : SpaceCamera
 {
     /// <summary>Half a step, by whole pixels of a ship's cell.</summary>
-    private const float Half = 13 * Part;
+    private const float Half = 13 * CellStep;
 
     /// <summary>Notices below the status bars come and go, and the ship is to keep its size.</summary>
     private const float LeastAbove = 22;
@@ -112,7 +112,7 @@ public sealed class HomeCamera : SpaceCamera
         var fromScale = near / pixels;
         var toScale = near / wanted;
         isFitting = false;
-        Travel(time, 0, Ease.Linear, part =>
+        Travel(time, delay: 0, Ease.Linear, part =>
         {
             pixels = part >= 1 ? wanted : near / (fromScale + (toScale - fromScale) * part);
             eye = Vector2.Lerp(fromEye, Resting - new Vector2(0, lift * Unit / pixels), part);
@@ -143,7 +143,7 @@ public sealed class HomeCamera : SpaceCamera
         if (!isAtRest && (!isNear || near == fromPixels)) return;
         isFitting = true;
         // The map puts this view to sleep, and nothing moves then: the change takes no time.
-        Travel(Object.ActiveInScene ? 0.3f : 0, 0, Ease.QuadInOut, part =>
+        Travel(Object.ActiveInScene ? 0.3f : 0, delay: 0, Ease.QuadInOut, part =>
         {
             pixels = part >= 1 ? near : float.Lerp(fromPixels, near, part);
             wanted = near;
@@ -152,6 +152,8 @@ public sealed class HomeCamera : SpaceCamera
     }
 
     /// <summary>Moves to an object; its depth stays.</summary>
+    /// <param name="refocusOnShip">Has no use: the view stays there.</param>
+    /// <param name="final">Has no use, either.</param>
     public void SetFocusTarget(SceneObject target, bool animate, float animTime, float delay, Ease easeType,
         bool refocusOnShip, bool final)
     {
@@ -165,7 +167,8 @@ public sealed class HomeCamera : SpaceCamera
     }
 
     public void PanCameraToTarget(SceneObject target) =>
-        SetFocusTarget(target, animate: true, 0.5f, 0, Ease.QuadInOut, refocusOnShip: false, final: true);
+        SetFocusTarget(target, animate: true, animTime: 0.5f, delay: 0, Ease.QuadInOut, refocusOnShip: false,
+            final: true);
 
     /// <summary>The window's middle stays over the ship.</summary>
     protected override Vector2 Inside(Vector2 wish) => Vector2.Clamp(wish, Resting - reach, Resting + reach);
@@ -205,12 +208,12 @@ public sealed class HomeCamera : SpaceCamera
         // Whole steps are large in a small window, so half a step is tried, too.
         var more = near + Half;
         var less = near is 3 or 4 ? near - 1 + Half : Steps.LastOrDefault(step => step < near, 1);
-        if (near is 1 or 2 or 3 && more <= most && IsClear(more) && (!isInventoryOpen || SpareAbove(more) >= inventory))
-            near = more;
+        var clearsInventory = !isInventoryOpen || SpareAbove(more) >= inventory;
+        if (near is 1 or 2 or 3 && more <= most && IsClear(more) && clearsInventory) near = more;
         // A large ship is shown smaller before the boxes of events and season cover it.
         else if (near > 2 && SpareBeside(near) < boxes && IsClear(less)) near = less;
-        beside = Math.Max(WayFor(near) - Math.Max(0, tail - LeftOf(near)) * 2 * near / Unit,
-            Math.Min(0, -SpareBeside(near)));
+        var tailCutOff = Math.Max(0, tail - LeftOf(near)) * 2 * near / Unit;
+        beside = Math.Max(WayFor(near) - tailCutOff, -Math.Max(0, SpareBeside(near)));
         var spare = Math.Max(0, SpareAbove(near));
         above = Math.Min(notices, spare);
         below = isInventoryOpen ? Math.Min(inventory, spare - above) : 0;

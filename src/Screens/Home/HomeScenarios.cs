@@ -140,12 +140,12 @@ public sealed class HomeNear : HomeScenario
 /// <summary>The view is so near that the drop ship is out of sight.</summary>
 public sealed class HomeVeryNear : HomeScenario
 {
-    protected override void Play() => Home.view.EnvelopCanvasOverShip(0.4f, 0);
+    protected override void Play() => Home.view.EnvelopCanvasOverShip(scaleMod: 0.4f, time: 0);
 }
 
 public sealed class HomeFar : HomeScenario
 {
-    protected override void Play() => Home.EnvelopCanvasOverShip(1.5f, 0.3f);
+    protected override void Play() => Home.EnvelopCanvasOverShip(scaleMod: 1.5f, time: 0.3f);
 }
 
 /// <summary>A ship under repair, safe from attacks, and with a larger hull on its way.</summary>
@@ -284,7 +284,7 @@ public sealed class HomePurchase : HomeScenario
         var sale = SettingsManager.Instance.liveOps;
         sale.SaleType = SaleType.Character;
         sale.SaleArgument = Designs.All<CharacterDesign>().First(static design => !design.IsCaptain).CharacterDesignId;
-        Hud.CreateUINotificationForPurchasingSuccessfully(0, isSale: true, Home.GetUICanvas()!,
+        Hud.CreateUINotificationForPurchasingSuccessfully(packageIndex: 0, isSale: true, Home.GetUICanvas()!,
             Hud.resourcePanel.vorazirIcon, Hud.resourcePanel.crewPanel.icon.Object);
     }
 }
@@ -296,7 +296,7 @@ public sealed class HomePassingShip : HomeOfACaptain
     protected override void Play() => MessageManager.newMessageDelegate.Raise((new QVMessage
     {
         UserId = 99, UserName = "Pell", ShipDesignId = 7, MessageString = "Rematch? My turn to bring sandbags."
-    }, true));
+    }, IsPusher: true));
 }
 
 /// <summary>A room is what it was to become.</summary>

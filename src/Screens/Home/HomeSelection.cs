@@ -39,7 +39,7 @@ public sealed partial class HomeSelection : HomePart
         chosen = thing;
         entity.isSelected = true;
         if (entity is RoomEntity room) HomeScene.selectedRoom = room;
-        if (entity is RoomEntity { HasTargetMode: true } gun) gun.ToggleRangeMarker(true);
+        if (entity is RoomEntity { HasTargetMode: true } gun) gun.ToggleRangeMarker(active: true);
         if (entity is CharacterEntity crew) selectedCharacter = crew;
         HomeScene.selectionMenuOpened = true;
         SoundManager.Instance.PlaySound("RoomSelection.ogg");
@@ -62,6 +62,8 @@ public sealed partial class HomeSelection : HomePart
         }
     }
 
+    /// <param name="resetRoomPos">Has no use, nor have the like below: what hangs on the pointer goes back by
+    /// itself.</param>
     public void DeselectRoom(SceneObject? selected, bool resetRoomPos) => End(selected);
     public void DeselectModule(SceneObject? selected, bool resetModulePos) => End(selected);
 
@@ -75,7 +77,7 @@ public sealed partial class HomeSelection : HomePart
     {
         if (selected.OrNone()?.Get<CharacterEntity>() is { } left) left.DestroyBubbleAnimation();
         End(selected);
-        if (reanimateCrew && selected.OrNone()?.Get<CharacterMainEntity>() is { } crew) crew.BeginWander(0);
+        if (reanimateCrew && selected.OrNone()?.Get<CharacterMainEntity>() is { } crew) crew.BeginWander(delay: 0);
     }
 
     /// <summary>What hangs on the pointer goes back to where it came from.</summary>
@@ -94,7 +96,9 @@ public sealed partial class HomeSelection : HomePart
         if (selected is RoomEntity or CharacterEntity)
             yield return new(ActionPlace.Details, "Details", "icon.info", ActionColour.Blue,
                 selected is RoomEntity ? OpenRoomProfileMenu : OpenCharacterProfileMenu);
-        if (selected is CharacterEntity || selected is RoomEntity { Room: { } room } && AIMenuPanel.HasRules(room))
+        var hasRules =
+            selected is CharacterEntity || (selected is RoomEntity { Room: { } room } && AIMenuPanel.HasRules(room));
+        if (hasRules)
             yield return new(ActionPlace.Rules, "AI", "icon.chip", ActionColour.Steel, Hud.ShowAIMenu);
     }
 
@@ -110,7 +114,7 @@ public sealed partial class HomeSelection : HomePart
         if (selected.OrNone()?.Get<RoomEntity>() is { } room)
         {
             room.CheckNotifications();
-            room.ToggleRangeMarker(false);
+            room.ToggleRangeMarker(active: false);
         }
         Tidy();
     }
@@ -118,8 +122,10 @@ public sealed partial class HomeSelection : HomePart
     private void Tidy()
     {
         chosen = null;
-        purchasingRoomWithTouchInput = HomeScene.selectionMenuOpened = false;
-        selectionHighlight.Active = selectionRadius.Active = false;
+        purchasingRoomWithTouchInput = false;
+        HomeScene.selectionMenuOpened = false;
+        selectionHighlight.Active = false;
+        selectionRadius.Active = false;
         Undim();
         if (Home.playerShipEntity.OrNone() is { } ship) ship.clickDetector.Active = false;
         Hud.SelectionMenu.Hide();

@@ -7,6 +7,7 @@ namespace Quorvane.Screens;
 /// <summary>Starts the home scene, changes between ship and map, and leaves.</summary>
 public sealed partial class HomeViews : HomePart
 {
+    private const string MusicOfMap = "5022";
     private const float WarpWay = 700, WarpTime = 0.5f, ComeNearTime = 0.3f;
 
     public SpaceView space = null!;
@@ -30,12 +31,13 @@ public sealed partial class HomeViews : HomePart
     {
         LoginNotices.Meet(UserManager.OriginalQvUser ?? UserManager.Instance.user);
         TaskManager.CanCreateTaskNotifications = BPHeadquartersButton.LeadsAnywhere;
-        AlertController.notificationsCanStack = MessageManager.BlockInboxAlertMessages = false;
+        AlertController.notificationsCanStack = false;
+        MessageManager.BlockInboxAlertMessages = false;
         MenuPanelController.AllowMenuPanelOpening = true;
         BattleManager.Instance.ClearBattleData();
         PlayMusic();
         space.Show(SceneViewManager.Instance.Choose(BackgroundType.Main));
-        ShipManager.Instance.CreateMainShip(ShipManager.Instance.PlayerShip, shipPlace, null, Furnish);
+        ShipManager.Instance.CreateMainShip(ShipManager.Instance.PlayerShip, shipPlace, buttonDel: null, Furnish);
         Hud.InitializeUI();
         Hud.CheckUIReady();
         gameReady = true;
@@ -52,22 +54,23 @@ public sealed partial class HomeViews : HomePart
     /// <summary>The server wants the player to answer a question first, so nothing else can be done.</summary>
     public void TriggerAlarm()
     {
-        ToggleRaycasters(false);
+        ToggleRaycasters(active: false);
         HomeScene.mouseDragging = true;
         QuizSceneController.FetchPlayer(this);
     }
 
-    public void GoToScene(string scene, string message) => LoadNextScene(scene, message, null);
+    public void GoToScene(string scene, string message) => LoadNextScene(scene, message, operation: null);
 
     public void LoadNextScene(string scene, string message, PreparedScene? operation)
     {
         // A change that already runs goes on, and the display would stay away.
-        if (!SharedManager.IsChangingScene) Hud.uiLayer.GetOrAdd<OpacityGroup>().FadeTo(0, 0.5);
+        if (!SharedManager.IsChangingScene) Hud.uiLayer.GetOrAdd<OpacityGroup>().FadeTo(0, seconds: 0.5);
         // The change of scenes begins first: menus that close during it stay until the window is dark, and the scene
         // doesn't light up once more.
         SharedManager.GoToSceneAsync(scene, message, operation: operation);
         Hud.DeactivateAllMenus();
-        HomeScene.mouseDragging = HomeScene.mouseAttached = false;
+        HomeScene.mouseDragging = false;
+        HomeScene.mouseAttached = false;
     }
 
     /// <summary>The map is made when it is first opened.</summary>
@@ -76,12 +79,13 @@ public sealed partial class HomeViews : HomePart
         HomeScene.currentMainSceneState = MainSceneState.GalaxyMap;
         // A selection hides the chat's line, which the map needs, too.
         Hud.Deselect(Hud.selectedObject);
-        Home.mainSceneContainer.Active = Home.view.Object.Active = false;
+        Home.view.Object.Active = false;
+        Home.mainSceneContainer.Active = false;
         if (Home.galaxyMapContainer.Children.Count == 0)
             Templates.Current.Get("GalaxyMap").Make(Home.galaxyMapContainer);
         Home.galaxyMapContainer.Active = true;
-        Hud.frame.ShowForMap(true);
-        Hud.frame.SetUIState(true);
+        Hud.frame.ShowForMap(isMap: true);
+        Hud.frame.SetUIState(isUsable: true);
         if (UserManager.stationLogin) TutorialTips.ShowTip(TutorialTip.FleetWar);
     }
 
@@ -89,14 +93,15 @@ public sealed partial class HomeViews : HomePart
     {
         HomeScene.currentMainSceneState = MainSceneState.Default;
         Home.galaxyMapContainer.Active = false;
-        Home.mainSceneContainer.Active = Home.view.Object.Active = true;
+        Home.view.Object.Active = true;
+        Home.mainSceneContainer.Active = true;
         BattleManager.Instance.ClearBattleData();
-        Hud.frame.ShowForMap(false);
+        Hud.frame.ShowForMap(isMap: false);
         PlayMusic();
         Hud.menus.EnableGalaxyButton();
         Hud.UpdateAllResourcePanels(refreshInventory: true);
         Hud.CheckUILayerEnable();
-        ToggleRaycasters(true);
+        ToggleRaycasters(active: true);
         // The lessons for the map light things that only the map has. A player who comes home in the midst of them
         // begins them again.
         if (TutorialManager.currentStep is >= TutorialStep.TapMissionButton and <= TutorialStep.TapBootCamp)
@@ -110,10 +115,12 @@ public sealed partial class HomeViews : HomePart
     public void ToggleRaycasters(bool active) => Home.uiCanvas.CatchesPointer = active;
 
     /// <summary>Plays the music of what is shown, also after something with music of its own has closed.</summary>
-    public static void PlayMusic() =>
-        SoundManager.Instance.PlayMusic(HomeScene.currentMainSceneState == MainSceneState.GalaxyMap ? "5022"
-            : Clock.Current.DeviceUtc.Month == 12 ? "MainSceneChristmas"
-            : "MainScene");
+    public static void PlayMusic()
+    {
+        var atHome = Clock.Current.DeviceUtc.Month == 12 ? "MainSceneChristmas" : "MainScene";
+        SoundManager.Instance.PlayMusic(
+            HomeScene.currentMainSceneState == MainSceneState.GalaxyMap ? MusicOfMap : atHome);
+    }
 
     /// <summary>The last scene may have ended on the map.</summary>
     protected override void OnCreated()
@@ -131,7 +138,7 @@ public sealed partial class HomeViews : HomePart
         all.On(PointerKind.Drag).Add(this, static _ => { });
         closedHull.On(PointerKind.Click).Add(this, _ =>
         {
-            if (!ShipColorPickerPanel.isAlive) Home.EnvelopCanvasOverShip(1, ComeNearTime);
+            if (!ShipColorPickerPanel.isAlive) Home.EnvelopCanvasOverShip(scaleMod: 1, ComeNearTime);
         });
         behindAll.On(PointerKind.Click).Add(this, _ => Hud.Deselect(Hud.selectedObject));
         if (HomeScene.refreshOnReturn) Refresh();
@@ -179,7 +186,7 @@ public sealed partial class HomeViews : HomePart
     private void Furnish(ShipEntity view)
     {
         playerShipEntity = view as ShipMainEntity;
-        view.CreateGridsNew(null, flip: false, createGridObjects: true);
+        view.CreateGridsNew(del: null, flip: false, createGridObjects: true);
         view.Object.LocalPosition = default;
         RoomManager.Instance.CreateRendererRooms(isBattle: false, view, CompleteShip, Home.RoomInputEvent,
             roomInventory: null, createSmoke: false, isMainSceneEntity: true);
@@ -188,10 +195,10 @@ public sealed partial class HomeViews : HomePart
     private void CompleteShip(ShipEntity built)
     {
         built.InitializeShip();
-        built.InitializeCrew(Home.CrewInputEvent, null, null);
+        built.InitializeCrew(Home.CrewInputEvent, inventory: null, endDel: null);
         Home.CheckCharacterCollections();
         built.CreateOrRefreshThrusters();
-        built.ShowShip(showExterior: false, animateScale: false, 0);
+        built.ShowShip(showExterior: false, animateScale: false, scaleTime: 0);
         playerShipEntity!.rushUpgradeAction = Home.ships.RushShipUpgradeClicked;
         playerShipEntity.boostPaysUpgrade = static () => BoostGaugeUI.CanUseBoostGauge;
         playerShipEntity.upgradeCompleteAction = Home.ships.ShipUpgradeComplete;
@@ -199,6 +206,6 @@ public sealed partial class HomeViews : HomePart
         closedHull.Get<BoxCollider>()!.Size = new Vector3(built.Object.Size, 1);
         Home.view.LookAt(built);
         WarpIn(built);
-        NewShipNotification.Check(built.QVShip);
+        NewShipNotification.ShowIfNew(built.QVShip);
     }
 }

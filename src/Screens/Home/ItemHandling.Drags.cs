@@ -26,7 +26,7 @@ public sealed partial class ItemHandling
             return;
         if (type == PointerKind.Click) OpenItemOptionsMenu(touched);
         else if (shelf.Feel(button, type, data) == PointerKind.BeginDrag && !hand.IsAlive())
-            Carry(data, item, null, over => WhatHappens(touched, item, over));
+            Carry(data, item, fitted: null, over => WhatHappens(touched, item, over));
     }
 
     public void ModuleInputEvent(SceneObject button, PointerKind type, PointerEvent data)
@@ -46,7 +46,8 @@ public sealed partial class ItemHandling
     /// </summary>
     protected override void OnLateFrame()
     {
-        if (carrying is not var (finger, find)) return;
+        if (carrying is not { } load) return;
+        var (finger, find) = load;
         var over = finger.Over.OrNone();
         var drop = find(over);
         hand.OrNone()?.Follow(finger.Position, drop?.Name);
@@ -60,7 +61,7 @@ public sealed partial class ItemHandling
     {
         if (carrying == null) return false;
         carrying = null;
-        Outline(null, takesIt: false);
+        Outline(crew: null, takesIt: false);
         hand.OrNone()?.Object.Destroy();
         Drag(isOn: false);
         return true;
@@ -96,7 +97,8 @@ public sealed partial class ItemHandling
         if (over?.GetAbove<RoomMainEntity>() is { } room)
             return item.QuantityAvailable > 0 ? Into(room, item, "Fit", () => Fit(room, item)) : null;
         // Free cells feel no pointer, but they aren't space.
-        return Home.playerShipEntity.OrNone()?.Covers(Home.mouseTracker.Position) == false && item.QuantityAvailable > 0
+        var isInSpace = Home.playerShipEntity.OrNone()?.Covers(Home.mouseTracker.Position) == false;
+        return isInSpace && item.QuantityAvailable > 0
             ? new("Eject", () => AskToEjectEquipment(cell))
             : null;
     }
@@ -115,11 +117,12 @@ public sealed partial class ItemHandling
         if (item.ItemDesign is not { ItemSubType: ItemSubType.Module } design
                 || room.Room is not QVMainRoom { Locked: false } record)
             return null;
-        var obstacle = design.IsDestroyed ? RoomEntity.FitsNoRoom.Translate()
-            : RoomEntity.ModuleObstacle
-                ?? (record.ModuleItems.Count < room.ModuleCapacity ? null : RoomEntity.HoldsNoMore.Translate());
+        var isFull = record.ModuleItems.Count >= room.ModuleCapacity;
+        var obstacle = RoomEntity.ModuleObstacle;
+        if (design.IsDestroyed) obstacle = RoomEntity.FitsNoRoom.Translate();
+        else if (obstacle == null && isFull) obstacle = RoomEntity.HoldsNoMore.Translate();
         return obstacle == null
             ? new(name, fit)
-            : new(null, () => AlertController.ShowAlert("Oops".Translate(), obstacle, isError: true));
+            : new(Name: null, () => AlertController.ShowAlert("Oops".Translate(), obstacle, isError: true));
     }
 }

@@ -67,8 +67,8 @@ public sealed partial class MainSceneController
     public void PanCameraToTarget(SceneObject obj) => view.PanCameraToTarget(obj);
     public void EnvelopCanvasOverShip(float scaleMod, float time) => view.EnvelopCanvasOverShip(scaleMod, time);
     public void SetFocusTarget(SceneObject target, bool animate, float animTime, float delay, Ease easeType,
-        bool refocusOnShip,
-        bool final) => view.SetFocusTarget(target, animate, animTime, delay, easeType, refocusOnShip, final);
+        bool refocusOnShip, bool final) =>
+        view.SetFocusTarget(target, animate, animTime, delay, easeType, refocusOnShip, final);
 
     public SceneObject? starbase => guests.starbase;
     public void UpdateDropshipSale() => guests.UpdateDropshipSale();
@@ -87,7 +87,7 @@ public sealed partial class MainSceneController
     public void GoodsCollected(Image goods, ItemType type) =>
         MainSceneUIManager.Instance!.resourcePanel.Receive(goods, type);
     public void CollectAllResources() =>
-        MainSceneUIManager.Instance!.CollectAllResources(null, animate: true, serverCall: true);
+        MainSceneUIManager.Instance!.CollectAllResources(endAction: null, animate: true, serverCall: true);
     public bool IsPlacingRoom => rooms.IsPlacing;
     public void RoomInputEvent(SceneObject button, PointerKind type, PointerEvent data) =>
         rooms.RoomInputEvent(button, type, data);

@@ -56,6 +56,8 @@ public sealed partial class MainSceneUIManager
     public void UpdateCompletedAchievements() => notices.UpdateCompletedAchievements();
     public void UpdateShopAvailablePurchases() => notices.UpdateShopAvailablePurchases();
     public bool CheckRearm() => notices.CheckRearm();
+
+    /// <summary>A research brings the button that rebuilds all ammunition.</summary>
     public void CheckResearches() => notices.CheckRearm();
     public void CheckStationLogin() => notices.CheckStationLogin();
     public void StartScheduleImmunityTimer() => notices.StartScheduleImmunityTimer();

@@ -107,7 +107,8 @@ public sealed partial class MainSceneUIManager
         foreach (var button in (SceneObject[])[optionsButton, messageButton, allianceButton, trophyButton])
             Dress(button, "buttonMessage");
         missionButtonText.Text = (UserManager.stationLogin ? "Return" : "Mission").Translate();
-        messageButton.Active = messageLine.Object.Active = !Configuration.ShouldHideChat;
+        messageLine.Object.Active = !Configuration.ShouldHideChat;
+        messageButton.Active = !Configuration.ShouldHideChat;
         wikiButton.Active = FeatureManager.showWikiLinks && SharedManager.HasWebSite;
 
         static void Dress(SceneObject button, string key) =>

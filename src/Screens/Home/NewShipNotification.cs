@@ -25,9 +25,10 @@ public sealed partial class NewShipNotification : Component
         IsFresh = false;
     }
 
-    public static void Check(QVShip ship)
+    public static void ShowIfNew(QVShip ship)
     {
         var key = $"{LastHull}{ship.ShipId}";
+        // 0 when nothing is known of the last time.
         var last = Preferences.Current.GetInt(key, 0);
         Preferences.Current.SetInt(key, ship.ShipDesignId);
         if (last == 0 || last == ship.ShipDesignId || ship.ShipDesign is not { } design) return;

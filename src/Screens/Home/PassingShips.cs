@@ -44,7 +44,7 @@ public sealed class PassingShips : Component
         {
             yield return Wait.Seconds(ShortestPause + Random.Shared.NextDouble() * (LongestPause - ShortestPause));
             var hulls = ShipManager.GetShipDesignList().FindAll(static hull => hull.ShipType == ShipType.Player);
-            if (hulls.Count > 0) Pass(hulls[Random.Shared.Next(hulls.Count)], 0, "");
+            if (hulls.Count > 0) Pass(hulls[Random.Shared.Next(hulls.Count)], speaker: 0, line: "");
         }
     }
 

@@ -11,6 +11,7 @@ public sealed partial class RoomPlacement
     /// </summary>
     private const double Settles = 1.5;
 
+    /// <summary>The room that was last shown while it was built, and when.</summary>
     private (QVRoom? Room, double Time) seenInBuilding;
 
     public override IEnumerable<SelectionAction> ActionsFor(GameEntity selected)
@@ -53,12 +54,12 @@ public sealed partial class RoomPlacement
     /// The design to upgrade a room to; none where it can't be built, nor where a guide or a lesson
     /// leads there by "Details".
     /// </summary>
-    private static RoomDesign? NextLevel(RoomMainEntity entity) =>
-        entity.RoomDesign is { } now && UserManager.MayAct(static may => may.canBuildRoom)
-            && !GuideController.Instance.LeadsTo(entity)
-            && !(now.RoomType == RoomType.Bedroom && TutorialManager.TeachesToUpgrade)
-                ? RoomUpgrades.Next(now)
-                : null;
+    private static RoomDesign? NextLevel(RoomMainEntity entity)
+    {
+        if (entity.RoomDesign is not { } now || !UserManager.MayAct(static may => may.canBuildRoom)) return null;
+        var isLesson = now.RoomType == RoomType.Bedroom && TutorialManager.TeachesToUpgrade;
+        return isLesson || GuideController.Instance.LeadsTo(entity) ? null : RoomUpgrades.Next(now);
+    }
 
     private static void ShowUpgrades(QVRoom room)
     {

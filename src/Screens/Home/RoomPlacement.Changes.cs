@@ -46,6 +46,7 @@ public sealed partial class RoomPlacement
             AlertController.ShowReloadAlert(error.Message);
         });
         RefreshCounters();
+        // A room that needs no time stands there at once, and gas is announced.
         if (design.IsSingleGrid || design.ConstructionTime < 1 || design.RoomType == RoomType.Gas)
             TutorialTips.TellOfRoom(design);
     }
@@ -56,8 +57,8 @@ public sealed partial class RoomPlacement
         if (Ship.OrNone() is not { } ship || ship.gridMap.grid[column, row] is not { } cell) return;
         if ((room.Row, room.Column) == (row, column)) return;
         var wasStored = room.RoomStatus == RoomStatus.Inventory;
-        if (!UserManager.IsPermitted(may => may.canMoveRoom && (!wasStored || swap == null || may.canRemoveRoom)))
-            return;
+        var storesAnother = wasStored && swap != null;
+        if (!UserManager.IsPermitted(may => may.canMoveRoom && (may.canRemoveRoom || !storesAnother))) return;
         var other = swap == null ? null : ship.GetRoomEntityOnShipByID(swap.RoomId) as RoomMainEntity;
         AskBeforeLoss(wasStored && other != null ? [other] : [], () => Place(ship, room, cell, wasStored, other));
     }

@@ -12,6 +12,8 @@ public sealed partial class RoomPlacement : HomePart
 {
     private readonly ShelfDrag shelf = new();
     private RoomInHand? hand;
+
+    /// <summary>Lies before all else while a new room is placed, and gets every tap.</summary>
     private SceneObject? catcher;
     private PlacingBar? bar;
 
@@ -59,7 +61,7 @@ public sealed partial class RoomPlacement : HomePart
         if (Ship.OrNone() is not { } ship) return;
         GiveUp();
         Hud.Deselect(Hud.selectedObject);
-        Take(ship, roomDesign, null);
+        Take(ship, roomDesign, moving: null);
         HomeScene.mouseAttached = true;
         catcher =
             new SceneObject("Catcher", Hud.selectionGhostLayerContainer) { LocalPosition = new Vector3(0, 0, -50) };
@@ -72,8 +74,8 @@ public sealed partial class RoomPlacement : HomePart
         bar.Show(roomDesign, () => PutBack());
         boughtAt = Input.Current.Pointer;
         hand!.Follow(PointInSight());
-        HudFrame.ShowButtons(false);
-        Hud.HideInventoryWhileOpening(true);
+        HudFrame.ShowButtons(show: false);
+        Hud.HideInventoryWhileOpening(hide: true);
     }
 
     /// <summary>Puts away what is in the hand; a room that was being moved stays where it was.</summary>
@@ -88,7 +90,7 @@ public sealed partial class RoomPlacement : HomePart
         bar = null;
         HomeScene.mouseAttached = false;
         Drag(isOn: false);
-        HudFrame.ShowButtons(true);
+        HudFrame.ShowButtons(show: true);
         foreach (var card in Home.dictRoomInventory.Values.ToArray()) card.CheckNotifications();
     }
 
@@ -135,7 +137,7 @@ public sealed partial class RoomPlacement : HomePart
         if (room is RoomMainEntity && IsArranging) Choose(room.Object);
         Drag(isOn: true);
         Take(ship, design, record, room is RoomUIEntity ? null : room.Object);
-        if (room is RoomUIEntity shown) shown.EnableStackEffect(false);
+        if (room is RoomUIEntity shown) shown.EnableStackEffect(enable: false);
     }
 
     private void EndDrag(PointerEvent data)

@@ -22,8 +22,8 @@ public sealed class RoomRefill : HomePart
         if (RepairTimeLeft > 0)
             NotificationController.SendNotification("Ship Repairs".Translate(),
                 "Your ship has been successfully restored to full hp!".Translate(),
-                Clock.Current.DeviceUtc.AddSeconds(RepairTimeLeft), NotificationType.HealShip, 0);
-        else NotificationController.CancelNotification(NotificationType.HealShip, 0);
+                Clock.Current.DeviceUtc.AddSeconds(RepairTimeLeft), NotificationType.HealShip, identifier: 0);
+        else NotificationController.CancelNotification(NotificationType.HealShip, identifier: 0);
     }
 
     /// <summary>Some rooms are filled for a price, others fill up by themselves and can be hastened.</summary>
@@ -126,7 +126,7 @@ public sealed class RoomRefill : HomePart
     {
         if (module.roomEntity.OrNone()?.Room is not { } room) return;
         if (module is ModuleMainEntity own) own.selectable = false;
-        ItemManager.Instance.RepairItem(room.RoomId, module.Item.ItemId, 1, AlertController.ReloadOnFailure);
+        ItemManager.Instance.RepairItem(room.RoomId, module.Item.ItemId, quantity: 1, AlertController.ReloadOnFailure);
         Hud.Deselect(Hud.selectedObject);
         Hud.ClearMouseAttachments();
     }

@@ -21,22 +21,25 @@ public static class SampleShip
 
         var rooms = DesignTables.RoomDesigns.All.Where(static design => design is { Level: 1, LogoSpriteId: not 0 })
             .DistinctBy(static design => design.RoomType).ToList();
-        var (id, next) = (1000, 0);
+        var lastId = 999;
+        var next = 0;
         for (var row = 0; row < ship.rows; row++)
         {
             for (var column = 0; column < ship.columns; column++)
             {
                 for (var tried = 0; tried < rooms.Count; tried++)
                 {
-                    var design = rooms[next++ % rooms.Count];
-                    if (RoomSpace.Judge(ship, design, row, column, null) is not { IsInvalid: false }) continue;
-                    ship.AddRoom(Room(ship, design, id++, RoomStatus.Normal, row, column));
+                    var design = rooms[next % rooms.Count];
+                    next++;
+                    if (RoomSpace.Judge(ship, design, row, column, moving: null) is not { IsInvalid: false }) continue;
+                    ship.AddRoom(Room(ship, design, NewId(), RoomStatus.Normal, row, column));
                     break;
                 }
             }
         }
+        // Three of the first kind lie in the store, and two of the second.
         foreach (var design in rooms.Take(6).Concat(rooms.Take(2)).Concat(rooms.Take(1)))
-            ship.AddRoom(Room(ship, design, id++, RoomStatus.Inventory, 0, 0));
+            ship.AddRoom(Room(ship, design, NewId(), RoomStatus.Inventory, row: 0, column: 0));
 
         var homes = ship.Rooms.Where(static room => room.RoomStatus == RoomStatus.Normal).ToList();
         var people = DesignTables.CharacterDesigns.All.Where(static design => !design.IsCaptain).ToList();
@@ -45,7 +48,7 @@ public static class SampleShip
             var design = people[i % people.Count];
             ship.AddCharacterToShip(new QVMainCharacter
             {
-                CharacterId = id++, CharacterDesignId = design.CharacterDesignId,
+                CharacterId = NewId(), CharacterDesignId = design.CharacterDesignId,
                 CharacterName = design.CharacterDesignName, Level = 1 + i % 9,
                 ShipId = ship.ShipId, OwnerShipId = ship.ShipId,
                 RoomId = i < aboard && homes.Count > 0 ? homes[i / 2 % homes.Count].RoomId : 0,
@@ -53,10 +56,18 @@ public static class SampleShip
         }
         foreach (var design in DesignTables.ItemDesigns.All.Where(static design =>
             design.ItemType == ItemType.Equipment).Take(stacks))
+        {
+            var id = NewId();
             ship.AddItemToShip(new QVMainItem
             {
-                ItemId = id++, ItemDesignId = design.ItemDesignId, ShipId = ship.ShipId, Quantity = 1 + id % 4
+                ItemId = id, ItemDesignId = design.ItemDesignId, ShipId = ship.ShipId, Quantity = 1 + (id + 1) % 4
             });
+        }
+        int NewId()
+        {
+            lastId++;
+            return lastId;
+        }
     }
 
     private static QVMainRoom Room(QVShip ship, RoomDesign design, int id, RoomStatus status, int row, int column) =>

@@ -63,7 +63,7 @@ public sealed class ShipPurchase : HomePart
     {
         // The bar of a selection would lie over the shipyard's.
         Hud.Deselect(Hud.selectedObject);
-        Home.view.EnvelopCanvasOverShip(TimerScale, 0.5f, TabsHeight);
+        Home.view.EnvelopCanvasOverShip(TimerScale, time: 0.5f, lift: TabsHeight);
     }
 
     private void PurchaseShipComplete(QVServerMessage? error, ShipDesign shipDesign, QVResourceGroup[]? cost)
@@ -81,7 +81,8 @@ public sealed class ShipPurchase : HomePart
                 && TutorialManager.currentStep is TutorialStep.ExpGoodLuck or TutorialStep.TapOption)
             TutorialManager.EndLessons();
         AnnounceEnd();
-        Hud.UpdateAllResourcePanels(cost?.Any(static part => part.resourceType == CurrencyType.Item) == true);
+        Hud.UpdateAllResourcePanels(
+            refreshInventory: cost?.Any(static part => part.resourceType == CurrencyType.Item) == true);
     }
 
     private void RushShipUpgrade()
@@ -115,7 +116,7 @@ public sealed class ShipPurchase : HomePart
     private static void AnnounceEnd() => NotificationController.SendNotification("Ship Upgrade Complete".Translate(),
         "Your {0}'s upgrade has been completed!".Filled(Ship.UpgradeShipDesign?.ShipDesignName),
         Clock.Current.DeviceUtc.AddSeconds(Ship.UpgradeSecondsLeft(Player, SharedManager.CurrentTime())),
-        NotificationType.UpgradeShip, 0);
+        NotificationType.UpgradeShip, identifier: 0);
 
     private static void ShowWaiting()
     {
@@ -125,7 +126,7 @@ public sealed class ShipPurchase : HomePart
 
     private static void FinishWithNewShip()
     {
-        NotificationController.CancelNotification(NotificationType.UpgradeShip, 0);
+        NotificationController.CancelNotification(NotificationType.UpgradeShip, identifier: 0);
         GameController.ReloadGame(stationLogin: UserManager.stationLogin);
     }
 }

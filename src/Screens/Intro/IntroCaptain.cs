@@ -12,7 +12,11 @@ public sealed class IntroCaptain : Component
 {
     private const float Grown = 1.5f;
     private static readonly Color Waiting = Color.Of(96, 108, 140);
+
+    /// <summary>Captains with lower design ids aren't for players.</summary>
     private const int FirstOfPlayers = 7;
+
+    /// <summary>The captains' collections, one for each first ship.</summary>
     private static readonly int[] Collections = [6, 7, 8];
 
     public SceneObject genderPage = null!;
@@ -36,6 +40,7 @@ public sealed class IntroCaptain : Component
 
     public void ResetGender()
     {
+        // Each gender is shown with another look. Both count from 1.
         for (var i = 0; i < genders.Count; i++)
             genderImages[i].SetImageSprite(
                 Captains((GenderType)(i + 1), (RaceType)(i + 1)).FirstOrDefault()?.ProfileSprite, nativeSize: false);
@@ -50,6 +55,7 @@ public sealed class IntroCaptain : Component
         Reset(characterOptions, characterImages);
     }
 
+    /// <param name="choice">A <see cref="GenderType"/>.</param>
     public void SelectGender(int choice)
     {
         if (!Choose(genderPage, genders, choice - 1)) return;
@@ -57,6 +63,7 @@ public sealed class IntroCaptain : Component
         Intro.Send(done => UserManager.Instance.SetGenderType(done, selectedGender), ContinueWhenReady);
     }
 
+    /// <param name="choice">A <see cref="RaceType"/>.</param>
     public void SelectCharacter(int choice)
     {
         if (!Choose(lookPage, characterOptions, choice - 1)) return;
@@ -74,6 +81,7 @@ public sealed class IntroCaptain : Component
             && Collections.Contains(design.CollectionDesignId))
                 .OrderBy(static design => design.CollectionDesignId)];
 
+    /// <summary>Shows the choice; false, and nothing done, while something else moves.</summary>
     private bool Choose(SceneObject page, List<SceneObject> options, int chosen)
     {
         if (Intro.animating) return false;
@@ -86,12 +94,12 @@ public sealed class IntroCaptain : Component
             var option = options[i];
             if (i == chosen)
             {
-                option.ScaleTo(new Vector3(Grown, Grown, 1), 1).With(Ease.QuadOut);
-                option.MoveAnchoredTo(option.AnchoredPosition with { X = 0 }, 1).With(Ease.QuadOut);
+                option.ScaleTo(new Vector3(Grown, Grown, 1), seconds: 1).With(Ease.QuadOut);
+                option.MoveAnchoredTo(option.AnchoredPosition with { X = 0 }, seconds: 1).With(Ease.QuadOut);
                 // The answer's text would grow into the question.
-                option.GetBelow<Label>()?.FadeTo(0, 0.5);
+                option.GetBelow<Label>()?.FadeTo(0, seconds: 0.5);
             }
-            else option.GetOrAdd<OpacityGroup>().FadeTo(0, 0.5).Then(() => option.Active = false);
+            else option.GetOrAdd<OpacityGroup>().FadeTo(0, seconds: 0.5).Then(() => option.Active = false);
         }
         Motion.After(this, 2, static () => Intro.animating = false);
         return true;

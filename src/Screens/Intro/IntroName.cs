@@ -40,7 +40,9 @@ public sealed class IntroName : Component
         playerNameInputField.Wear(SpriteDesign.ByKey("OptionLoginBox"));
         playerNameInputField.SetSilently("");
         playerNameInputField.Focus();
-        playerNameInputStatusPanel.Active = confirmPlayerNameButton.Interactable = inputNameValidated = false;
+        playerNameInputStatusPanel.Active = false;
+        confirmPlayerNameButton.Interactable = false;
+        inputNameValidated = false;
         confirmPlayerNameButtonText.Text = "Confirm".Translate();
     }
 
@@ -48,7 +50,8 @@ public sealed class IntroName : Component
     {
         if (!preventPlayerNameEdit)
         {
-            playerNameInputStatusPanel.Active = inputNameValidated = false;
+            playerNameInputStatusPanel.Active = false;
+            inputNameValidated = false;
             confirmPlayerNameButtonText.Text = "Confirm".Translate();
             inputValidationTimer = FeatureManager.usernameValidationInterval;
             if (timer is not { HasEnded: false }) timer = Run(WaitForPause());
@@ -96,13 +99,14 @@ public sealed class IntroName : Component
         skipChooseShip = false;
         if (name.Length == 0)
         {
-            MarkInvalid(buttonState: false, "Invalid".Translate());
+            MarkInvalid(canConfirm: false, "Invalid".Translate());
             return;
         }
         // A check of the same name may run already, since a pause in typing begins one. Its answer
         // then counts as confirmed.
-        confirms = autoConfirm || confirms && pendingNameValidationRequest == name;
-        if (pendingNameValidationRequest == name) return;
+        var isRunning = pendingNameValidationRequest == name;
+        confirms = autoConfirm || (confirms && isRunning);
+        if (isRunning) return;
         pendingNameValidationRequest = name;
         UserManager.Instance.ValidateUser(name, (error, suggestion, skips) => Answer(name, error, suggestion, skips));
     }
@@ -124,7 +128,8 @@ public sealed class IntroName : Component
         else if (error != null)
         {
             // A lost answer doesn't make the name wrong: the button stays on, and asks again.
-            MarkInvalid(error.HasNoAnswer, string.IsNullOrWhiteSpace(name) ? "Invalid".Translate() : error.Message);
+            MarkInvalid(canConfirm: error.HasNoAnswer,
+                string.IsNullOrWhiteSpace(name) ? "Invalid".Translate() : error.Message);
             playerNameInputField.Focus();
         }
         else
@@ -141,7 +146,7 @@ public sealed class IntroName : Component
     private void Suggest(string suggestion, bool ask)
     {
         var shown = $"<color=yellow>{Markup.Plain(suggestion)}</color>";
-        MarkInvalid(buttonState: true, "Username already taken. Try {0} instead?".Filled(shown));
+        MarkInvalid(canConfirm: true, "Username already taken. Try {0} instead?".Filled(shown));
         preventPlayerNameEdit = true;
         playerNameInputField.Text = suggestion;
         preventPlayerNameEdit = false;
@@ -172,11 +177,11 @@ public sealed class IntroName : Component
         Intro.ContinueStory();
     }
 
-    private void MarkInvalid(bool buttonState, string statusText)
+    private void MarkInvalid(bool canConfirm, string statusText)
     {
         inputNameValidated = false;
         playerNameInputField.Wear(SpriteDesign.ByKey("InvalidInputBox"));
-        confirmPlayerNameButton.Interactable = buttonState;
+        confirmPlayerNameButton.Interactable = canConfirm;
         Tell("InvalidIcon", statusText, Markup.Red);
     }
 

@@ -137,7 +137,7 @@ public sealed partial class IntroSceneController
         SoundManager.Instance.PlayMusic("IntroShipSelection");
         ships.Prepare();
         AnalyticsHelper.LogEvent("qv_start_registration");
-        SettingsManager.Instance.PrepareScene(() => ActivateCurrentStory(0));
+        SettingsManager.Instance.PrepareScene(() => ActivateCurrentStory(story: 0));
         // It was skipped while it opened.
         if (IsSkipped) Leave();
     }
@@ -154,7 +154,8 @@ public sealed partial class IntroSceneController
     {
         var panel = storyObjects[story];
         var group = panel.GetOrAdd<OpacityGroup>();
-        panel.Active = group.CatchesPointer = true;
+        panel.Active = true;
+        group.CatchesPointer = true;
         // Buttons look disabled until they can be pressed. A name can be typed at once.
         group.Interactable = story == NamePanel;
         group.Alpha = 0;
@@ -180,7 +181,8 @@ public sealed partial class IntroSceneController
     private static void Hide(SceneObject panel)
     {
         var group = panel.GetOrAdd<OpacityGroup>();
-        group.Interactable = group.CatchesPointer = false;
+        group.Interactable = false;
+        group.CatchesPointer = false;
         group.FadeTo(0, FadeTime).Then(() => panel.Active = false);
     }
 }

@@ -9,7 +9,8 @@ namespace Quorvane.Screens;
 /// </summary>
 public sealed class IntroShips : Component
 {
-    private const float Chosen = 1, Taken = 1.5f, Aside = 0.7f, AsideAlpha = 0.5f, Apart = 264, SwipeDistance = 50;
+    private const float Chosen = 1, Taken = 1.5f, Aside = 0.7f, AsideAlpha = 0.5f, Apart = 264, SwipeDistance = 50,
+        OutOfSight = 9999;
 
     /// <summary>How much faster the stars fly by in the end.</summary>
     private const float WarpSpeed = 4;
@@ -50,8 +51,8 @@ public sealed class IntroShips : Component
     {
         var first = DesignTables.ShipDesigns.All.Where(static design => design is
         {
-            ShipLevel: 1,
-            RequiredShipDesignId: 0, UnlockFromShipDesignId: 0, ShipType: ShipType.Player or ShipType.Both
+            ShipLevel: 1, RequiredShipDesignId: 0, UnlockFromShipDesignId: 0,
+            ShipType: ShipType.Player or ShipType.Both
         });
         foreach (var design in first.OrderBy(static design => design.ShipDesignId))
         {
@@ -73,15 +74,16 @@ public sealed class IntroShips : Component
         captain = chosen;
         // The first ship shown is a random one. Otherwise most players would take the same.
         ShipChoice = Random.Shared.Next(Math.Max(1, ships.Count));
-        confirmShipButton.Interactable = touchScreen.Object.Active = true;
-        Arrange(0);
+        confirmShipButton.Interactable = true;
+        touchScreen.Object.Active = true;
+        Arrange(time: 0);
         ShowInfo();
     }
 
     /// <summary>The player goes back to an earlier page.</summary>
     public void PutAway()
     {
-        foreach (var (_, thing) in ships) thing.Get<OpacityGroup>()!.FadeTo(0, 0.5);
+        foreach (var (_, thing) in ships) thing.Get<OpacityGroup>()!.FadeTo(0, seconds: 0.5);
     }
 
     public void ChangeShipSelection(int modifier)
@@ -101,8 +103,9 @@ public sealed class IntroShips : Component
         Intro.animating = true;
         NotificationController.SendNotification("New Captains Welcome!".Translate(),
             "Today: New captains get a 10 percent bonus on first vorazir order!".Translate(),
-            Clock.Current.Utc.AddHours(FirstPurchaseHours), NotificationType.FirstPurchaseSale, 0);
-        touchScreen.Object.Active = confirmShipButton.Interactable = false;
+            Clock.Current.Utc.AddHours(FirstPurchaseHours), NotificationType.FirstPurchaseSale, identifier: 0);
+        touchScreen.Object.Active = false;
+        confirmShipButton.Interactable = false;
         IntroSceneController.Click();
         Intro.Send(done => ShipManager.Instance.ChooseShip(captain.selectedGender, captain.selectedRace,
             ships[ShipChoice].Design.ShipDesignId, done), () => Run(WarpOut()));
@@ -111,8 +114,8 @@ public sealed class IntroShips : Component
     /// <summary>The light of the jump fades behind the last page.</summary>
     public void EndWarp()
     {
-        warpEffect.FadeTo(0, 1);
-        warpBackground.FadeTo(0, 1);
+        warpEffect.FadeTo(0, seconds: 1);
+        warpBackground.FadeTo(0, seconds: 1);
     }
 
     /// <summary>A tap on the ship in the middle chooses that one, not the next.</summary>
@@ -159,28 +162,32 @@ public sealed class IntroShips : Component
     {
         AnalyticsHelper.LogEvent("complete_registration", "username", UserManager.Instance.user.Name);
         SoundManager.Instance.PlaySound("warp_warmup.ogg");
-        story06ShipInfoPanel.GetOrAdd<OpacityGroup>().FadeTo(0, 0.5).Then(() => story06ShipInfoPanel.Active = false);
-        foreach (var (_, other) in ships.Where((_, i) => i != ShipChoice)) other.Get<OpacityGroup>()!.FadeTo(0, 0.5);
+        story06ShipInfoPanel.GetOrAdd<OpacityGroup>().FadeTo(0, seconds: 0.5)
+            .Then(() => story06ShipInfoPanel.Active = false);
+        foreach (var (_, other) in ships.Where((_, i) => i != ShipChoice))
+            other.Get<OpacityGroup>()!.FadeTo(0, seconds: 0.5);
         var (ship, middle) = (ships[ShipChoice].Object, -shipLayer.AnchoredPosition.Y);
-        ship.MoveAnchoredTo(new Vector2(0, middle), 1).With(Ease.QuadOut);
-        ship.ScaleTo(new Vector3(Taken, Taken, 1), 1).With(Ease.QuadOut);
+        ship.MoveAnchoredTo(new Vector2(0, middle), seconds: 1).With(Ease.QuadOut);
+        ship.ScaleTo(new Vector3(Taken, Taken, 1), seconds: 1).With(Ease.QuadOut);
         yield return Wait.Seconds(1);
 
         ship.GetBelow<ThrusterAnimator1>()?.Flare();
-        warpEffect.Object.Active = warpBackground.Object.Active = blueBackground.Object.Active = true;
-        warpEffect.FadeTo(0.35f, 1);
+        blueBackground.Object.Active = true;
+        warpBackground.Object.Active = true;
+        warpEffect.Object.Active = true;
+        warpEffect.FadeTo(0.35f, seconds: 1);
         warpBackground.Alpha = 0;
-        warpBackground.FadeTo(0.75f, 1);
-        Motion.Count(this, 1, WarpSpeed, 3, SetWarpSpeed).With(Ease.QuadIn);
-        ship.MoveAnchoredTo(new Vector2(-shipLayer.Width * 0.1f, middle), 2).With(Ease.QuadOut);
+        warpBackground.FadeTo(0.75f, seconds: 1);
+        Motion.Count(this, start: 1, WarpSpeed, seconds: 3, SetWarpSpeed).With(Ease.QuadIn);
+        ship.MoveAnchoredTo(new Vector2(-shipLayer.Width * 0.1f, middle), seconds: 2).With(Ease.QuadOut);
         yield return Wait.Seconds(2);
 
         SoundManager.Instance.PlaySound("warp_transition.ogg");
-        blueBackground.FadeTo(1, 1);
-        ship.MoveAnchoredTo(new Vector2(9999, middle), 1).With(Ease.QuadIn);
+        blueBackground.FadeTo(1, seconds: 1);
+        ship.MoveAnchoredTo(new Vector2(OutOfSight, middle), seconds: 1).With(Ease.QuadIn);
         yield return Wait.Seconds(1);
         // The last page is read in peace.
-        Motion.Count(this, WarpSpeed, 1, 1, SetWarpSpeed);
+        Motion.Count(this, WarpSpeed, end: 1, seconds: 1, SetWarpSpeed);
         Intro.ContinueStory();
     }
 

@@ -9,6 +9,8 @@ public sealed class ThrusterAnimator1 : Component
 {
     private const float Overlap = 30, BehindFlame = 20;
     private const double Appears = 0.5;
+
+    /// <summary>Sprites of sparks: they tell how much a flame shakes.</summary>
     private const int Still = 110, AlsoStill = 454, Strong = 1274, Stronger = 1275;
 
     private ShipDesign design = null!;
@@ -16,27 +18,27 @@ public sealed class ThrusterAnimator1 : Component
     private float animationDist;
 
     /// <summary>None for a ship without an engine.</summary>
-    public static ThrusterAnimator1? CreateThrusters(SceneObject ship, ShipDesign design)
+    public static ThrusterAnimator1? CreateThrusters(SceneObject ship, ShipDesign hull)
     {
-        if (AnimationManager.GetAnimationByID(design.ThrustLineAnimationId) is not { } animation) return null;
+        if (AnimationManager.GetAnimationByID(hull.ThrustLineAnimationId) is not { } animation) return null;
         var thing = new SceneObject("Thrusters", ship);
-        var image = thing.Add<Image>();
-        image.CatchesPointer = false;
+        var picture = thing.Add<Image>();
+        picture.CatchesPointer = false;
         AnimationManager.AddAnimationToObject(thing, animation, nativeSize: true).Play();
         thing.SetAnchors(new Vector2(0, 1), new Vector2(0, 1));
         thing.Pivot = new Vector2(1, 0.5f);
-        thing.AnchoredPosition = new Vector2(design.EngineX + Overlap, -design.EngineY);
+        thing.AnchoredPosition = new Vector2(hull.EngineX + Overlap, -hull.EngineY);
         thing.SetFirst();
         var flame = thing.Add<ThrusterAnimator1>();
-        flame.design = design;
-        flame.image = image;
+        flame.design = hull;
+        flame.image = picture;
         thing.Active = false;
-        flame.animationDist = design.ThrustParticleSpriteId switch
+        flame.animationDist = hull.ThrustParticleSpriteId switch
         {
             Still or AlsoStill => 0,
-            Strong => 4 * design.ThrustScale,
-            Stronger => 3 * design.ThrustScale,
-            _ => 2 * design.ThrustScale,
+            Strong => 4 * hull.ThrustScale,
+            Stronger => 3 * hull.ThrustScale,
+            _ => 2 * hull.ThrustScale,
         };
         return flame;
     }

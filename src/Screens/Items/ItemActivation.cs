@@ -124,7 +124,7 @@ public sealed partial class ItemActivation : ItemPart
     internal void DrawCrew()
     {
         if (selectedItem is not { } item) return;
-        if (!Recruiting.CheckLimit()) return;
+        if (Recruiting.StopWhenFull()) return;
         AlertController.ShowWaitPanel("Drawing new crew...".Translate());
         ItemManager.Instance.UseItem(item.ItemId, 1, 0, (_, _) => AlertController.HideWaitPanel(),
             endDrawAction: (error, member) => CrewDrawItemComplete(error, member, item));

@@ -8,6 +8,7 @@ namespace Quorvane.Screens;
 public sealed class HomeLessons : HomePart
 {
     private const double LookEvery = 0.25;
+    private const int ColumnsOfBridge = 3;
     private const float Cell = (float)Grid.GRID_WIDTH;
 
     private SceneObject? place;
@@ -31,7 +32,7 @@ public sealed class HomeLessons : HomePart
         {
             // The last lessons have led the view to one crew member. It goes back to the whole ship.
             if (reached != TutorialManager.CurrentStep && TutorialManager.CurrentStep == TutorialStep.EndAITutorial)
-                Home.EnvelopCanvasOverShip(1, 0.5f);
+                Home.EnvelopCanvasOverShip(scaleMod: 1, time: 0.5f);
             reached = TutorialManager.CurrentStep;
             var next = reached + 1;
             if (Ship() is { } ship) MarkCrew(ship);
@@ -72,7 +73,9 @@ public sealed class HomeLessons : HomePart
         // The player may have cancelled the construction that the lesson waits for.
         if (next == TutorialStep.WaitMineral && RoomsOf(RoomType.Laser).Count == 0)
             TutorialManager.DropTutorialStep(TutorialStep.WaitConstruction);
-        if (TutorialManager.tutorialing && Find(next) is { } thing) TutorialObject.Mark(thing, next);
+        if (!TutorialManager.tutorialing) return;
+        var isPlacing = next == TutorialStep.PlaceMiningRoom && Home.rooms.IsPlacing;
+        if ((isPlacing ? MarkPlace() : Find(next)) is { } thing) TutorialObject.Mark(thing, next);
     }
 
     /// <summary>
@@ -104,9 +107,8 @@ public sealed class HomeLessons : HomePart
             room.OrNone()?.resourceObject.OrNone()?.Active = !IsAboutCrew;
     }
 
-    private SceneObject? Find(TutorialStep next) => next switch
+    private static SceneObject? Find(TutorialStep next) => next switch
     {
-        TutorialStep.PlaceMiningRoom when Home.rooms.IsPlacing => MarkPlace(),
         TutorialStep.WaitConstruction => RoomsOf(RoomType.Laser).Find(static room => room.Room!.constructing)?.Object,
         TutorialStep.WaitMineral => RoomsOf(RoomType.Laser).Find(static room => !room.Room!.constructing)?.Object,
         TutorialStep.CollectMineral =>
@@ -135,8 +137,9 @@ public sealed class HomeLessons : HomePart
         var free =
             from at in Enumerable.Range(0, ship.QVShip.rows * ship.QVShip.columns)
             let cell = (Row: at / ship.QVShip.columns, Column: at % ship.QVShip.columns)
-            where RoomSpace.Judge(ship.QVShip, design, cell.Row, cell.Column, null) is { IsInvalid: false, Swap: null }
-            orderby Math.Abs(cell.Row - bridge.Row) + Math.Abs(cell.Column - bridge.Column - 3)
+            where RoomSpace.Judge(ship.QVShip, design, cell.Row, cell.Column, moving: null)
+                is { IsInvalid: false, Swap: null }
+            orderby Math.Abs(cell.Row - bridge.Row) + Math.Abs(cell.Column - bridge.Column - ColumnsOfBridge)
             select cell;
         var (row, column) = free.FirstOrDefault();
         place = new SceneObject("Place", ship.Object) { Size = new Vector2(design.Columns, design.Rows) * Cell };

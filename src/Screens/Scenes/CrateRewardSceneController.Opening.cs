@@ -24,8 +24,9 @@ public sealed partial class CrateRewardSceneController
         SoundManager.Instance.PlaySound("BoxOpen.ogg");
         rewardCratePunch.StopAnimation();
         var crate = rewardCrateIcon.Object;
-        crate.ScaleTo(new Vector3(Grown, Grown, 1), 3, 1);
-        shake = crate.Shake(Trembling, 100, 1.25);
+        crate.ScaleTo(new Vector3(Grown, Grown, 1), seconds: 3, delay: 1);
+        // The crate trembles until the reel stands still.
+        shake = crate.Shake(Trembling, seconds: 100, delay: 1.25);
         if (skipAnimation)
         {
             SharedManager.DelayAction(SpinFinished, 1);
@@ -43,7 +44,7 @@ public sealed partial class CrateRewardSceneController
         if (!this.IsAlive()) return;
         shake?.Stop();
         Tweens.Current.StopOf(rewardCrateIcon.Object);
-        rewardCrateIcon.Object.Shake(Trembling, 0.5, 0.5).Then(Burst);
+        rewardCrateIcon.Object.Shake(Trembling, 0.5, delay: 0.5).Then(Burst);
     }
 
     private void Burst()
@@ -53,15 +54,16 @@ public sealed partial class CrateRewardSceneController
         rewardCrateIcon.Object.Active = false;
         lightShow.Active = rewardItemNameText.Object.Active = true;
         rewardItem.FadeTo(1, 0.5);
-        rewardItem.Object.ScaleTo(new Vector3(Grown, Grown, 1), 1, 0.5);
+        rewardItem.Object.ScaleTo(new Vector3(Grown, Grown, 1), 1, delay: 0.5);
 
         var left = selectedItemCrate?.Quantity ?? 0;
         selectedItemCrateRemaining.Text = "x{0} left".Filled(left);
         reOpenboxButton.Interactable = left > 0;
         if (!skipAnimation)
-            crateSlotMachine.Object.GetOrAdd<OpacityGroup>().FadeTo(0, 0.5, 0.5)
+            crateSlotMachine.Object.GetOrAdd<OpacityGroup>().FadeTo(0, 0.5, delay: 0.5)
                 .Then(() => crateSlotMachine.Object.Active = false);
-        buttonsPanel.Object.Active = buttonsPanel.Interactable = true;
-        buttonsPanel.FadeTo(1, 0.5, 0.5);
+        buttonsPanel.Object.Active = true;
+        buttonsPanel.Interactable = true;
+        buttonsPanel.FadeTo(1, 0.5, delay: 0.5);
     }
 }

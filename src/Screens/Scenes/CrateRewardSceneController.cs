@@ -9,6 +9,9 @@ public sealed partial class CrateRewardSceneController : ShowScene<CrateRewardSc
 {
     private const string skipKey = "Crate_Skip_Button";
 
+    /// <summary>The stored choice to skip the animation.</summary>
+    private const int Skips = int.MaxValue, DoesNotSkip = int.MinValue;
+
     private readonly List<RewardCrateItem> rewardCrateItems = [];
     private QVResourceGroup? returnedReward;
     private bool isReopening, isDecided;
@@ -37,7 +40,7 @@ public sealed partial class CrateRewardSceneController : ShowScene<CrateRewardSc
     /// <summary>Remembered for all crates to come.</summary>
     public void OnSkipButtonClicked()
     {
-        Preferences.Current.SetInt(skipKey, skipButton.IsOn ? int.MaxValue : int.MinValue);
+        Preferences.Current.SetInt(skipKey, skipButton.IsOn ? Skips : DoesNotSkip);
         Preferences.Current.Save();
     }
 
@@ -72,7 +75,8 @@ public sealed partial class CrateRewardSceneController : ShowScene<CrateRewardSc
         ShowExplanation();
         skipButton.SetSilently(SkipsAnimation);
         SoundManager.Instance.PlayMusic("GameShow");
-        ItemManager.Instance.UseItem(crate.ItemId, 1, 0, (rewards, error) => RewardItemReceived(rewards, error));
+        ItemManager.Instance.UseItem(crate.ItemId, quantity: 1, targetId: 0,
+            (rewards, error) => RewardItemReceived(rewards, error));
         SettingsManager.Instance.PrepareScene(() =>
         {
             if (this.IsAlive()) FetchPictures(design);
@@ -121,7 +125,9 @@ public sealed partial class CrateRewardSceneController : ShowScene<CrateRewardSc
         if (selectedItemCrate is not { ItemDesign: { } design } crate) return;
         explanationText.Text = "Open to receive one of the items displayed above.".Translate();
         if (!design.CanWishlist) return;
-        var used = crate.Wishlist is { UseCount: not 0 and var count } ? count : design.GuaranteedMinDrawCount;
+        // The count is 0 before the first draw, and again after each guaranteed one.
+        var used = crate.Wishlist?.UseCount ?? 0;
+        if (used == 0) used = design.GuaranteedMinDrawCount;
         explanationText.Text += "\n" + "Open {0} more to guarantee receiving Wishlisted reward.".Filled(
             $"<color=yellow>{design.GuaranteedMinDrawCount - used + 1}</color>");
     }
@@ -152,14 +158,14 @@ public sealed partial class CrateRewardSceneController : ShowScene<CrateRewardSc
         var place = selectedItemCrate?.ItemDesign?.Content.FindIndex(entry => entry.resourceId == prize.resourceId
             && entry.resourceType == prize.resourceType) ?? -1;
         if (place >= 0) crateSlotMachine.forceItemIndex = place;
-        var (name, type) = prize.resourceType switch
+        var gain = prize.resourceType switch
         {
-            CurrencyType.Gas => ("gas_gained", "Loot Boxes"),
-            CurrencyType.Mineral => ("minerals_gained", "Loot Boxes"),
-            CurrencyType.Vorazir => ("vorazir_gained", "Loot Boxes"),
-            _ => default
+            CurrencyType.Gas => "gas_gained",
+            CurrencyType.Mineral => "minerals_gained",
+            CurrencyType.Vorazir => "vorazir_gained",
+            _ => null,
         };
-        if (name != null && prize.quantity > 0)
-            AnalyticsHelper.LogEvent(name, ("event_type", type), ("amount", prize.quantity));
+        if (gain != null && prize.quantity > 0)
+            AnalyticsHelper.LogEvent(gain, ("event_type", "Loot Boxes"), ("amount", prize.quantity));
     }
 }

@@ -16,8 +16,15 @@ public sealed partial class CrewDisplaySceneController
 
     private static QVShip? Ship => ShipManager.Instance.PlayerShip;
 
-    private static bool CanDraw => Ship is { RecruitObstacle: null }
-        && (currentItem is { } item ? Available(item) > 0 : Recruiting.IsLimited && Recruiting.LeftToday > 0);
+    private static bool CanDraw
+    {
+        get
+        {
+            if (Ship is not { RecruitObstacle: null }) return false;
+            if (currentItem is { } item) return Available(item) > 0;
+            return Recruiting.IsLimited && Recruiting.LeftToday > 0;
+        }
+    }
 
     private static int Available(QVItem item) => (item as QVMainItem)?.QuantityAvailable ?? item.Quantity;
 
@@ -28,7 +35,8 @@ public sealed partial class CrewDisplaySceneController
         {
             DisableButtons();
             AlertController.ShowWaitPanel("Drawing new crew...".Translate());
-            ItemManager.Instance.UseItem(item.ItemId, 1, 0, null, endDrawAction: CrewDrawItemComplete);
+            ItemManager.Instance.UseItem(item.ItemId, quantity: 1, targetId: 0, endAction: null,
+                endDrawAction: CrewDrawItemComplete);
         }
         else if (currentDrawDesign is { Cost: { } cost } draw)
         {
@@ -77,7 +85,7 @@ public sealed partial class CrewDisplaySceneController
         CharacterManager.Instance.DeleteCharacter(member.CharacterId, AlertController.ReloadOnFailure);
         CharacterManager.Instance.RemoveCharacter(member.CharacterId);
         doneText.Text = "Return".Translate().Capitals();
-        Run(HidePurchasedCrew(null));
+        Run(HidePurchasedCrew(endAction: null));
         UpdateResourcePanel();
     }
 

@@ -67,7 +67,7 @@ public sealed partial class CrewDisplaySceneController : ShowScene<CrewDisplaySc
         crewPurchaseContainer.Alpha = crewNamePanel.Alpha = crewPurchaseInfoPanel.Alpha = 0;
         displayedCharacterEntity = CharacterManager.Instance.CreateFigure(crewPurchaseContainer.Object, member);
         displayedCharacterEntity.StandStill();
-        crewPurchaseLight.FadeTo(1, 0.5, 0.5);
+        crewPurchaseLight.FadeTo(1, 0.5, delay: 0.5);
         Run(DisplayPurchasedCrew(displayedCharacterEntity, member));
     }
 
@@ -89,7 +89,7 @@ public sealed partial class CrewDisplaySceneController : ShowScene<CrewDisplaySc
         var design = member.CharacterDesign;
         if (design?.TapSoundFileId > 0) SoundManager.Instance.PlaySound(design.TapSoundFileId);
         crewPurchaseContainer.FadeTo(1, 0.1);
-        figure.Run(figure.FadeBlackToWhite(1, 1));
+        figure.Run(figure.FadeBlackToWhite(borderFadeTime: 1, partFadeTime: 1));
 
         crewNameText.Text = member.ShownName;
         crewCollectionIcon.Object.Active = design?.CollectionDesign != null;

@@ -28,7 +28,7 @@ public sealed partial class CrewMergeSceneController : ShowScene<CrewMergeSceneC
     public SceneObject characterLayer = null!;
 
     protected override bool HasSomething =>
-        (mergingCharacter1, mergingCharacter2, MergedQVCharacter) is (not null, not null, not null);
+        mergingCharacter1 != null && mergingCharacter2 != null && MergedQVCharacter != null;
 
     protected override void Begin()
     {
@@ -40,8 +40,8 @@ public sealed partial class CrewMergeSceneController : ShowScene<CrewMergeSceneC
 
     private IEnumerator<Wait> StartMergeAnimation()
     {
-        var first = Walker(mergingCharacter1!, -1);
-        var second = Walker(mergingCharacter2!, 1);
+        var first = Enter(mergingCharacter1!, side: -1);
+        var second = Enter(mergingCharacter2!, side: 1);
         left = new(-first.Object.Width / 2, 0, 0);
         right = new(second.Object.Width / 2, 0, 0);
         first.Object.MoveLocalTo(left, 1.5).Then(() => first.Status = CharacterStatus.Stand);
@@ -67,11 +67,12 @@ public sealed partial class CrewMergeSceneController : ShowScene<CrewMergeSceneC
     }
 
     /// <summary>Makes a figure that comes in from a side.</summary>
-    private CharacterEntity Walker(QVMainCharacter member, int side)
+    /// <param name="side">−1 for the left, 1 for the right.</param>
+    private CharacterEntity Enter(QVMainCharacter member, int side)
     {
         var figure = CharacterManager.Instance.CreateFigure(characterLayer, member);
         figure.Object.LocalPosition = new(side * (characterLayer.Width / 2 + Outside), 0, 0);
-        figure.SwitchFacing(side > 0);
+        figure.SwitchFacing(facingLeft: side > 0);
         figure.Status = CharacterStatus.Move;
         if (figure.barContainer.IsAlive()) figure.barContainer.Active = false;
         return figure;

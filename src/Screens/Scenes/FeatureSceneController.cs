@@ -44,10 +44,10 @@ public sealed class FeatureSceneController : ShowScene<FeatureSceneController>
 
     protected override void OnDestroyed() => video?.Stop();
 
-    private static IEnumerator<Wait> PlayAfterPause(IVideo video)
+    private static IEnumerator<Wait> PlayAfterPause(IVideo film)
     {
         yield return Wait.Seconds(Pause);
-        video.Play();
+        film.Play();
     }
 
     private void ToggleLoadingUI(bool show)

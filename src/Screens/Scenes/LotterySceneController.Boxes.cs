@@ -56,11 +56,9 @@ public sealed partial class LotterySceneController
 
     private IEnumerator<Wait> CheckScratched()
     {
-        for (var isDone = false; !isDone;)
-        {
-            isDone = IsAllScratched();
-            yield return Wait.Seconds(CheckTime);
-        }
+        while (!IsAllScratched()) yield return Wait.Seconds(CheckTime);
+        // The last box is looked at before the prize shines.
+        yield return Wait.Seconds(CheckTime);
         scratchAgainButton.Interactable = LotteryQvItem?.QuantityAvailable > 0;
         returnButtonText.Text = "Return".Translate();
         returnButton.Interactable = true;

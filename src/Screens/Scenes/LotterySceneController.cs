@@ -74,7 +74,8 @@ public sealed partial class LotterySceneController
         if (LotteryQvItem is not { } card) return;
         scratchAgainButton.Interactable = false;
         AlertController.ShowWaitPanel("Please wait...".Translate());
-        ItemManager.Instance.UseItem(card.ItemId, 1, 0, (rewards, error) => ScratchItemsReceived(rewards, error, card));
+        ItemManager.Instance.UseItem(card.ItemId, quantity: 1, targetId: 0,
+            (rewards, error) => ScratchItemsReceived(rewards, error, card));
     }
 
     protected override void OnStart()

@@ -40,6 +40,7 @@ public sealed partial class RewardCollectionSceneController : ShowScene<RewardCo
 
     protected override bool HasSomething => true;
 
+    /// <summary>Opens all boxes. The way back shows once the last one is open.</summary>
     public void CollectAndReturn()
     {
         collectButton.Object.Active = false;
@@ -119,7 +120,7 @@ public sealed partial class RewardCollectionSceneController : ShowScene<RewardCo
             if (!box.Object.Active) continue;
             var reward = challengeRewards[i];
             box.itemReward = reward;
-            box.picture.ShowLarge(reward.GetSpriteForReward(), 88, 72);
+            box.picture.ShowLarge(reward.GetSpriteForReward(), width: 88, height: 72);
             box.picture.Alpha = 0;
             box.quantityText.Object.Active = false;
             box.button.Interactable = false;
@@ -149,7 +150,7 @@ public sealed partial class RewardCollectionSceneController : ShowScene<RewardCo
         box.layers[1].Object.SetParent(box.realBox.Object);
         box.layers[0].FadeTo(0, 0.5).Then(() => box.layers[0].Object.Active = false);
         box.Object.Shake(new Vector2(0.25f), 1);
-        box.Object.ScaleTo(Vector3.One, 0.2, 1).Then(() =>
+        box.Object.ScaleTo(Vector3.One, 0.2, delay: 1).Then(() =>
         {
             collectButton.Interactable = box.button.Interactable = true;
             SharedManager.DelayAction(() =>
@@ -182,9 +183,9 @@ public sealed partial class RewardCollectionSceneController : ShowScene<RewardCo
     /// <summary>Shows the way back once every box is open.</summary>
     private void ShowWayBack()
     {
-        if (rewardBoxes.Any(static box => box.Object.Active && box.itemReward != null
-                && !box.quantityText.Object.Active))
-            return;
+        var isOneClosed = rewardBoxes.Any(static box =>
+            box.Object.Active && box.itemReward != null && !box.quantityText.Object.Active);
+        if (isOneClosed) return;
         collectButton.Object.Active = false;
         returnButton.Object.Active = true;
     }

@@ -61,10 +61,12 @@ public sealed class RowBehavior : Component
         var perSlot = (int)(slotHeight / (int)deltaYPerFrame);
         var steps = (Random.Shared.Next(60, 120) / perSlot + 1) * perSlot;
         var height = forceItemIndex * (int)slotHeight;
-        // Once it has passed the reward often enough it stops there, or after its last step.
-        for (int count = 0, slot = -1;
-            slowRound > 0 || count < steps && slot != forceItemIndex && (int)Climbed != height; count++)
+        int? slot = null;
+        for (var count = 0; ; count++)
         {
+            // Once it has passed the reward often enough it stops there, or after its last step.
+            var isAtReward = slot == forceItemIndex || (int)Climbed == height;
+            if (slowRound <= 0 && (isAtReward || count >= steps)) break;
             Step();
             foreach (var (until, seconds) in Stages)
             {

@@ -30,7 +30,7 @@ public sealed class ScratchBoxGenerator : Component
     /// <summary>A block that is scratched again counts again.</summary>
     public void ScratchBlock(int column, int row)
     {
-        if (column < 0 || row < 0 || column >= container.Columns || row >= container.Rows) return;
+        if (!container.Has(column, row)) return;
         prize.Active = true;
         container.TakeOff(column, row);
         scratched++;
@@ -75,8 +75,7 @@ public sealed class ScratchBoxGenerator : Component
     private void Rub(Vector2 at)
     {
         var (column, row) = ((int)at.X, (int)at.Y);
-        var isOnIt = column >= 0 && row >= 0 && column < container.Columns && row < container.Rows;
-        if (isOnIt && !container.IsGone(column, row)) ScratchBlock(column, row);
+        if (container.Has(column, row) && !container.IsGone(column, row)) ScratchBlock(column, row);
     }
 
     /// <summary>

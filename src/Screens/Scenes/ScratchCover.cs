@@ -20,6 +20,8 @@ public sealed class ScratchCover : Graphic
         Redraw();
     }
 
+    public bool Has(int column, int row) => column >= 0 && row >= 0 && column < Columns && row < Rows;
+
     public bool IsGone(int column, int row) => isGone[column, row];
 
     public void TakeOff(int column, int row)
@@ -40,8 +42,11 @@ public sealed class ScratchCover : Graphic
             {
                 if (column < Columns && !isGone[column, row]) continue;
                 if (column > first)
-                    quads.Add(null, new Rect(place.X + first * BlockSize, place.Y + row * BlockSize,
-                        (column - first) * BlockSize, BlockSize), default, Color32.White);
+                {
+                    var stripe = new Rect(place.X + first * BlockSize, place.Y + row * BlockSize,
+                        (column - first) * BlockSize, BlockSize);
+                    quads.Add(texture: null, stripe, source: default, Color32.White);
+                }
                 first = column + 1;
             }
         }

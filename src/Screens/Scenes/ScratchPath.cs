@@ -29,7 +29,7 @@ internal sealed class ScratchPath
         while (range <= end)
         {
             yield return Place;
-            Step(1);
+            Step(rangeChange: 1);
         }
         Draw();
         range = end;
@@ -46,7 +46,7 @@ internal sealed class ScratchPath
         while (range >= start)
         {
             yield return Place;
-            Step(-1);
+            Step(rangeChange: -1);
         }
     }
 
@@ -54,7 +54,7 @@ internal sealed class ScratchPath
 
     private void Draw() => (low, high) = (random.Next(least, start + 1), random.Next(end, most + 1));
 
-    private void Step(int next)
+    private void Step(int rangeChange)
     {
         if (!returning && row > low && column < high)
         {
@@ -71,7 +71,7 @@ internal sealed class ScratchPath
             if (returning) row++;
             else column++;
             returning = !returning;
-            range += next;
+            range += rangeChange;
             Draw();
         }
     }

@@ -24,7 +24,7 @@ public sealed class TournamentRewardItem : Component
     protected override void OnStart()
     {
         Object.DrawOffset.Scale = default;
-        Motion.Count(this, 0, 1, Growing, size => Object.DrawOffset.Scale = new(size), animationStartDelay)
+        Motion.Count(this, start: 0, end: 1, Growing, size => Object.DrawOffset.Scale = new(size), animationStartDelay)
             .With(Ease.BackOut);
     }
 }

@@ -27,9 +27,10 @@ public sealed class TournamentRewardSceneController : ShowScene<TournamentReward
     public Label missionDescription = null!;
     public Label actionText = null!;
 
-    protected override bool HasSomething => Next() != null;
+    protected override bool HasSomething => First != null;
 
     private static MessageManager Messages => MessageManager.Instance;
+    private static QVMessage? First => Messages.importantMessageDict.Values.FirstOrDefault();
 
     public override void HandleEscapeButtonPress() => AlertController.ShowQuitDialog();
 
@@ -50,6 +51,12 @@ public sealed class TournamentRewardSceneController : ShowScene<TournamentReward
                 Messages.Drop(other);
         }
         ShowNext();
+    }
+
+    protected override void OnStart()
+    {
+        DropOutdated();
+        base.OnStart();
     }
 
     protected override void Begin()
@@ -85,20 +92,16 @@ public sealed class TournamentRewardSceneController : ShowScene<TournamentReward
         AlertController.ForceDisconnect();
     }
 
-    /// <summary>The first message that still counts. Those before it are dropped.</summary>
-    private static QVMessage? Next()
+    /// <summary>Drops messages until the first one still counts.</summary>
+    private static void DropOutdated()
     {
-        while (Messages.importantMessageDict.Values.FirstOrDefault() is { } first)
-        {
-            if (MessageManager.StillCounts(first)) return first;
-            Messages.Drop(first);
-        }
-        return null;
+        while (First is { } first && !MessageManager.StillCounts(first)) Messages.Drop(first);
     }
 
     private void ShowNext()
     {
-        current = Next();
+        DropOutdated();
+        current = First;
         if (current == null)
         {
             Leave();
@@ -106,7 +109,8 @@ public sealed class TournamentRewardSceneController : ShowScene<TournamentReward
         }
         Object.StopTasks("Rewards");
         rewards.DestroyChildren();
-        returnButton.Interactable = returnButton.Object.Active = true;
+        returnButton.Object.Active = true;
+        returnButton.Interactable = true;
         var notice = current.MessageType == MessageType.Tournament ? TournamentNotice.Read(current) : null;
         noticeView.Active = notice != null;
         messageView.Active = notice == null;

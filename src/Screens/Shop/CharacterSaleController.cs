@@ -121,7 +121,7 @@ public sealed class CharacterSaleController : Component
     {
         SoundManager.Instance.PlaySound("Click.ogg");
         if (SaleCharacterDesign is not { } design) return;
-        if (!Recruiting.CheckLimit()) return;
+        if (Recruiting.StopWhenFull()) return;
         var price = Price;
         AlertController.ShowOptionPanel("Crew Hire".Translate(),
             "Are you sure you want to purchase {0} for {1} {2}?".Filled(

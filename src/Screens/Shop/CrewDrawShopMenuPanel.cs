@@ -70,7 +70,7 @@ public sealed class CrewDrawShopMenuPanel : MenuPanel
 
     private void PurchaseNewCrew(DrawDesign draw, int price)
     {
-        if (Recruiting.LeftToday > 0 && Recruiting.CheckLimit()) Recruiting.CrewPurchaseConfirmed(draw, price);
+        if (Recruiting.LeftToday > 0 && !Recruiting.StopWhenFull()) Recruiting.CrewPurchaseConfirmed(draw, price);
     }
 
     private void AssetDownloadComplete(QVMainCharacter member)

@@ -12,7 +12,8 @@ public sealed partial class DownloadSceneController
     /// </summary>
     private void DownloadAssetFiles(SimpleManager.DownloadDelegate done)
     {
-        var (lost, error) = (new List<int>(), "");
+        var lost = new List<int>();
+        var error = "";
         var required = RequiredFiles();
         AlertController.StartAssetDownload(required, ParallelDownloads,
             new DownloadAssetsCompletionHandler(Object, (_, progress, id, success, _, _, message) =>
@@ -36,7 +37,8 @@ public sealed partial class DownloadSceneController
     {
         var ids = new HashSet<int>();
         AssetDownloadHelper.ExtractFileIds(ids, Settings.settings);
-        var (today, level) = (Settings.liveOps, 0);
+        var today = Settings.liveOps;
+        var level = 0;
         if (ShipManager.Instance.PlayerShip is { } ship)
         {
             level = ship.ShipDesign?.ShipLevel ?? 0;

@@ -61,7 +61,7 @@ public sealed partial class DownloadSceneController
             new DownloadAssetsCompletionHandler(image.Object, (_, progress, _, success, _, _, _) =>
             {
                 if (progress == 100 && success) image.Sprite = wanted.EngineSprite;
-            }), 0);
+            }), downloadSeed: 0);
     }
 
     private void UpdateLoadingFlare() => flight.OrNone()?.Burn(FeatureManager.showLoadingFlare);
@@ -92,6 +92,6 @@ public sealed partial class DownloadSceneController
         }
         if (!subTitleImage.IsAlive()) return;
         subTitleImage.Alpha = 0;
-        subTitleImage.FadeTo(1, 1.5, 1).With(Ease.QuadOut);
+        subTitleImage.FadeTo(1, 1.5, delay: 1).With(Ease.QuadOut);
     }
 }

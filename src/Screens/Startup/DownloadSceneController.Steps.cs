@@ -69,14 +69,14 @@ public sealed partial class DownloadSceneController
         // Players who skip the intro know the game, and need no lessons.
         if (IsNewPlayer)
         {
-            UserManager.Instance.SetUserStatusState(UserStatus.SkippedTutorial, true);
+            UserManager.Instance.SetUserStatusState(UserStatus.SkippedTutorial, isOn: true);
             TutorialTips.KnowAllTips();
         }
         TellDebug("Ship");
-        yield return new(!IsNewPlayer
-            ? static done => ShipManager.Instance.DownloadShip(UserManager.Instance.loginUserId, done)
-            : static done => ShipManager.Instance.ChooseShip(GenderType.Male, RaceType.White,
-                DesignTables.ShipDesigns.All.First(static d => d.ShipLevel == 1).ShipDesignId, done), ShowLoss);
+        yield return new(IsNewPlayer
+            ? static done => ShipManager.Instance.ChooseShip(GenderType.Male, RaceType.White,
+                DesignTables.ShipDesigns.All.First(static d => d.ShipLevel == 1).ShipDesignId, done)
+            : static done => ShipManager.Instance.DownloadShip(UserManager.Instance.loginUserId, done), ShowLoss);
         Reporters.TellShip(ShipManager.Instance.PlayerShip?.ShipDesign);
 
         TellDebug("User Tables");
@@ -117,7 +117,7 @@ public sealed partial class DownloadSceneController
         var wearers = (ShipManager.Instance.PlayerShip?.QVMainCharacters ?? []).SelectMany(static member =>
             member.EquippedItems.Where(static item => item.ItemDesign is { IsGear: false })
                 .Select(_ => member.CharacterId)).ToList();
-        if (wearers.Count == 0) done("", success: true);
+        if (wearers.Count == 0) done(message: "", success: true);
         else CharacterManager.Instance.FixInvalidEquipment(string.Join(',', wearers),
             error => done(error?.Message ?? "", error == null));
     }
@@ -126,11 +126,11 @@ public sealed partial class DownloadSceneController
     private static void VerifyUserPromotions(SimpleManager.DownloadDelegate done)
     {
         var promotions = PromotionManager.Instance;
-        if (promotions.GetValidPromotion()?.PromotionType != PromotionType.VIP) done("", success: true);
+        if (promotions.GetValidPromotion()?.PromotionType != PromotionType.VIP) done(message: "", success: true);
         else promotions.FixUserPromotions(new(promotions.Object, (_, _, _, _) =>
         {
             promotions.ResetPromotionCache();
-            done("", success: true);
+            done(message: "", success: true);
         }));
     }
 

@@ -207,12 +207,20 @@ public sealed partial class DownloadSceneController : Component, SceneController
     /// <summary>
     /// New players begin with the intro, a battle that was cut off is finished, and a video is shown once.
     /// </summary>
-    private static string NextScene =>
-        ShipManager.Instance.PlayerShip is not { ShipId: not 0 } ? nameof(GameSceneName.IntroScene)
-            : Configuration.BattleVerificationMode ? nameof(GameSceneName.BattleScene)
-            : UserManager.currentQuiz != null ? nameof(GameSceneName.QuizScene)
-            : OutsideServices.Videos != null && Settings.ShouldShowFeatureVideo ? nameof(GameSceneName.FeatureScene)
-            : MessageManager.Instance.HasSurpriseMission ? nameof(GameSceneName.TournamentRewardScene) : HomeScene.Name;
+    private static string NextScene
+    {
+        get
+        {
+            if (ShipManager.Instance.PlayerShip is not { ShipId: not 0 }) return nameof(GameSceneName.IntroScene);
+            if (Configuration.BattleVerificationMode) return nameof(GameSceneName.BattleScene);
+            if (UserManager.currentQuiz != null) return nameof(GameSceneName.QuizScene);
+            if (OutsideServices.Videos != null && Settings.ShouldShowFeatureVideo)
+                return nameof(GameSceneName.FeatureScene);
+            return MessageManager.Instance.HasSurpriseMission
+                ? nameof(GameSceneName.TournamentRewardScene)
+                : HomeScene.Name;
+        }
+    }
 
     private static bool IsUnion => SettingsManager.DownloadDesignType == DownloadDesignTypeEnum.Union;
 
@@ -227,6 +235,7 @@ public sealed partial class DownloadSceneController : Component, SceneController
         if (completedDownloadCount == 2) UpdateLoadingScreenImages(dynamicLoading: true);
     }
 
+    /// <summary>The bar begins at a tenth, and the downloads fill the rest.</summary>
     private void ShowProgress() =>
         loadingBar.OrNone()?.Value = Math.Min(1,
             (completedDownloadCount * 90 / (IsUnion ? UnionDownloads : SeparateDownloads) + 10) / 100f);

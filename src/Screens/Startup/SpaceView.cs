@@ -50,9 +50,9 @@ public sealed class SpaceView : Component
         sky.Material = scroller;
         sky.Enabled = sky.Sprite != null;
         if (background.OrbitAnimation is { } orbit) Add(orbit, background.OrbitAnchorAlignment);
-        Add(background.FarObjectSpriteIds, 1.5f, 0.72f, 0.2f);
-        Add(background.MediumObjectSpriteIds, 5, 0.3f, 0.45f);
-        Add(background.CloseObjectSpriteIds, 12, 0.1f, 0.8f);
+        Add(background.FarObjectSpriteIds, speed: 1.5f, height: 0.72f, from: 0.2f);
+        Add(background.MediumObjectSpriteIds, speed: 5, height: 0.3f, from: 0.45f);
+        Add(background.CloseObjectSpriteIds, speed: 12, height: 0.1f, from: 0.8f);
     }
 
     /// <summary>Moves everything to another place, as seen from where it was at first.</summary>
@@ -86,7 +86,11 @@ public sealed class SpaceView : Component
     }
 
     /// <summary>What leaves the view comes in again on its other side.</summary>
-    private static float ComeBack(float place, float edge) => place < -edge ? edge : place > edge ? -edge : place;
+    private static float ComeBack(float place, float edge)
+    {
+        if (place < -edge) return edge;
+        return place > edge ? -edge : place;
+    }
 
     /// <summary>An orbiting object stays where it is.</summary>
     private void Add(QVAnimation orbit, OrbitAnchorAlignment side)
@@ -94,14 +98,19 @@ public sealed class SpaceView : Component
         var image = NewImage("Orbit");
         AnimationManager.AddAnimationToObject(image.Object, orbit, nativeSize: true).Loops = true;
         var name = side.ToString();
-        int Towards(string end, string other) =>
-            name.Contains(end, StringComparison.Ordinal) ? 1 : name.Contains(other, StringComparison.Ordinal) ? -1 : 0;
-        passing.Add(new(image,
-            0)
-        { Place = new Vector2(Towards("Right", "Left"), Towards("Top", "Bottom")) * OrbitReach * Object.Size });
+        var direction = new Vector2(Towards("Right", "Left"), Towards("Top", "Bottom"));
+        passing.Add(new(image, Speed: 0) { Place = direction * OrbitReach * Object.Size });
+
+        int Towards(string end, string other)
+        {
+            if (name.Contains(end, StringComparison.Ordinal)) return 1;
+            return name.Contains(other, StringComparison.Ordinal) ? -1 : 0;
+        }
     }
 
     /// <summary>Spreads a layer's things over the view at some height.</summary>
+    /// <param name="height">As a share of the view, from its lower edge.</param>
+    /// <param name="from">The place of the first one, as a share of the width.</param>
     private void Add(List<int> sprites, float speed, float height, float from)
     {
         for (var i = 0; i < sprites.Count; i++)

@@ -19,5 +19,5 @@ public sealed class LoadingShipShown : Scenario
     public override int Frames => 300;
 
     public override void Open(SceneObject canvas) =>
-        Templates.Current.Get("Widgets/LoadingShip").Make<LoadingShipAnimator>(canvas).Burn(true);
+        Templates.Current.Get("Widgets/LoadingShip").Make<LoadingShipAnimator>(canvas).Burn(isBurning: true);
 }

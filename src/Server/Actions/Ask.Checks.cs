@@ -10,7 +10,7 @@ internal sealed partial class Ask
     public string LoginToken => Text("accessToken");
 
     /// <summary>Refuses a call that was changed on its way. That it is whole says nothing about rights.</summary>
-    public void Checked(params object[] values)
+    public void Check(params object[] values)
     {
         var text = string.Concat(values.Select(static value => value is DateTime date
             ? date.ToString(XmlValues.DateFormat, CultureInfo.InvariantCulture)
@@ -20,10 +20,10 @@ internal sealed partial class Ask
     }
 
     /// <summary>Checks the digest of the many calls in which it covers only their time.</summary>
-    public void CheckedByTime() => Checked(Time, Configuration.ChecksumKey);
+    public void CheckByTime() => Check(Time, Configuration.ChecksumKey);
 
     /// <summary>The same for calls that send the small value, made of the login and the time.</summary>
-    public void CheckedByLogin()
+    public void CheckByLogin()
     {
         var (token, time) = (LoginToken, Time);
         if (token.Length >= 4)

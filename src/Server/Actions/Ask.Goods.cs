@@ -66,7 +66,7 @@ internal sealed partial class Ask
         var items = this.Receive(design, reward.quantity);
         SkinActions.UnlockWith(this, design);
         if (design.HasBonusStats
-            && System.Enum.TryParse<EnhancementType>(reward.enhancementString, true, out var bonus))
+            && System.Enum.TryParse<EnhancementType>(reward.enhancementString, ignoreCase: true, out var bonus))
         {
             foreach (var item in items)
             {

@@ -63,7 +63,7 @@ internal sealed partial class Ask
     /// <param name="channel">Such as <see cref="ChannelNames.All"/>.</param>
     /// <param name="list">The element around the records, as "StarSystemMarkers", or "" when they travel bare.</param>
     public void TellChange(string channel, string list, params QVObject[] records) =>
-        Push(channel, Change(0, list, records));
+        Push(channel, Change(player: 0, list, records));
 
     private static QVMessage Change(int player, string list, QVObject[] records)
     {

@@ -11,12 +11,13 @@ internal sealed partial class Ask
 
     /// <summary>The player who calls. Changes stay once they are saved.</summary>
     public QVUser Player =>
-        player ??= Today(World.User(PlayerId) ?? throw new Refusal("Please log in again.", ErrorCode.CriticalError));
+        player ??= BeginDay(World.User(PlayerId) ?? throw new Refusal("Please log in again.", ErrorCode.CriticalError));
 
     /// <summary>All players who have logged in on any device that this player has used.</summary>
     public HashSet<int> Household => field ??= World.Household(PlayerId);
 
-    public void CheckToken()
+    /// <summary>Finds out who calls. Refuses a call without a valid login.</summary>
+    public void Identify()
     {
         PlayerId = World.Holder(Keys.Token, Secret.Hash(fields["accessToken"] ?? ""));
         if (PlayerId == 0) throw new Refusal("Please log in again.", ErrorCode.CriticalError);
@@ -25,7 +26,7 @@ internal sealed partial class Ask
     /// <summary>Goes on as this player.</summary>
     public void ActAs(QVUser user)
     {
-        player = Today(user);
+        player = BeginDay(user);
         PlayerId = user.Id;
     }
 
@@ -43,7 +44,7 @@ internal sealed partial class Ask
     public T Own<T>(int id) where T : QVObject => World.Find<T>(PlayerId, id) ?? throw new Refusal("This isn't yours.");
 
     /// <summary>Counters of a day start anew with the next.</summary>
-    private QVUser Today(QVUser user)
+    private QVUser BeginDay(QVUser user)
     {
         // A clock that was ahead has left dates in the future. Nothing would be due until they are reached.
         if (user.LastVipClaimDate > Now) user.LastVipClaimDate = Now;

@@ -23,7 +23,7 @@ internal sealed partial class Ask
     public void DoWhatIsDueIfAny() => _ = ShipOrNone;
 
     /// <summary>This call has looked at the ship.</summary>
-    public bool HasShip => ship != null;
+    public bool HasSeenShip => ship != null;
 
     /// <summary>The player's research, found by its design.</summary>
     public List<QVResearch> Researches => field ??= World.All<QVResearch>(PlayerId);
@@ -32,9 +32,9 @@ internal sealed partial class Ask
     public Ask Of(int owner)
     {
         if (owner == PlayerId) return this;
-        if (!others.TryGetValue(owner, out var other))
-            others[owner] =
-                other = new Ask(World, fields, Random, Options, channels) { Pushed = Pushed, PlayerId = owner };
+        if (others.TryGetValue(owner, out var known)) return known;
+        var other = new Ask(World, fields, Random, Options, channels) { Pushed = Pushed, PlayerId = owner };
+        others.Add(owner, other);
         return other;
     }
 

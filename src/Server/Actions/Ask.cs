@@ -24,10 +24,15 @@ internal sealed partial class Ask(World world, Fields fields, Random random, Ser
     public bool Has(string field) => !string.IsNullOrEmpty(fields[field]);
 
     /// <summary>The language that the player chose, or that this call names.</summary>
-    public string Language => (World.User(World.Holder(Keys.Helm, $"{PlayerId}")) ?? World.User(PlayerId))?.LanguageKey
-            is { Length: > 0 } chosen
-        ? chosen
-        : fields["languageKey"] ?? "en";
+    public string Language
+    {
+        get
+        {
+            var atHelm = World.User(World.Holder(Keys.Helm, $"{PlayerId}"));
+            var reader = atHelm ?? World.User(PlayerId);
+            return reader?.LanguageKey is { Length: > 0 } chosen ? chosen : fields["languageKey"] ?? "en";
+        }
+    }
 
     /// <summary>A field's text, no longer than a record should keep.</summary>
     public string Text(string field) => fields[field] is { Length: <= LongestText } text ? text : throw Missing(field);
@@ -35,8 +40,13 @@ internal sealed partial class Ask(World world, Fields fields, Random random, Ser
     public int Int(string field) => XmlValues.Read(Text(field), out int value) ? value : throw Missing(field);
     public int Int(string field, int otherwise) => Has(field) ? Int(field) : otherwise;
     public long Long(string field) => XmlValues.Read(Text(field), out long value) ? value : throw Missing(field);
-    public bool Bool(string field, bool otherwise = false) =>
-        Has(field) ? XmlValues.Read(Text(field), out bool value) ? value : throw Missing(field) : otherwise;
+
+    public bool Bool(string field, bool otherwise = false)
+    {
+        if (!Has(field)) return otherwise;
+        return XmlValues.Read(Text(field), out bool value) ? value : throw Missing(field);
+    }
+
     public DateTime Date(string field) => DateTime.TryParse(Text(field), CultureInfo.InvariantCulture,
             DateTimeStyles.AdjustToUniversal | DateTimeStyles.AssumeUniversal, out var date)
         ? date
@@ -93,10 +103,12 @@ internal sealed partial class Ask(World world, Fields fields, Random random, Ser
     /// </summary>
     /// <param name="secretOf">The player whose secret is tried, if one is; 0 where there is none to find.</param>
     public T Beforehand<T>(string name, Func<T> work, Desk desk = Desk.Passwords, int? secretOf = null)
-        where T : notnull =>
-            !fields.Results.TryGetValue(name, out var result) ? throw new SlowWork(name, () => work(), desk, secretOf)
-                : result is Refusal refusal ? throw refusal
-                : (T)result;
+        where T : notnull
+    {
+        if (!fields.Results.TryGetValue(name, out var result))
+            throw new SlowWork(name, () => work(), desk, secretOf);
+        return result is Refusal refusal ? throw refusal : (T)result;
+    }
 
     /// <summary>Lets the player's connection join the player's own channel.</summary>
     public string SignChannel(string connection, string channel) =>

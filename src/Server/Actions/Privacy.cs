@@ -25,7 +25,7 @@ internal static class Privacy
     /// <summary>A record for calls without a login: they don't learn what a fleet has.</summary>
     public static QVObject ForStrangers(QVObject record)
     {
-        if (record is not QVAlliance fleet) return Seen(record, 0);
+        if (record is not QVAlliance fleet) return Seen(record, playerId: 0);
         var shown = QVObject.Deserialize<QVAlliance>(fleet.Serialize());
         shown.Credits = 0;
         return shown;
@@ -45,9 +45,10 @@ internal static class Privacy
     }
 
     /// <summary>
-    /// A battle for a replay: with the rules by which it runs, but not with the minerals and gas that lay aboard.
+    /// Makes a battle ready for a replay: with the rules by which it runs, but not with the minerals and gas that lay
+    /// aboard.
     /// </summary>
-    public static QVBattle Replayed(QVBattle battle)
+    public static QVBattle HideMoney(QVBattle battle)
     {
         battle.AttackingShipXml = WithoutMoney(battle.AttackingShipXml);
         battle.DefendingShipXml = WithoutMoney(battle.DefendingShipXml);
@@ -64,9 +65,9 @@ internal static class Privacy
     }
 
     /// <summary>
-    /// A ship as it is seen from outside: neither its stores nor its rules, only what is worn and fitted.
+    /// Leaves of a ship what is seen from outside: neither its stores nor its rules, only what is worn and fitted.
     /// </summary>
-    public static QVMainShip FromOutside(QVMainShip ship)
+    public static QVMainShip HideInside(QVMainShip ship)
     {
         var used = ship.Rooms.SelectMany(static room => room.ModuleItemIds ?? [])
             .Concat(ship.Characters.SelectMany(static member => member.EquippedItemIds)).ToHashSet();

@@ -3,7 +3,7 @@ namespace Quorvane.Server;
 /// <summary>
 /// Marks what is done when a reminder's date has come: <c>static void End(Ask ask,
 /// int id)</c> for those that <see cref="World.Remind"/> sets, <c>static DateTime
-/// EndOfMonth(Ask ask, DateTime due)</c> for what repeats and returns its next date.
+/// EndMonth(Ask ask, DateTime due)</c> for what repeats and returns its next date.
 /// </summary>
 [AttributeUsage(AttributeTargets.Method)]
 internal sealed class ReminderAttribute(string kind) : Attribute

@@ -35,7 +35,7 @@ internal static class Rewards
                     var room = new QVMainRoom
                     {
                         RoomDesignId = design.RoomDesignId, ShipId = ask.Ship.ShipId, RoomStatus = RoomStatus.Inventory,
-                        Row = -1, Column = -1
+                        Row = QVRoom.NoPlace, Column = QVRoom.NoPlace
                     };
                     ask.Save(room);
                     if (design.IsBattleRoom) RuleActions.GiveFirst(ask, room);

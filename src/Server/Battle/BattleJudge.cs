@@ -29,9 +29,10 @@ internal sealed class BattleJudge(string content) : IDisposable
     /// Judges a battle. Orders that break it don't count. A battle that can't be fought again even so is a draw: no
     /// player must be stuck in it.
     /// </summary>
-    public Verdict Judge(string battle) => Do(() => Try(battle, ordered: true) ?? Try(battle, ordered: false)
+    public Verdict Judge(string battle) => Do(() => Try(battle, withOrders: true) ?? Try(battle, withOrders: false)
         ?? new Verdict(OutcomeType.Draw, EndFrame: 1,
-            new Aftermath(QVObject.Deserialize<QVBattle>(battle).AttackingQVShip?.Hp ?? 0, [], [], [], []),
+            new Aftermath(QVObject.Deserialize<QVBattle>(battle).AttackingQVShip?.Hp ?? 0, ItemsUsed: [],
+                ChargesUsed: [], CrewXp: [], ModulesLost: []),
             EnemyHull: 1, Orders: ""));
 
     /// <summary>The state before a frame, as games compare it with their own.</summary>
@@ -56,25 +57,25 @@ internal sealed class BattleJudge(string content) : IDisposable
         waiting.Dispose();
     }
 
-    private static Verdict? Try(string battle, bool ordered)
+    private static Verdict? Try(string battle, bool withOrders)
     {
         try
         {
-            return Fight(battle, ordered);
+            return Fight(battle, withOrders);
         }
         catch (Exception e)
         {
-            Log.Error($"A battle can't be judged {(ordered ? "with" : "without")} its orders: {e.Message}", e);
+            Log.Error($"A battle can't be judged {(withOrders ? "with" : "without")} its orders: {e.Message}", e);
             return null;
         }
     }
 
-    private static Verdict Fight(string text, bool ordered)
+    private static Verdict Fight(string text, bool withOrders)
     {
         var battle = QVObject.Deserialize<QVBattle>(text);
         // Crew members look here for the battle's date when they are made, to know whether they have hatched.
         BattleManager.Instance.currentBattle = battle;
-        battle.Commands = ordered ? Orders.Of(battle) : "";
+        battle.Commands = withOrders ? Orders.Of(battle) : "";
         Clock.Current.SetDate(battle.BattleDate);
         var run = new BattleRun(battle);
         try

@@ -48,16 +48,16 @@ internal sealed class Captains(string folder)
     /// </summary>
     private static XElement Parse(string text)
     {
-        var file = XElement.Parse(text);
-        foreach (var captain in file.Elements("Captain"))
+        var all = XElement.Parse(text);
+        foreach (var captain in all.Elements("Captain"))
         {
             if (Array.Find(Needed, name => string.IsNullOrEmpty((string?)captain.Attribute(name))) is { } missing)
                 throw new FormatException(
                     $"{missing} is missing in {new XElement(captain.Name, captain.Attributes())}.");
-            if (!file.Elements("Aim").Any(aim => (string?)aim.Attribute("Name") == (string?)captain.Attribute("Aim")))
+            if (!all.Elements("Aim").Any(aim => (string?)aim.Attribute("Name") == (string?)captain.Attribute("Aim")))
                 throw new FormatException($"{(string?)captain.Attribute("Name")} has an unknown Aim.");
         }
-        return file;
+        return all;
     }
 
     /// <summary>A battle that can begin at once. The seed decides all chance in it.</summary>
@@ -70,7 +70,7 @@ internal sealed class Captains(string folder)
     public QVBattle FightWild(int seed, DateTime date)
     {
         var wild = Wild(seed);
-        var battle = Fight(wild.Next("Alpha", 1), wild.Next("Omega", 2), seed, date);
+        var battle = Fight(wild.Next("Alpha", shipId: 1), wild.Next("Omega", shipId: 2), seed, date);
         wild.SetOut(battle);
         return battle;
     }
@@ -78,7 +78,7 @@ internal sealed class Captains(string folder)
     /// <summary>A battle between two ships that are written as the file's captains are.</summary>
     public QVBattle Fight(XElement first, XElement second, int seed, DateTime date)
     {
-        var (attacking, defending) = (ShipOf(first, 1), ShipOf(second, 2));
+        var (attacking, defending) = (ShipOf(first, shipId: 1), ShipOf(second, shipId: 2));
         return new QVBattle
         {
             BattleId = seed, RandomSeed = seed, BattleDate = date, BattleType = BattleType.PVP,
@@ -89,59 +89,73 @@ internal sealed class Captains(string folder)
             DefendingShipName = (string)second.Attribute("ShipName")!,
             AttackingShipXml = attacking.ToString(SaveOptions.DisableFormatting),
             DefendingShipXml = defending.ToString(SaveOptions.DisableFormatting),
-            AttackingUserXml = UserOf(first, 1), DefendingUserXml = UserOf(second, 2),
+            AttackingUserXml = UserOf(first, id: 1), DefendingUserXml = UserOf(second, id: 2),
         };
     }
 
     /// <summary>The ship as battles read it.</summary>
     public XElement ShipOf(XElement captain, int shipId)
     {
-        var next = shipId * IdsOfEach;
+        var lastId = shipId * IdsOfEach;
         var rooms = new XElement("Rooms");
         var crew = new XElement("Characters");
         var items = new XElement("Items");
         foreach (var written in captain.Elements("Room"))
         {
-            var roomId = ++next;
+            var roomId = NewId();
             var room = new XElement("Room", new XAttribute("RoomId", roomId), new XAttribute("ShipId", shipId),
                 new XAttribute("RoomStatus", RoomStatus.Normal), written.Attributes());
             if (written.Element("RoomActions") is { } rules) room.Add(rules);
             else if (DesignTables.RoomDesigns.Find(World.Number(written, "RoomDesignId"))
                 is { ServerMaxSystemPower: > 0 } powered)
-                room.Add(Rules("RoomAction", [
-                    file.Element("Power")!, .. powered.IsAmmoRoom ? [file.Element("Load")!] : Array.Empty<XElement>(),
-                    .. powered.CategoryType is CategoryType.Weapon or CategoryType.Superweapon
-                        ? [AimOf(captain)]
-                        : Array.Empty<XElement>()
-                ]));
+                room.Add(Rules("RoomAction", RulesFor(powered)));
             var modules = new List<int>();
             foreach (var module in written.Elements("Module"))
             {
-                modules.Add(++next);
-                items.Add(new XElement("Item", new XAttribute("ItemId", next), new XAttribute("ShipId", shipId),
+                var itemId = NewId();
+                modules.Add(itemId);
+                items.Add(new XElement("Item", new XAttribute("ItemId", itemId), new XAttribute("ShipId", shipId),
                     new XAttribute("Quantity", 1), module.Attributes()));
             }
             if (modules.Count > 0) room.Add(new XAttribute("ItemIds", string.Join(',', modules)));
             rooms.Add(room);
             foreach (var member in written.Elements("Character"))
             {
-                crew.Add(new XElement("Character", new XAttribute("CharacterId", ++next),
+                crew.Add(new XElement("Character", new XAttribute("CharacterId", NewId()),
                     new XAttribute("ShipId", shipId), new XAttribute("OwnerShipId", shipId),
                     new XAttribute("RoomId", roomId), member.Attributes(),
-                    member.Element("CharacterActions") ?? Rules("CharacterAction",
-                        [file.Element("Crew")!, .. (bool?)captain.Attribute("UsesAbilities") ?? false
-                            ? [file.Element("Abilities")!]
-                            : Array.Empty<XElement>()])));
+                    member.Element("CharacterActions") ?? Rules("CharacterAction", RulesForCrew())));
             }
         }
         foreach (var item in captain.Elements("Item"))
-            items.Add(new XElement("Item", item.Attribute("ItemId") == null ? new XAttribute("ItemId", ++next) : null,
+            items.Add(new XElement("Item", item.Attribute("ItemId") == null ? new XAttribute("ItemId", NewId()) : null,
                 new XAttribute("ShipId", shipId), item.Attributes()));
         var design = DesignTables.ShipDesigns.Find(World.Number(captain, "ShipDesignId"));
         return new XElement("Ship", new XAttribute("ShipId", shipId), new XAttribute("UserId", shipId),
             captain.Attribute("ShipDesignId"), captain.Attribute("ShipName"),
             Paint.Select(part => captain.Attribute(part)), new XAttribute("SkinOpacityValue", 1),
             new XAttribute("Hp", (design?.ServerHp ?? 1).ToString(CultureInfo.InvariantCulture)), rooms, crew, items);
+
+        int NewId()
+        {
+            lastId++;
+            return lastId;
+        }
+
+        List<XElement> RulesFor(RoomDesign room)
+        {
+            List<XElement> rules = [file.Element("Power")!];
+            if (room.IsAmmoRoom) rules.Add(file.Element("Load")!);
+            if (room.CategoryType is CategoryType.Weapon or CategoryType.Superweapon) rules.Add(AimOf(captain));
+            return rules;
+        }
+
+        List<XElement> RulesForCrew()
+        {
+            List<XElement> rules = [file.Element("Crew")!];
+            if ((bool?)captain.Attribute("UsesAbilities") == true) rules.Add(file.Element("Abilities")!);
+            return rules;
+        }
     }
 
     public XElement Find(string name) => file.Elements("Captain").FirstOrDefault(captain =>
@@ -155,7 +169,7 @@ internal sealed class Captains(string folder)
         new XElement("User", new XAttribute("Id", id), captain.Attribute("Name"), captain.Attribute("Trophy"))
             .ToString(SaveOptions.DisableFormatting);
 
-    private static XElement Rules(string name, XElement[] written) =>
+    private static XElement Rules(string name, List<XElement> written) =>
         new(name + "s", written.Elements().Select((rule, index) =>
             new XElement(name, new XAttribute(name + "Id", index + 1), new XAttribute(name + "Index", index),
                 rule.Attributes())));

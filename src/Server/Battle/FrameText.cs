@@ -24,9 +24,8 @@ internal static class FrameText
         var text = Element("Ship", ("ShipId", ship.QVShip.ShipId), ("ShipDesignId", ship.QVShip.ShipDesignId),
             ("Hp", ship.QVShip.ConvertedHp), ("Shield", ship.AvailableShield),
             ("CenterX", ship.Position.x), ("CenterY", ship.Position.y));
-        var columns = ship.isDefendingShip ? ship.QVShip.columns : 0;
-        text.Add(new XElement("Rooms",
-            ship.Rooms.Where(static room => room.Room != null).Select(room => Room(room, room.Room!, columns))));
+        text.Add(new XElement("Rooms", ship.Rooms.Where(static room => room.Room != null)
+            .Select(room => Room(room, room.Room!, ColumnOf(ship, room.Room!)))));
         text.Add(new XElement("Characters", ship.Crew.Select(static crew => Element("Character",
             ("CharacterId", crew.Id), ("CharacterDesignId", crew.Character.CharacterDesignId),
             ("Level", crew.Character.Level), ("Fatigue", crew.Character.Fatigue),
@@ -42,10 +41,14 @@ internal static class FrameText
     }
 
     /// <summary>A defender's columns count from the other side.</summary>
-    private static XElement Room(RoomBattleEntity room, QVRoom record, int shipColumns) => Element("Room",
+    private static int ColumnOf(ShipBattleEntity ship, QVRoom room) => ship.isDefendingShip
+        ? ship.QVShip.columns - room.Column - (room.RoomDesign?.Columns ?? 0)
+        : room.Column;
+
+    private static XElement Room(RoomBattleEntity room, QVRoom record, int column) => Element("Room",
         ("RoomId", record.RoomId), ("ShipId", record.ShipId), ("RoomDesignId", record.RoomDesignId),
         ("RoomStatus", record.RoomStatus), ("Row", record.Row),
-        ("Column", shipColumns == 0 ? record.Column : shipColumns - record.Column - (record.RoomDesign?.Columns ?? 0)),
+        ("Column", column),
         ("CenterX", room.PositionInWorld.x), ("CenterY", room.PositionInWorld.y), ("SystemPower", (int)record.Hp),
         ("CapacityUsed", record.CapacityUsed),
         ("TargetRoomId", room.TargetRoom?.Id ?? 0), ("AssignedPower", record.AssignedPower),

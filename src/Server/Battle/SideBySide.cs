@@ -2,7 +2,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Server;
 
-/// <summary>Runs many battles at once, on half of the machine.</summary>
+/// <summary>Runs many battles at once, on a little less than half of the machine.</summary>
 internal static class SideBySide
 {
     public static void Run(int count, Action<BattleSession, int> fight)

@@ -41,22 +41,27 @@ internal sealed class WildCaptains(int seed, XElement file)
         if (random.Next(4) == 0) battle.BattleType = BattleType.Mission;
         if (random.Next(4) > 0) return;
         battle.StationShipDesignId = Any(DesignTables.ShipDesigns.All.ToList()).ShipDesignId;
-        battle.StationRoomDesignIds =
-            Next(static d => d.RoomType == RoomType.StationMissile).RoomDesignId.ToString(CultureInfo.InvariantCulture);
+        var missile = DrawRoom(static d => d.RoomType == RoomType.StationMissile);
+        battle.StationRoomDesignIds = missile.RoomDesignId.ToString(CultureInfo.InvariantCulture);
     }
 
     private IEnumerable<XElement> Items(int id)
     {
         foreach (var design in DesignTables.ItemDesigns.All)
         {
-            if (design.ItemType is ItemType.Missile or ItemType.Craft or ItemType.Android
-                || design.ItemSubType == ItemSubType.Revive
-                || design.ItemSubType == ItemSubType.Module && random.Next(2) == 0
-                || design.IsGear && random.Next(3) == 0)
-                yield return new XElement("Item", new XAttribute("ItemId", ++id),
-                    new XAttribute("ItemDesignId", design.ItemDesignId),
-                    new XAttribute("Quantity", random.Next(1, 20)));
+            if (!IsTakenAlong(design)) continue;
+            id++;
+            yield return new XElement("Item", new XAttribute("ItemId", id),
+                new XAttribute("ItemDesignId", design.ItemDesignId), new XAttribute("Quantity", random.Next(1, 20)));
         }
+    }
+
+    private bool IsTakenAlong(ItemDesign design)
+    {
+        if (design.ItemType is ItemType.Missile or ItemType.Craft or ItemType.Android) return true;
+        if (design.ItemSubType == ItemSubType.Revive) return true;
+        if (design.ItemSubType == ItemSubType.Module && random.Next(2) == 0) return true;
+        return design.IsGear && random.Next(3) == 0;
     }
 
     /// <summary>Storeys of rooms side by side, from a lift outwards: so the crew gets everywhere.</summary>
@@ -69,7 +74,7 @@ internal sealed class WildCaptains(int seed, XElement file)
         var needed = new Queue<RoomType>(Enumerable.Repeat(RoomType.Reactor,
                 hull.Mask.Count(static cell => cell != '0') / CellsToReactor)
             .Prepend(Any(Weapons)).Prepend(RoomType.Teleport));
-        var crew = random.Next(2, 9);
+        var crewLeft = random.Next(2, 9);
         var wings = shaft.Where(row => (row - shaft[0]) % Storey == 0)
             .SelectMany(static row => new[] { (Row: row, Side: -1), (Row: row, Side: 1) }).ToArray();
         random.Shuffle(wings);
@@ -80,22 +85,27 @@ internal sealed class WildCaptains(int seed, XElement file)
             {
                 if (space == 1 || random.Next(12) == 0)
                 {
-                    yield return Room(Next(d => d.Rows < Storey).RoomDesignId, row, column);
-                    yield return Room(Next(static d => d.RoomType == RoomType.Corridor).RoomDesignId, row + 1, column);
+                    yield return Room(DrawRoom(d => d.Rows < Storey).RoomDesignId, row, column);
+                    yield return Room(DrawRoom(static d => d.RoomType == RoomType.Corridor).RoomDesignId, row + 1,
+                        column);
                     column += side;
                     continue;
                 }
                 needed.TryDequeue(out var must);
-                var design =
-                    Next(d => d.Rows == Storey && d.Columns <= space && (must == RoomType.None || d.RoomType == must));
+                var design = DrawRoom(d => d.Rows == Storey && d.Columns <= space
+                    && (must == RoomType.None || d.RoomType == must));
                 var room = Room(design.RoomDesignId, row, side < 0 ? column - design.Columns + 1 : column);
                 room.Add(new XAttribute("Priority", random.Next(5)));
                 if (design.HasCharges) room.Add(new XAttribute("CapacityUsed", design.Capacity));
                 room.Add(new XAttribute("ItemIds", Some(items, ItemSubType.Module, design.Columns - 1)));
                 room.Add(Rules("RoomAction", random.Next(4),
-                    ["Power", .. design.IsAmmoRoom ? ["Load"] : Array.Empty<string>(), "Aim"],
+                    design.IsAmmoRoom ? ["Power", "Load", "Aim"] : ["Power", "Aim"],
                     ActionTypeCategory.SetPower, ActionTypeCategory.Target, ActionTypeCategory.SetItem));
-                if (crew > 0 && random.Next(2) == 0) room.Add(Crew(crew--, items));
+                if (crewLeft > 0 && random.Next(2) == 0)
+                {
+                    room.Add(Crew(crewLeft, items));
+                    crewLeft--;
+                }
                 yield return room;
                 column += side * design.Columns;
             }
@@ -108,7 +118,7 @@ internal sealed class WildCaptains(int seed, XElement file)
     }
 
     /// <summary>Draws a room. Each kind comes as often as any other, however many levels it has.</summary>
-    private RoomDesign Next(Func<RoomDesign, bool> fits)
+    private RoomDesign DrawRoom(Func<RoomDesign, bool> fits)
     {
         var designs = DesignTables.RoomDesigns.All.Where(d =>
             d is { Rows: > 0, Columns: > 0, RoomType: not RoomType.Lift } && fits(d)).ToList();

@@ -22,7 +22,8 @@ internal sealed class AlikeLines
             var now = Environment.TickCount64 / (long)TimeSpan.FromMinutes(1).TotalMilliseconds;
             if (now != minute) counts.Clear();
             minute = now;
-            count = counts[(player, sentence)] = counts.GetValueOrDefault((player, sentence)) + 1;
+            count = counts.GetValueOrDefault((player, sentence)) + 1;
+            counts[(player, sentence)] = count;
         }
         if (count <= MostAMinute)
             Log.Info(count < MostAMinute ? line : line + " (more of these are left out for up to a minute)");

@@ -16,10 +16,14 @@ internal sealed class CreatorProgramme(WorldDesigns designs)
     {
         var isKnownCaller = call.Request.Headers[CreatorManager.SecretHeader].ToString() is { Length: > 0 } key
             && keys.Contains(key);
-        var member = designs.CreatorOf(Uri.UnescapeDataString(codeOrId));
-        call.Response.StatusCode = !isKnownCaller ? StatusCodes.Status401Unauthorized
-            : member == null ? StatusCodes.Status404NotFound
-            : StatusCodes.Status200OK;
-        return isKnownCaller && member != null ? call.Response.WriteAsJsonAsync(member, Json.Wire) : Task.CompletedTask;
+        if (!isKnownCaller)
+        {
+            call.Response.StatusCode = StatusCodes.Status401Unauthorized;
+            return Task.CompletedTask;
+        }
+        if (designs.CreatorOf(Uri.UnescapeDataString(codeOrId)) is { } member)
+            return call.Response.WriteAsJsonAsync(member, Json.Wire);
+        call.Response.StatusCode = StatusCodes.Status404NotFound;
+        return Task.CompletedTask;
     }
 }

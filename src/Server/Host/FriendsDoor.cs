@@ -42,8 +42,8 @@ internal sealed class FriendsDoor : IDisposable
     public FriendsDoor(string folder, int port)
     {
         this.port = port;
-        word = Word(Path.Combine(folder, "friends.word"));
-        certificate = Certificate(Path.Combine(folder, "friends.pfx"));
+        word = ReadOrMakeWord(Path.Combine(folder, "friends.word"));
+        certificate = ReadOrMakeCertificate(Path.Combine(folder, "friends.pfx"));
         greetings = [.. new[] { "GET", "POST" }.Select(method => Encoding.ASCII.GetBytes($"{method} /{word}/"))];
     }
 
@@ -162,21 +162,21 @@ internal sealed class FriendsDoor : IDisposable
     /// <summary>
     /// The word from its file. An operator who deletes the file keeps out all who aren't told the new word.
     /// </summary>
-    private static string Word(string file)
+    private static string ReadOrMakeWord(string file)
     {
         if (File.Exists(file) && File.ReadAllText(file).Trim() is { Length: 2 * WordBytes } known
                 && known.All(char.IsAsciiHexDigit))
             return known;
-        var word = Convert.ToHexString(RandomNumberGenerator.GetBytes(WordBytes));
-        SafeFile.Write(file, word, onlyForOwner: true);
-        return word;
+        var made = Convert.ToHexString(RandomNumberGenerator.GetBytes(WordBytes));
+        SafeFile.Write(file, made, onlyForOwner: true);
+        return made;
     }
 
     /// <summary>
     /// The certificate of the world. Friends' games know the world by it, and keep their key to it under its digest: it
     /// stays for ever.
     /// </summary>
-    private static X509Certificate2 Certificate(string file)
+    private static X509Certificate2 ReadOrMakeCertificate(string file)
     {
         if (!File.Exists(file))
         {
@@ -187,7 +187,7 @@ internal sealed class FriendsDoor : IDisposable
         }
         try
         {
-            return X509CertificateLoader.LoadPkcs12FromFile(file, null);
+            return X509CertificateLoader.LoadPkcs12FromFile(file, password: null);
         }
         catch (CryptographicException e)
         {

@@ -110,7 +110,7 @@ public sealed partial class GameServer
             var action = ActionList.Find(path) ?? throw new Refusal("This action is unknown.");
             if (!action.Open)
             {
-                ask.CheckToken();
+                ask.Identify();
                 ask.CheckRight(action);
             }
             var text = AchievementProgressions.Tell(ask, action.Run(ask)).Write(ActionList.RootOf(path), ask.PlayerId);
@@ -164,6 +164,6 @@ public sealed partial class GameServer
         var reply = new Reply { ["errorMessage"] = message };
         if (code != ErrorCode.NoError) reply["errorCode"] = (int)code;
         foreach (var (name, value) in values) reply[name] = value;
-        return reply.Write(ActionList.RootOf(path), 0);
+        return reply.Write(ActionList.RootOf(path), playerId: 0);
     }
 }

@@ -9,7 +9,7 @@ public sealed partial class GameServer
     /// <summary>The time between two looks by the server itself, while a player waits.</summary>
     private static readonly TimeSpan BetweenLooks = TimeSpan.FromSeconds(0.25);
 
-    private bool isWaiting, willLookAgain;
+    private bool willDoNext, willLookAgain;
 
     /// <summary>
     /// Sets the reminders that renew the world. A clock that was ahead once has left dates that may be years away:
@@ -19,8 +19,8 @@ public sealed partial class GameServer
     {
         foreach (var (kind, days) in Reminders.Periods) world.ForgetAfter(Clock.Current.Utc.AddDays(days), kind);
         foreach (var kind in Reminders.Repeating.Where(kind => !world.HasReminder(kind)))
-            world.Remind(Clock.Current.Utc, kind, 0);
-        if (WorldCopies.IsBrokenOff(options.Data)) world.Remind(Clock.Current.Utc, "Copy", 0);
+            world.Remind(Clock.Current.Utc, kind);
+        if (WorldCopies.IsBrokenOff(options.Data)) world.Remind(Clock.Current.Utc, "Copy");
         world.Commit();
     }
 
@@ -34,8 +34,8 @@ public sealed partial class GameServer
         {
             if (!Timed(Named(reminder), () => Do(reminder))) return;
         }
-        if (isWaiting || world.NextReminder(Clock.Current.Utc, canWait: true) == null) return;
-        isWaiting = true;
+        if (willDoNext || world.NextReminder(Clock.Current.Utc, canWait: true) == null) return;
+        willDoNext = true;
         turns.Add(() => Try(DoNextThatWaits));
     }
 
@@ -73,7 +73,7 @@ public sealed partial class GameServer
 
     private void DoNextThatWaits()
     {
-        isWaiting = false;
+        willDoNext = false;
         var hasFailed = world.NextReminder(Clock.Current.Utc, canWait: true) is { } reminder
             && !Timed(Named(reminder), () => Do(reminder));
         // What can't even be put off stays due: it is tried again with the next call, not at once.

@@ -7,15 +7,17 @@ namespace Quorvane.Server;
 
 public sealed partial class GameServer
 {
+    private const string HeartbeatPath = "/heartbeatSocket";
+
     private async Task ServeSocket(HttpContext call, string path)
     {
-        if (path != "/heartbeatSocket" && !path.StartsWith("/app/", StringComparison.Ordinal))
+        if (path != HeartbeatPath && !path.StartsWith("/app/", StringComparison.Ordinal))
         {
             call.Response.StatusCode = StatusCodes.Status404NotFound;
             return;
         }
         using var socket = await call.WebSockets.AcceptWebSocketAsync();
-        if (path == "/heartbeatSocket") await AnswerHeartbeats(socket, call);
+        if (path == HeartbeatPath) await AnswerHeartbeats(socket, call);
         else await push.Serve(socket, Look, () => TryCountMessage(call));
     }
 

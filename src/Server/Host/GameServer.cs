@@ -110,7 +110,7 @@ public sealed partial class GameServer : IAsyncDisposable
         catch (SocketException e)
         {
             await server.DisposeAsync();
-            var port = options.FriendsPort is < 1024 and var friends ? friends : options.Port;
+            var port = options.FriendsPort is < 1024 and var friendsPort ? friendsPort : options.Port;
             throw new IOException($"Port {port} can't be opened: {e.Message}.{(port is > 0 and < 1024 ? " Those below 1024 are for root." : "")}", e);
         }
         catch
@@ -136,8 +136,12 @@ public sealed partial class GameServer : IAsyncDisposable
         var now = Clock.Current.Utc;
         var away = (now.Date - world.LastDay())?.Days ?? 0;
         if (options.Now == null && Math.Abs(away) < far) return null;
-        return string.Create(CultureInfo.InvariantCulture,
-            $"The date is {now:yyyy-MM-dd}{(options.Now == null ? "" : ", by --now")}{(away == 0 ? "" : $", {Math.Abs(away)} days {(away > 0 ? "after" : "before")} the last on which somebody played")}.");
+        var note = string.Create(CultureInfo.InvariantCulture, $"The date is {now:yyyy-MM-dd}");
+        if (options.Now != null) note += ", by --now";
+        if (away != 0)
+            note += string.Create(CultureInfo.InvariantCulture,
+                $", {Math.Abs(away)} days {(away > 0 ? "after" : "before")} the last on which somebody played");
+        return note + ".";
     }
 
     private void Note(string line)
@@ -307,11 +311,15 @@ public sealed partial class GameServer : IAsyncDisposable
     private static Task Send(HttpContext call, string text)
     {
         var bytes = System.Text.Encoding.UTF8.GetBytes(text);
-        call.Response.ContentType = text.StartsWith('{') ? "application/json"
-            : text.StartsWith("<!doctype", StringComparison.Ordinal) ? "text/html"
-            : "text/xml; charset=utf-8";
+        call.Response.ContentType = TypeOf(text);
         call.Response.ContentLength = bytes.Length;
         return call.Response.Body.WriteAsync(bytes, 0, bytes.Length);
+    }
+
+    private static string TypeOf(string text)
+    {
+        if (text.StartsWith('{')) return "application/json";
+        return text.StartsWith("<!doctype", StringComparison.Ordinal) ? "text/html" : "text/xml; charset=utf-8";
     }
 
     /// <summary>

@@ -42,7 +42,7 @@ public sealed class LogFile(string path) : IDisposable
             {
                 if (!hasFailed)
                     LogListeners.ToConsole(new LogLine(LogLevel.Warning, $"The log can't be written: {e.Message}",
-                        null));
+                        Cause: null));
                 hasFailed = true;
             }
         }

@@ -27,7 +27,7 @@ public sealed record ServerOptions
     /// <summary>Makes all draws come out the same each time.</summary>
     public int? Seed { get; init; }
 
-    /// <summary>Lets callers move the clock.</summary>
+    /// <summary>Lets callers move the clock, and give players what takes long to earn.</summary>
     public bool Tests { get; init; }
 
     /// <summary>The server ends with its input, which the program that started it holds open.</summary>
@@ -60,8 +60,11 @@ public sealed record ServerOptions
                 options = options with { Word = arguments[i..] };
                 break;
             }
-            string Next() =>
-                ++i < arguments.Length ? arguments[i] : throw new ArgumentException($"{name} needs a value.");
+            string Next()
+            {
+                i++;
+                return i < arguments.Length ? arguments[i] : throw new ArgumentException($"{name} needs a value.");
+            }
             int Number() => int.TryParse(Next(), CultureInfo.InvariantCulture, out var number)
                 ? number
                 : throw new ArgumentException($"{name} takes a number.");

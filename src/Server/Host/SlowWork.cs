@@ -28,6 +28,7 @@ internal sealed class SlowWork(string name, Func<object> work, Desk desk, int? s
     public async Task<TimeSpan> Do(Dictionary<string, object> results)
     {
         if (secretOf is not { } owner) return await DoAtDesk(results);
+        // Guesses at nobody's secret have the first place to themselves, so that no player waits for them.
         var guesses = allGuesses[owner == 0 ? 0 : 1 + owner % (allGuesses.Length - 1)];
         await guesses.WaitAsync();
         try

@@ -24,10 +24,10 @@ internal sealed partial class SpeechFiles
     public string? Find(string name)
     {
         if (!Name().IsMatch(name)) return null;
-        return recorded.GetValueOrDefault(name) ?? (babble.Count == 0
-            ? null
-            : babble[(int)(uint.Parse(name.AsSpan(0, 8), NumberStyles.HexNumber, CultureInfo.InvariantCulture)
-                % babble.Count)]);
+        if (recorded.GetValueOrDefault(name) is { } file) return file;
+        if (babble.Count == 0) return null;
+        var digest = uint.Parse(name.AsSpan(0, 8), NumberStyles.HexNumber, CultureInfo.InvariantCulture);
+        return babble[(int)(digest % babble.Count)];
     }
 
     [GeneratedRegex(@"\A[0-9a-f]{32}\.ogg\z")] private static partial Regex Name();

@@ -67,7 +67,7 @@ internal sealed class PushChannels
         listeners[listener.Id] = listener;
         try
         {
-            listener.Tell(Event("pusher:connection_established", null,
+            listener.Tell(Event("pusher:connection_established", channel: null,
                 JsonSerializer.Serialize(new { socket_id = listener.Id, activity_timeout = 120 })));
             while (await listener.Read() is { } text && tryCountMessage()) await Take(listener, text, look);
         }
@@ -84,7 +84,7 @@ internal sealed class PushChannels
         // A stranger may send a list or a number, which has no members.
         if (message?.RootElement.ValueKind != JsonValueKind.Object) return;
         var kind = Text(message.RootElement, "event");
-        if (kind == "pusher:ping") listener.Tell(Event("pusher:pong", null, "{}"));
+        if (kind == "pusher:ping") listener.Tell(Event("pusher:pong", channel: null, "{}"));
         else if (!message.RootElement.TryGetProperty("data", out var data)) return;
         else if (kind == "pusher:unsubscribe") Unsubscribe(listener, Text(data, "channel"));
         else if (kind == "pusher:subscribe") await Subscribe(listener, data, look);

@@ -83,6 +83,7 @@ internal sealed class CaptainPlayers(World world, string folder)
         var near = Strangers(player).Where(captain => !butFor.Contains(captain))
             .OrderBy(captain => Math.Abs(TrophiesOf(captain) - player.Trophy)).Take(count).ToList();
         var fresh = near.FindAll(captain => !fought.Contains(captain));
+        // Else the one who was fought first of all, or never: the index is -1 then.
         return count > First && fresh.Count > 0 ? fresh[random.Next(fresh.Count)] : near.MinBy(fought.IndexOf);
     }
 

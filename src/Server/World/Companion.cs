@@ -13,6 +13,9 @@ internal static class Companion
 {
     private const int Header = 32, ChangeHeader = 24, Page = 4096;
 
+    /// <summary>The numbers with which a companion begins, by the order of bytes in its sums.</summary>
+    private const uint LittleEndian = 0x377f0682, BigEndian = 0x377f0683;
+
     public static string Of(string world) => world + "-wal";
 
     /// <summary>Copies the companion if it holds more pages than the database has read: those would be lost.</summary>
@@ -39,7 +42,7 @@ internal static class Companion
         if (length < Header + ChangeHeader + Page) return false;
         Span<byte> header = stackalloc byte[Header], change = stackalloc byte[ChangeHeader];
         RandomAccess.Read(file, header, 0);
-        if (BinaryPrimitives.ReadUInt32BigEndian(header) is not (0x377f0682 or 0x377f0683)) return true;
+        if (BinaryPrimitives.ReadUInt32BigEndian(header) is not (LittleEndian or BigEndian)) return true;
         // Pages of earlier rounds, which the world's file has already, have another mark than the header.
         var mark = header.Slice(16, 8);
         for (var at = Header + (read * (long)(ChangeHeader + Page));

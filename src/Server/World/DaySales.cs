@@ -22,7 +22,7 @@ internal sealed class DaySales(List<XElement> offers, List<XElement> sales, List
     public LiveOps Add(LiveOps today, DateTime now)
     {
         var record = XElement.Parse(today.Serialize());
-        var days = (int)(now.Date - DateTime.UnixEpoch).TotalDays;
+        var week = (now.Date - DateTime.UnixEpoch).Days / 7;
         if (today.DailyItemRewards.Length == 0 && boxes.Count > 0) Put(record, OfWeekday(boxes));
         if (now.Day == 1 && guest != null) Put(record, guest);
         if (today.LimitedCatalogType == SaleType.None && offers.Count > 0)
@@ -34,12 +34,16 @@ internal sealed class DaySales(List<XElement> offers, List<XElement> sales, List
             && now.DayOfWeek is DayOfWeek.Saturday or DayOfWeek.Sunday)
         {
             var saturday = now.Date.AddDays(now.DayOfWeek == DayOfWeek.Sunday ? -1 : 0);
-            Put(record, sales[days / 7 % sales.Count], ("SaleItemMask", LargerPack), ("SaleStartDate", saturday),
+            Put(record, sales[week % sales.Count], ("SaleItemMask", LargerPack), ("SaleStartDate", saturday),
                 ("SaleEndDate", saturday.AddDays(2)));
         }
         return QVObject.Deserialize<LiveOps>(record.ToString(SaveOptions.DisableFormatting));
 
-        XElement OfWeekday(List<XElement> fromMonday) => fromMonday[((int)now.DayOfWeek + 6) % 7 % fromMonday.Count];
+        XElement OfWeekday(List<XElement> fromMonday)
+        {
+            var daysSinceMonday = ((int)now.DayOfWeek + 6) % 7;
+            return fromMonday[daysSinceMonday % fromMonday.Count];
+        }
     }
 
     private static void Put(XElement record, XElement some, params (string Name, object Value)[] more)

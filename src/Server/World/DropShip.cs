@@ -15,18 +15,18 @@ public static class DropShip
     {
         var today = QVObject.Deserialize<LiveOps>(news.Serialize());
         var day = (int)(now - DateTime.UnixEpoch).TotalDays;
-        if (today.CommonCrewId == 0) today.CommonCrewId = Of(day, Common);
-        if (today.HeroCrewId == 0) today.HeroCrewId = Of(day, Rare);
+        if (today.CommonCrewId == 0) today.CommonCrewId = Of(day, IsCommon);
+        if (today.HeroCrewId == 0) today.HeroCrewId = Of(day, IsRare);
         today.CargoItemsString = Some(news.CargoItemsString, day);
         today.CargoPricesString = Some(news.CargoPricesString, day);
         return today;
     }
 
     /// <summary>All crew members who come on some day.</summary>
-    public static IEnumerable<CharacterDesign> Crew => Able(Common).Concat(Able(Rare));
+    public static IEnumerable<CharacterDesign> Crew => Able(IsCommon).Concat(Able(IsRare));
 
-    private static bool Common(Rarity rarity) => rarity < Rarity.Epic;
-    private static bool Rare(Rarity rarity) => rarity is Rarity.Epic or Rarity.Hero or Rarity.Special;
+    private static bool IsCommon(Rarity rarity) => rarity < Rarity.Epic;
+    private static bool IsRare(Rarity rarity) => rarity is Rarity.Epic or Rarity.Hero or Rarity.Special;
 
     private static IEnumerable<CharacterDesign> Able(Func<Rarity, bool> isWanted) =>
         Designs.All<CharacterDesign>().Where(design =>

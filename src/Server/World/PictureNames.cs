@@ -32,9 +32,9 @@ internal sealed partial class PictureNames(IReadOnlyDictionary<string, XElement>
 
             string IdOf(string name, string kind)
             {
-                var ids = kind.EndsWith("AnimationId", StringComparison.Ordinal) ? animations
-                    : kind.EndsWith("SoundFileId", StringComparison.Ordinal) ? files
-                    : sprites;
+                var ids = sprites;
+                if (kind.EndsWith("AnimationId", StringComparison.Ordinal)) ids = animations;
+                else if (kind.EndsWith("SoundFileId", StringComparison.Ordinal)) ids = files;
                 if (ids.TryGetValue(name.TrimStart('@'), out var id)) return id;
                 tell($"{value.Parent!.Name}.{value.Name} names the unknown file or picture \"{name}\".");
                 return "0";

@@ -22,6 +22,9 @@ internal sealed class Store : IDisposable
     /// <summary>The pages that the companion holds before they are written into the world's file.</summary>
     private const int PagesBeside = 2000;
 
+    /// <summary>The database's steps after which a copy looks whether the server ends.</summary>
+    private const int StepsBetweenLooks = 10_000;
+
     private readonly SqliteConnection connection;
     private readonly Dictionary<string, SqliteCommand> commands = [];
 
@@ -37,7 +40,7 @@ internal sealed class Store : IDisposable
             if ((hasCopy || hasCompanion) && new FileInfo(file) is not { Exists: true, Length: > 0 }) throw Damage;
             connection.Open();
             // Closing writes the companion into the file: a damaged one stays as it is.
-            raw.sqlite3_db_config(connection.Handle, NoCheckpointOnClose, hasCompanion ? 1 : 0, out _);
+            KeepCompanion(isKept: hasCompanion);
             Run("pragma locking_mode = exclusive");
             if (hasCopy && (hasCompanion || new FileInfo(file).Length < Large) && !IsSound(connection)) throw Damage;
             Open();
@@ -45,7 +48,7 @@ internal sealed class Store : IDisposable
                 Companion.KeepUnread(file, read: Read("pragma wal_checkpoint", static row => row.GetInt32(1))[0]);
             // One wrong bit in an index can end the server, which no check of the tables sees: the next start mends it.
             if (hasCompanion && hasCopy) Reindex();
-            raw.sqlite3_db_config(connection.Handle, NoCheckpointOnClose, 0, out _);
+            KeepCompanion(isKept: false);
         }
         catch (SqliteException e)
         {
@@ -126,7 +129,8 @@ internal sealed class Store : IDisposable
             {
                 var text = texts.GetFieldValue<byte[]>(0);
                 var isPacked = texts.GetBoolean(1);
-                if (isPacked && !Packed.IsWhole(text) || !isPacked && !IsWhole(text)) return false;
+                var isWhole = isPacked ? Packed.IsWhole(text) : IsWhole(text);
+                if (!isWhole) return false;
             }
             return true;
         }
@@ -254,7 +258,8 @@ internal sealed class Store : IDisposable
     public static void Copy(string world, string file, CancellationToken end)
     {
         using var connection = OpenToRead($"file:{Uri.EscapeDataString(world)}?immutable=1");
-        raw.sqlite3_progress_handler(connection.Handle, 10_000, _ => end.IsCancellationRequested ? 1 : 0, null);
+        raw.sqlite3_progress_handler(connection.Handle, StepsBetweenLooks, _ => end.IsCancellationRequested ? 1 : 0,
+            null);
         var isSound = IsSound(connection);
         end.ThrowIfCancellationRequested();
         if (!isSound) throw Damage;
@@ -269,7 +274,10 @@ internal sealed class Store : IDisposable
         .ForEach(index => Run($"reindex main.{index}"));
 
     /// <summary>Leaves the companion where it is when the world is closed.</summary>
-    public void KeepCompanion() => raw.sqlite3_db_config(connection.Handle, NoCheckpointOnClose, 1, out _);
+    public void KeepCompanion() => KeepCompanion(isKept: true);
+
+    private void KeepCompanion(bool isKept) =>
+        raw.sqlite3_db_config(connection.Handle, NoCheckpointOnClose, isKept ? 1 : 0, out _);
 
     public void Run(string sql)
     {

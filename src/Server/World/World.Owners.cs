@@ -15,6 +15,9 @@ internal sealed partial class World
     /// </summary>
     public static int OfFleet(int id) => -id;
 
+    /// <summary>The number of a fleet that owns records, or of another such owner.</summary>
+    public static int NumberOf(int owner) => -owner;
+
     /// <summary>
     /// Owner of what a public channel or the market has. The number
     /// comes from the fleets' counter, so no fleet ever gets it.
@@ -28,20 +31,21 @@ internal sealed partial class World
     }
 
     /// <summary>
-    /// An owner's latest records, the newest first, only those whose id is under <paramref name="below"/>.
+    /// An owner's latest records, the newest first; where an id is given, only those under it.
     /// </summary>
-    public List<T> Latest<T>(int owner, int below, int atMost, Func<T, bool> wanted) where T : QVObject
+    public List<T> Latest<T>(int owner, int? below, int atMost, Func<T, bool> wanted) where T : QVObject
     {
         var kind = RecordKind.Of(typeof(T));
+        var limit = below ?? int.MaxValue;
         var found = new List<T>();
         while (found.Count < atMost)
         {
             var lot = store.All<string>(
                 "select text from records where owner = $0 and kind = $1 and id < $2 order by id desc limit $3",
-                owner, kind.Name, below, atMost).ConvertAll(QVObject.Deserialize<T>);
+                owner, kind.Name, limit, atMost).ConvertAll(QVObject.Deserialize<T>);
             found.AddRange(lot.Where(wanted).Take(atMost - found.Count));
             if (lot.Count < atMost) break;
-            below = kind.IdOf(lot[^1]);
+            limit = kind.IdOf(lot[^1]);
         }
         return found;
     }

@@ -10,8 +10,8 @@ internal sealed partial class World
 
     /// <summary>
     /// Keeps the values that players are ranked by beside their records, so that counting needs no record. Made anew at
-    /// each start: a change here reaches every world. Starbases are no players, and newcomers who haven't chosen a ship
-    /// yet have no rank.
+    /// each start: a change here reaches every world. Older worlds had them in their file, where they go now. Starbases
+    /// are no players, and newcomers who haven't chosen a ship yet have no rank.
     /// </summary>
     private void IndexRanking() => store.Run($"""
         drop trigger if exists main.player_saved;

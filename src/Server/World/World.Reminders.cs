@@ -7,7 +7,7 @@ internal sealed partial class World
     /// <summary>
     /// Has the method of this kind called for an id when the date has come. Setting it again replaces the date.
     /// </summary>
-    public void Remind(DateTime date, string kind, int id) =>
+    public void Remind(DateTime date, string kind, int id = 0) =>
         store.Change("insert or replace into reminders values ($0, $1, $2, $2, $3)", kind, id, date.Ticks,
             Reminders.Of(kind).CanWait);
 

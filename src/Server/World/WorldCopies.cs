@@ -8,6 +8,7 @@ namespace Quorvane.Server;
 /// </summary>
 public static class WorldCopies
 {
+    /// <summary>The free space that a copy needs on the disk, measured by the world's size.</summary>
     private const int TimesItsSize = 3;
 
     /// <summary>The world's file in the folder that a server has for it.</summary>

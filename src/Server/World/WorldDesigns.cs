@@ -26,7 +26,8 @@ internal sealed class WorldDesigns
         forbidden = File.Exists(words) ? [.. File.ReadLines(words).Where(static word => word.Length > 0)] : [];
         foreach (var table in DesignTables.All)
         {
-            table.Read(tables.Text(table))();
+            var takeItsPlace = table.Read(tables.Text(table));
+            takeItsPlace();
             table.Offer();
         }
         CheckScores();
@@ -40,7 +41,8 @@ internal sealed class WorldDesigns
         Settings.Flags |=
             (long)(SettingFlags.DownloadAllDesigns | SettingFlags.UseHeartbeatWebsocket | SettingFlags.UseLiveOps);
         LiveOps = ReadRecord<LiveOps>(Path.Combine(folder, "liveops.xml"));
-        sales = ContentFile.Read(Path.Combine(folder, "daysales.xml"), DaySales.Read, new DaySales([], [], [], null));
+        sales = ContentFile.Read(Path.Combine(folder, "daysales.xml"), DaySales.Read,
+            new DaySales(offers: [], sales: [], boxes: [], guest: null));
         Quizzes = ContentFile.Read(Path.Combine(folder, "quizzes.xml"), QVObject.DeserializeList<QuizQuestion>, []);
         Codes = ContentFile.Read(Path.Combine(folder, "codes.xml"), ReadCodes, []);
         creators = ContentFile.Read(Path.Combine(folder, "creators.json"),

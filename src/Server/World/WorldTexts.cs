@@ -66,9 +66,8 @@ internal sealed partial class WorldTexts(string folder)
     {
         var end = text.TrimEnd("0123456789".ToCharArray());
         if (end.Length == text.Length) return text.Length;
-        return end.EndsWith(" Lv", StringComparison.Ordinal) ? end.Length - 3
-            : end.EndsWith(':') ? end.Length - 1
-            : text.Length;
+        if (end.EndsWith(" Lv", StringComparison.Ordinal)) return end.Length - " Lv".Length;
+        return end.EndsWith(':') ? end.Length - 1 : text.Length;
     }
 
     private Dictionary<string, string>? Read(string language)
@@ -77,7 +76,7 @@ internal sealed partial class WorldTexts(string folder)
         try
         {
             return ContentFile.Read(file,
-                static text => QVTranslation.ToTexts(QVObject.DeserializeList<QVTranslation>(text)), null);
+                static text => QVTranslation.ToTexts(QVObject.DeserializeList<QVTranslation>(text)), otherwise: null);
         }
         catch (IOException e)
         {

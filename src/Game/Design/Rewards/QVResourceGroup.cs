@@ -38,7 +38,8 @@ public partial class QVResourceGroup
         enhancementValue = copy.enhancementValue;
     }
 
-    public QVResourceGroup(CurrencyType type, int amount, int id)
+    /// <param name="id">The design of what is counted; money has none.</param>
+    public QVResourceGroup(CurrencyType type, int amount, int id = 0)
     {
         resourceType = type;
         quantity = amount;

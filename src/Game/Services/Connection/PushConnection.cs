@@ -53,11 +53,13 @@ internal sealed class PushConnection(PusherManager manager, QVSPusherAuthorizer 
         for (var pause = ShortestPause; ; pause = Math.Min(pause * 2, LongestPause))
         {
             Become(PushState.Connecting);
-            var open = socket = new TextSocket(Address);
+            var open = new TextSocket(Address);
+            socket = open;
             var latest = Clock.Current.RealNow + LongestHello;
             while (!open.IsOver && (State == PushState.Connected || Clock.Current.RealNow < latest))
             {
                 while (open.Take() is { } text) Hear(text);
+                // The next pause is the shortest again: the loop doubles it before.
                 if (State == PushState.Connected) pause = ShortestPause / 2;
                 yield return Wait.Frame;
             }

@@ -7,7 +7,7 @@ namespace Quorvane.Screens;
 /// <summary>Tells that the player has come from one league to another.</summary>
 public class LeagueLevelUp : Component
 {
-    private const int Fallback = 12079;
+    private const int FallbackBadgeId = 12079;
     public const double Lifetime = 6;
     private const double Turn = 1.5, ShineTime = 0.4;
 
@@ -52,7 +52,7 @@ public class LeagueLevelUp : Component
 
     protected void Show(QVLeague league)
     {
-        leagueImage.SetImageSprite(league.LargeLogoSprite ?? Designs.Find<SpriteDesign>(Fallback));
+        leagueImage.SetImageSprite(league.LargeLogoSprite ?? Designs.Find<SpriteDesign>(FallbackBadgeId));
         leagueName.Text = league.LeagueName;
         leagueTrophy.Text = string.Create(CultureInfo.InvariantCulture, $"{league.MinTrophy} - {league.MaxTrophy}");
     }

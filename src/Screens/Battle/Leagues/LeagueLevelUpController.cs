@@ -8,6 +8,7 @@ public sealed class LeagueLevelUpController : Component
 {
     public const string STORE_KEY = "user_current_league";
     private const double BetweenChecks = 5;
+    private const int FirstLeague = 1;
 
     public SceneObject container = null!;
     public Template leagueEffectPref = null!;
@@ -29,17 +30,17 @@ public sealed class LeagueLevelUpController : Component
         yield return Wait.Until(static () => MainSceneUIManager.Instance.OrNone()?.login.HasTold == true);
         while (true)
         {
-            Check();
+            CelebrateNewLeague();
             yield return Wait.Seconds(BetweenChecks);
         }
     }
 
     /// <summary>Celebrates only a league that is higher than the last one celebrated. A fall isn't shown.</summary>
-    private void Check()
+    private void CelebrateNewLeague()
     {
         if (!TutorialManager.TutorialCompleted || UserManager.Instance.user.QvLeague is not { } current) return;
         var stored = LeagueManager.GetLeagueList()
-            .Find(static league => league.LeagueId == Preferences.Current.GetInt(STORE_KEY, 1));
+            .Find(static league => league.LeagueId == Preferences.Current.GetInt(STORE_KEY, FirstLeague));
         if (stored == null || stored.MinTrophy >= current.MinTrophy || MenuPanelController.IsMenuPanelOpen
                 || AlertController.IsAnyAlertOpen || TutorialTips.showingTip || container.Children.Count > 0)
             return;

@@ -22,16 +22,16 @@ public sealed class LeaguePlayerInfo : Component
     public void UpdateUI(QVLeague league, bool isUp)
     {
         upgradeToLeague = league;
-        if ((isUp ? LeagueManager.GetBehindLeagueFromLeague(league) : LeagueManager.GetNextLeagueFromLeague(league))
-                is { } left)
-            Show(left);
+        var former =
+            isUp ? LeagueManager.GetBehindLeagueFromLeague(league) : LeagueManager.GetNextLeagueFromLeague(league);
+        if (former != null) Show(former);
         var colour = leagueName.Color;
         leagueName.ColorTo(colour.WithAlpha(0), Turn);
-        Motion.Count(padding, 0, Space, Turn, SetPadding);
+        Motion.Count(padding, start: 0, end: Space, Turn, SetPadding);
         glow.ColorTo(Color.White, Turn).Then(() =>
         {
             Show(league);
-            Motion.Count(padding, Space, 0, Turn, SetPadding, Rest);
+            Motion.Count(padding, start: Space, end: 0, Turn, SetPadding, Rest);
             glow.ColorTo(Clear, Turn, Rest);
             leagueName.ColorTo(colour, Turn, Rest);
         });

@@ -21,7 +21,7 @@ public sealed partial class LegendaryPvPMenuPanel
 
     private void StartPvPMatch()
     {
-        if (Left == 0)
+        if (BattlesLeft == 0)
         {
             MatchStart.Afford(Object, () =>
             {

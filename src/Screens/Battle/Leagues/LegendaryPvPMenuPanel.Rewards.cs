@@ -6,7 +6,7 @@ namespace Quorvane.Screens;
 /// <summary>What the day and a win streak bring, and the way out of the day.</summary>
 public sealed partial class LegendaryPvPMenuPanel
 {
-    private const int LastWhiteAttack = 1;
+    private const int LastBrightBattle = 1;
     private const float Faint = 0.5f;
 
     public Button collectButton = null!;
@@ -53,8 +53,8 @@ public sealed partial class LegendaryPvPMenuPanel
     /// <summary>Looks off from the second battle on, and still says why.</summary>
     private void ShowOptout()
     {
-        optoutButton.Object.Active = matchButton.Object.Active && Left > 0;
-        optoutButton.Object.GetOrAdd<OpacityGroup>().Alpha = Self.LegendaryBattlesToday > LastWhiteAttack ? Faint : 1;
+        optoutButton.Object.Active = matchButton.Object.Active && BattlesLeft > 0;
+        optoutButton.Object.GetOrAdd<OpacityGroup>().Alpha = Self.LegendaryBattlesToday > LastBrightBattle ? Faint : 1;
     }
 
     private void OptoutButtonClicked()

@@ -10,7 +10,8 @@ public sealed partial class LegendaryPvPMenuPanel : MenuPanel
     /// <summary>The log that the game holds ends after a few days.</summary>
     private const int HistoryLength = 100;
 
-    private const string SeenPreference = "FirstLegendLeague";
+    /// <summary>1 until the rules have been shown.</summary>
+    internal const string FirstVisitPreference = "FirstLegendLeague";
 
     public Button previousDayButton = null!;
     public Button nextDayButton = null!;
@@ -30,6 +31,7 @@ public sealed partial class LegendaryPvPMenuPanel : MenuPanel
     public Image pvpCostIcon = null!;
     public Label pvpCostText = null!;
 
+    /// <summary>The shown day: 0 for today, −1 for yesterday.</summary>
     private int dateModifier;
 
     /// <summary>The ordinary search, once the day's battles are fought.</summary>
@@ -37,7 +39,7 @@ public sealed partial class LegendaryPvPMenuPanel : MenuPanel
 
     private static QVUser Self => UserManager.Instance.user;
     private static Setting Settings => SettingsManager.Instance.settings;
-    private static int Left => Math.Max(0, Settings.LegendaryBattleCount - Self.LegendaryBattlesToday);
+    private static int BattlesLeft => Math.Max(0, Settings.LegendaryBattleCount - Self.LegendaryBattlesToday);
 
     public override void ShowMenu()
     {
@@ -45,10 +47,11 @@ public sealed partial class LegendaryPvPMenuPanel : MenuPanel
         pvpTask = WinStreak.Task;
         UpdateUI();
         UpdateBattleHistory();
-        BattleManager.Instance.GetPvPBattles(HistoryLength, 0);
-        if (Preferences.Current.GetInt(SeenPreference, 1) != 1 || Settings.LegendaryRulesText.Length == 0) return;
+        BattleManager.Instance.GetPvPBattles(HistoryLength, skip: 0);
+        var isFirstVisit = Preferences.Current.GetInt(FirstVisitPreference, otherwise: 1) == 1;
+        if (!isFirstVisit || Settings.LegendaryRulesText.Length == 0) return;
         ShowInfoPanel();
-        Preferences.Current.SetInt(SeenPreference, 0);
+        Preferences.Current.SetInt(FirstVisitPreference, 0);
     }
 
     protected override void OnEnabled()
@@ -71,23 +74,26 @@ public sealed partial class LegendaryPvPMenuPanel : MenuPanel
 
     public void UpdateUI()
     {
-        collectButton.Object.Active = collectButton.Interactable = Self.RewardsCollectableAmount > 0;
+        collectButton.Interactable = Self.RewardsCollectableAmount > 0;
+        collectButton.Object.Active = collectButton.Interactable;
         matchButton.Object.Active = !collectButton.Object.Active;
-        matchButtonText.Text = (Left > 0 ? "Match" : "PvP").Translate().Capitals();
-        if (Left > 0) PvPButtonPanel.DressForLegends(matchButton, "LegendaryPVPButton2");
+        matchButtonText.Text = (BattlesLeft > 0 ? "Match" : "PvP").Translate().Capitals();
+        if (BattlesLeft > 0) PvPButtonPanel.DressForLegends(matchButton, "LegendaryPVPButton2");
         else matchButton.Dress("button.green");
         // What is left to fight, and its price, belong to the button for battles.
-        matchSubText.Text = !matchButton.Object.Active ? "" : Left > 0
-            ? string.Create(CultureInfo.InvariantCulture,
-                $"{Left}/{Settings.LegendaryBattleCount} {"Battles Left".Translate()}")
-            : "Daily Legendary Battles completed.".Translate();
-        var cost = matchButton.Object.Active && Left == 0 ? Self.SearchPrice : null;
+        matchSubText.Text = matchButton.Object.Active ? BattlesLeftText() : "";
+        var cost = matchButton.Object.Active && BattlesLeft == 0 ? Self.SearchPrice : null;
         pvpCostPanel.Active = cost is { quantity: > 0 };
         pvpCostIcon.SetImageSprite(cost?.GetSpriteForReward(), nativeSize: false);
         pvpCostText.Text = cost?.quantity.ToString(CultureInfo.InvariantCulture) ?? "";
         ShowOptout();
         WinStreak.Show(pvpTask, pvpRewardPanel.Object, pvpRewardIcon, pvpRewardText);
     }
+
+    private static string BattlesLeftText() => BattlesLeft > 0
+        ? string.Create(CultureInfo.InvariantCulture,
+            $"{BattlesLeft}/{Settings.LegendaryBattleCount} {"Battles Left".Translate()}")
+        : "Daily Legendary Battles completed.".Translate();
 
     public void UpdateBattleHistory()
     {
@@ -113,8 +119,9 @@ public sealed partial class LegendaryPvPMenuPanel : MenuPanel
         totalTrophiesWonText.Text = won.ToString(CultureInfo.InvariantCulture);
         totalTrophiesLostText.Text = kept.ToString(CultureInfo.InvariantCulture);
         totalTrophiesLostText.Color = kept > 0 ? Color.Of(70, 208, 122) : Markup.Red;
-        trophyBalanceText.Text = (won + kept).ToString(CultureInfo.InvariantCulture);
-        trophyBalanceText.Color = won + kept < 0 ? Markup.Red : Color.White;
+        var balance = won + kept;
+        trophyBalanceText.Text = balance.ToString(CultureInfo.InvariantCulture);
+        trophyBalanceText.Color = balance < 0 ? Markup.Red : Color.White;
         attackCountText.Text =
             string.Create(CultureInfo.InvariantCulture, $"{attacks.Count}/{Settings.LegendaryBattleCount}");
         defenseCountText.Text = defences.Count.ToString(CultureInfo.InvariantCulture);
@@ -124,7 +131,7 @@ public sealed partial class LegendaryPvPMenuPanel : MenuPanel
 
     private void Add(SceneObject list, QVBattle battle) => starlogPrefab.Make<StarlogMenuItem>(list)
         .SetBattleLog(battle, showButtons: false, showTime: false, showTrophyRewardsOnly: true,
-            battle.LeagueType == LeagueType.Legendary);
+            hasDefeatWins: battle.LeagueType == LeagueType.Legendary);
 
     private void ChangeDay(int by)
     {

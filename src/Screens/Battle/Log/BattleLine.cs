@@ -21,7 +21,7 @@ public sealed record BattleLine(string Text, Spoils Spoils, string? ChallengeArt
         var isRevenge = battle.BattleType == BattleType.PVPRevenge;
         var act = (isRevenge ? "Revenge" : "Attack").Translate();
         var isEngagement = battle.BattleType == BattleType.Engagement;
-        var subject = !isEngagement ? "" : (attacked ? attacker : defender) + " ";
+        var subject = isEngagement ? (attacked ? attacker : defender) + " " : "";
         return (outcome, attacked) switch
         {
             (OutcomeType.AttackerWon, true) =>
@@ -44,9 +44,9 @@ public sealed record BattleLine(string Text, Spoils Spoils, string? ChallengeArt
                 Line("{0} {1} on {2}", hasDefeatWins ? Spoils.AttackerWin : Spoils.None, Bad("FAILED"), act, defender),
             (OutcomeType.Draw, false) when isRevenge => Line("{0} {1} by {2}",
                 hasDefeatWins ? Spoils.DefenderLoss : Spoils.None, Even("REPELLED"), act, attacker),
-            (OutcomeType.Draw, _) =>
-                Against(!hasDefeatWins ? Spoils.None : attacked ? Spoils.AttackerWin : Spoils.DefenderLoss,
-                    Even("DRAW")),
+            (OutcomeType.Draw, _) when !hasDefeatWins => Against(Spoils.None, Even("DRAW")),
+            (OutcomeType.Draw, true) => Against(Spoils.AttackerWin, Even("DRAW")),
+            (OutcomeType.Draw, false) => Against(Spoils.DefenderLoss, Even("DRAW")),
             _ => Against(Spoils.Hidden, $"<color=yellow>{outcome}</color>"),
         };
 
@@ -63,9 +63,12 @@ public sealed record BattleLine(string Text, Spoils Spoils, string? ChallengeArt
     {
         var won = outcome == (attacked ? OutcomeType.AttackerWon : OutcomeType.DefenderWon);
         var isDecided = outcome is OutcomeType.AttackerWon or OutcomeType.DefenderWon;
-        var (word, art) = !isDecided ? (Even("DRAW"), "AI_Battle_Draw")
-            : won ? (Good("WON"), "AI_Battle_Victory")
-            : (Bad("LOST"), "AI_Battle_Defeat");
+        var (word, art) = (isDecided, won) switch
+        {
+            (false, _) => (Even("DRAW"), "AI_Battle_Draw"),
+            (true, true) => (Good("WON"), "AI_Battle_Victory"),
+            (true, false) => (Bad("LOST"), "AI_Battle_Defeat"),
+        };
         return new("{0} against {1}".Filled(word, opponent), Spoils.Hidden, art);
     }
 
@@ -80,14 +83,14 @@ public sealed record BattleLine(string Text, Spoils Spoils, string? ChallengeArt
     /// <summary>Ships of missions go by their design.</summary>
     private static string Name(string ship, ShipDesign? design, UserType type, QVUser? user, string fleet)
     {
-        var name = type == UserType.Mission ? design?.ShipDesignName ?? user?.Name ?? ship
-            : string.IsNullOrWhiteSpace(ship) ? design?.ShipDesignName
-            : ship;
+        var name = string.IsNullOrWhiteSpace(ship) ? design?.ShipDesignName : ship;
+        if (type == UserType.Mission) name = design?.ShipDesignName ?? user?.Name ?? ship;
         var shown = $"<color=white>{Markup.Plain(string.IsNullOrWhiteSpace(name) ? "???" : name)}</color>";
         return string.IsNullOrWhiteSpace(fleet)
             ? shown
             : $"{shown} <color=white>(<color=yellow>{Markup.Plain(fleet)}</color>)</color>";
     }
+
     private static string Good(string word) => $"<color=lime>{word.Translate()}</color>";
     private static string Bad(string word) => $"<color=red>{word.Translate()}</color>";
     private static string Even(string word) => $"<color=yellow>{word.Translate()}</color>";

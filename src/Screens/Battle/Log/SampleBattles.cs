@@ -17,7 +17,8 @@ internal static class SampleBattles
 
     public static void Fill(LeagueType league = LeagueType.Standard)
     {
-        var (ship, user) = (ShipManager.Instance.PlayerShip!.ShipId, UserManager.Instance.user.Id);
+        var ship = ShipManager.Instance.PlayerShip!.ShipId;
+        var user = UserManager.Instance.user.Id;
         foreach (var (outcome, attacked, type, name, fleet, minutes) in All)
         {
             var date = SharedManager.CurrentTime().AddMinutes(-minutes);

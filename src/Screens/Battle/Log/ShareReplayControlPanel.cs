@@ -46,9 +46,9 @@ public sealed class ShareReplayControlPanel : Component, ILiesOver
 
     private void ShareWithFleet()
     {
-        if (Take() is { } battle)
-            MessageManager.Instance.ShareAllianceReplay(UserManager.Instance.user.AllianceId, "", battle.BattleId,
-                static failure =>
+        if (CloseAndTake() is { } battle)
+            MessageManager.Instance.ShareAllianceReplay(UserManager.Instance.user.AllianceId, message: "",
+                battle.BattleId, static failure =>
                 {
                     if (failure != null) AlertController.ShowAlert("Oops".Translate(), failure.Message, isError: true);
                 });
@@ -56,10 +56,10 @@ public sealed class ShareReplayControlPanel : Component, ILiesOver
 
     private void ShareWithFriend()
     {
-        if (Take() is { } battle) StarlogMenuItem.ShareReplayToFriend(battle);
+        if (CloseAndTake() is { } battle) StarlogMenuItem.ShareReplayToFriend(battle);
     }
 
-    private QVBattle? Take()
+    private QVBattle? CloseAndTake()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
         var battle = shown;

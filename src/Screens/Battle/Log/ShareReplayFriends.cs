@@ -10,7 +10,7 @@ public sealed class ShareReplayFriends : Component
 
     [NotCopied] public QVBattle? selectedReplay { get; set; }
 
-    /// <summary>Friends who have agreed: neither blocked players nor open requests.</summary>
+    /// <summary>Neither blocked players nor those whose request waits for this player's answer.</summary>
     public static List<QVFriend> Friends => UserManager.Instance.userFriends.FindAll(static friend =>
         friend.FriendType is not (FriendType.Ignore or FriendType.Approval or FriendType.Abuse));
 
@@ -23,7 +23,7 @@ public sealed class ShareReplayFriends : Component
         if (selectedReplay is not { } battle) return;
         SoundManager.Instance.PlaySound("Click.ogg");
         AlertController.ShowWaitPanel("Please wait...".Translate());
-        MessageManager.Instance.ShareFriendReplay(friend.FriendUserId, "", battle.BattleId, failure =>
+        MessageManager.Instance.ShareFriendReplay(friend.FriendUserId, message: "", battle.BattleId, failure =>
         {
             AlertController.HideWaitPanel();
             if (failure != null) AlertController.ShowAlert("Oops".Translate(), failure.Message, isError: true);

@@ -44,8 +44,11 @@ public sealed class StarlogMenuItem : Component
 
     private bool IsReplayable => QvBattle.RandomSeed != 0
         && (QvBattle.BattleType == BattleType.Friendly || QvBattle.ClientOutcomeType == QvBattle.ServerOutcomeType
-            || !FeatureManager.disableDesyncReplay || !Configuration.IsProdEnvironment
-            || UserManager.Instance.user.IsAdmin);
+            || MayWatchDisputed);
+
+    /// <summary>Whether also battles can be watched that ended otherwise on the server than in the game.</summary>
+    private static bool MayWatchDisputed => !FeatureManager.disableDesyncReplay || !Configuration.IsProdEnvironment
+        || UserManager.Instance.user.IsAdmin;
 
     public void SetBattleLog(QVBattle battle, bool showButtons, bool showTime, bool showTrophyRewardsOnly,
         bool hasDefeatWins)
@@ -75,19 +78,24 @@ public sealed class StarlogMenuItem : Component
         var hasLost = Attacked
             ? battle.OutcomeType == OutcomeType.DefenderWon
             : battle.DefendingShipId == OwnShip && battle.OutcomeType == OutcomeType.AttackerWon;
-        frame.SetImageSprite(
-            SpriteDesign.ByKey(battle.IsStarBattle ? "TourBattleStarlog" : hasLost ? "BattleLogLose" : "chatTextBox"),
-            nativeSize: false, ImageKind.Sliced);
+        var frameKey = hasLost ? "BattleLogLose" : "chatTextBox";
+        if (battle.IsStarBattle) frameKey = "TourBattleStarlog";
+        frame.SetImageSprite(SpriteDesign.ByKey(frameKey), nativeSize: false, ImageKind.Sliced);
         background.Object.Active = battle.IsStarBattle || battle.BattleType == BattleType.PVPRevenge;
         if (background.Object.Active)
             background.SetImageSprite(
                 SpriteDesign.ByKey(battle.IsStarBattle ? "TourBattleStarlogBg" : "RevengeBattleStarlogBg"),
                 nativeSize: false, battle.IsStarBattle ? ImageKind.Tiled : ImageKind.Sliced);
+        infoIcon.SetImageSprite(BadgeOf(battle), nativeSize: false);
+    }
+
+    private static SpriteDesign? BadgeOf(QVBattle battle)
+    {
+        if (battle.IsStarBattle) return SpriteDesign.ByKey("GxyTournamentIcon");
+        if (battle.LeagueType == LeagueType.Legendary) return SpriteDesign.ByKey("PvP_Badge_Legend");
         var league = UserManager.Instance.user.QvLeague;
         if (league?.LeagueId == HiddenLeague) league = LeagueManager.GetBehindLeagueFromLeague(league);
-        infoIcon.SetImageSprite(battle.IsStarBattle ? SpriteDesign.ByKey("GxyTournamentIcon")
-            : battle.LeagueType == LeagueType.Legendary ? SpriteDesign.ByKey("PvP_Badge_Legend")
-            : league?.LogoSprite, nativeSize: false);
+        return league?.LogoSprite;
     }
 
     private readonly record struct Haul(int Minerals, int Gas, int Supplies, int Trophies, int Stars, int PowerScore);
@@ -114,21 +122,21 @@ public sealed class StarlogMenuItem : Component
                     b.WinTrophyResult, Stars: 0, b.DefenderLosePowerScoreResult);
                 break;
         }
-        var any = Show(mineralResults, mineralText, gains.Minerals, losses.Minerals, trophiesOnly)
-            | Show(gasResults, gasText, gains.Gas, losses.Gas, trophiesOnly)
-            | Show(supplyResults, supplyText, gains.Supplies, losses.Supplies, trophiesOnly)
-            | Show(trophyResults, trophyText, gains.Trophies, losses.Trophies, isHidden: false)
-            | Show(starResults, starText, gains.Stars, losses.Stars, trophiesOnly)
-            | Show(powerScoreResults, powerScoreText, gains.PowerScore, losses.PowerScore, trophiesOnly);
-        resultPanel.Active = any;
+        Show(mineralResults, mineralText, gains.Minerals, losses.Minerals, trophiesOnly);
+        Show(gasResults, gasText, gains.Gas, losses.Gas, trophiesOnly);
+        Show(supplyResults, supplyText, gains.Supplies, losses.Supplies, trophiesOnly);
+        Show(trophyResults, trophyText, gains.Trophies, losses.Trophies, isHidden: false);
+        Show(starResults, starText, gains.Stars, losses.Stars, trophiesOnly);
+        Show(powerScoreResults, powerScoreText, gains.PowerScore, losses.PowerScore, trophiesOnly);
+        resultPanel.Active = mineralResults.Active || gasResults.Active || supplyResults.Active
+            || trophyResults.Active || starResults.Active || powerScoreResults.Active;
         resultText.Text = "Battle Spoils".Translate() + ":";
     }
 
-    private static bool Show(SceneObject entry, Label text, int gain, int loss, bool isHidden)
+    private static void Show(SceneObject entry, Label text, int gain, int loss, bool isHidden)
     {
         entry.Active = !isHidden && (gain > 0 || loss > 0);
         text.Text = gain > 0 ? gain.ToFormattedString(roundUp: false) : $"<color=red>{loss}</color>";
-        return entry.Active;
     }
 
     private void ViewReplay()

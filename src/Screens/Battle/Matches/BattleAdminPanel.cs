@@ -25,12 +25,14 @@ public sealed class BattleAdminPanel : Component
 
     private void AttackCustomTargetUser()
     {
-        if (Number(customTargetUserInputField) is not 0 and var ship) MatchStart.Test(ship);
+        var ship = Number(customTargetUserInputField);
+        if (ship != 0) MatchStart.Test(ship);
     }
 
     private void WatchCustomReplay()
     {
-        if (Number(customReplayInputField) is not 0 and var battle) MatchStart.Replay(battle);
+        var battle = Number(customReplayInputField);
+        if (battle != 0) MatchStart.Replay(battle);
     }
 
     /// <summary>Opens the season of that number, or the one that runs.</summary>

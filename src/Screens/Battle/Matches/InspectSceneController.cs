@@ -28,7 +28,8 @@ public sealed class InspectSceneController
 
     public SceneObject? GetMenuPanel() => uiManager.menuRoot;
     public SceneObject? GetUICanvas() => canvas;
-    public TipPlace? TipPlace => uiManager.inspectUI.starbase.Object.Active ? null : new(default, new(6, 40), 176);
+    public TipPlace? TipPlace =>
+        uiManager.inspectUI.starbase.Object.Active ? null : new(default, new(6, 40), Width: 176);
     public Camera? GetCamera(CameraType cameraType) => cameraType == CameraType.UI ? view.uiCamera : view.focusCamera;
 
     /// <summary>Leaves for another scene. Only the first call counts.</summary>

@@ -6,7 +6,7 @@ namespace Quorvane.Screens;
 /// <summary>The search, the opponent that it found, and the time to decide.</summary>
 public sealed partial class InspectUI
 {
-    private const double TimeToDecide = 30, TimeInChallenges = 300, TimeOfAScan = 60;
+    private const double TimeToDecide = 30, TimeInChallenges = 300, MoreTimeAfterScan = 60;
 
     public Label matchmakingMiddleScreenText = null!;
     public SceneObject clock = null!;
@@ -98,9 +98,10 @@ public sealed partial class InspectUI
             TutorialObject.Mark(matchmakingChoices, TutorialStep.MidBreak);
         }
         var isReplay = Battles.currentBattle is { isReplay: true };
-        if (BattleManager.currentBattleType == BattleType.PVP && !isReplay && BattleManager.RevengeQvBattle == null
-                && (!LegendaryDay || IsStarMatch))
-            FadeIn(matchmakingKeepLookingButton);
+        var isSearch =
+            BattleManager.currentBattleType == BattleType.PVP && !isReplay && BattleManager.RevengeQvBattle == null;
+        var mayTurnDown = !LegendaryDay || IsStarMatch;
+        if (isSearch && mayTurnDown) FadeIn(matchmakingKeepLookingButton);
         ShowScanButton();
         scanButton.Interactable = CanPayScan;
     }
@@ -112,7 +113,7 @@ public sealed partial class InspectUI
             matchmakingDebugButton.Object.Active = matchmakingKeepLookingButton.Object.Active = false;
         matchmakingCancelButton.Interactable = showCancelButton;
         toggleViewButton.Object.Active = targetInfoPanel.Active = targetHpPanel.Object.Active = clock.Active = false;
-        ShowHazard(null);
+        ShowHazard(place: null);
         searchTimerStarted = false;
         SetAnimateString("", animate: false);
     }
@@ -129,7 +130,8 @@ public sealed partial class InspectUI
 
     public void SetAnimateString(string text, bool animate)
     {
-        var (label, dots) = (matchmakingMiddleScreenText, matchmakingMiddleScreenTextAni);
+        var label = matchmakingMiddleScreenText;
+        var dots = matchmakingMiddleScreenTextAni;
         dots.StopAnimate();
         label.Text = text.Length == 0 ? "" : text.Translate();
         if (text.Length > 0) SharedManager.ShowToWhoWaits(label.Object);
@@ -143,7 +145,8 @@ public sealed partial class InspectUI
     private IEnumerator<Wait> MatchMakingTimer(Action endAction, double seconds)
     {
         matchmakingTimerEndDate = SharedManager.CurrentTime().AddSeconds(seconds);
-        searchTimerStarted = clock.Active = true;
+        searchTimerStarted = true;
+        clock.Active = true;
         while (searchTimerStarted)
         {
             var left = (matchmakingTimerEndDate - SharedManager.CurrentTime()).TotalSeconds;
@@ -151,7 +154,8 @@ public sealed partial class InspectUI
                 Math.Max(0, (int)Math.Ceiling(left)).ToString(System.Globalization.CultureInfo.InvariantCulture);
             if (left <= 0)
             {
-                searchTimerStarted = clock.Active = false;
+                searchTimerStarted = false;
+                clock.Active = false;
                 endAction();
                 yield break;
             }
@@ -188,17 +192,20 @@ public sealed partial class InspectUI
 
     private void ShowNotice(bool isReplay)
     {
+        battleNoticeText.Text = isReplay ? "" : NoticeText();
+        battleNotice.Active = battleNoticeText.Text.Length > 0;
+    }
+
+    private static string NoticeText()
+    {
+        if (BattleManager.currentBattleType == BattleType.Friendly)
+            return "This is a friendly challenge. No ammo will be used, no loot or xp rewards.".Translate();
         // Battles of a fleet war bring no experience, so no bonus applies.
         var item =
             MatchmakingController.engagementGroupUserTarget == null ? Battles.selectedBattleItem?.ItemDesign : null;
-        var text = isReplay ? null
-            : BattleManager.currentBattleType == BattleType.Friendly
-                ? "This is a friendly challenge. No ammo will be used, no loot or xp rewards.".Translate()
-            : item?.ItemSubType == ItemSubType.IncreaseXPReward
-                ? "This battle has a {0}% bonus XP reward applied.".Filled(item.EnhancementValue)
-            : null;
-        battleNotice.Active = text != null;
-        battleNoticeText.Text = text ?? "";
+        return item?.ItemSubType == ItemSubType.IncreaseXPReward
+            ? "This battle has a {0}% bonus XP reward applied.".Filled(item.EnhancementValue)
+            : "";
     }
 
     private void ExplainHazard()
@@ -217,7 +224,8 @@ public sealed partial class InspectUI
     private static void FadeIn(Button button)
     {
         var group = button.Object.GetOrAdd<OpacityGroup>();
-        button.Object.Active = button.Interactable = true;
+        button.Object.Active = true;
+        button.Interactable = true;
         group.Alpha = 0;
         group.FadeTo(1, FadeSeconds);
     }

@@ -31,13 +31,14 @@ public sealed partial class InspectUI
         targetStatsPanel.ShowScanned(battle);
     }
 
+    /// <param name="shipEntity">Unused: the ship is built anew from the scan's answer.</param>
     public void ScanShip(ShipEntity? shipEntity)
     {
         scanButton.Interactable = matchmakingStartBattleButton.Interactable =
             matchmakingKeepLookingButton.Interactable = matchmakingCancelButton.Interactable = false;
         hasScanned = true;
         if (Battles.currentBattle is { } battle && (battle.ChallengeDesign == null || battle.isReplay))
-            matchmakingTimerEndDate = matchmakingTimerEndDate.AddSeconds(TimeOfAScan);
+            matchmakingTimerEndDate = matchmakingTimerEndDate.AddSeconds(MoreTimeAfterScan);
         Run(ScanAnimation(), "Scan");
     }
 

@@ -62,8 +62,8 @@ public sealed partial class InspectUI : Component
     {
         targetShip = ship;
         targetUser = user;
-        Show(inspectButtonsPanel, MatchmakingController.inspectedUserId != 0);
-        ShowTarget(ship, user, null);
+        Show(inspectButtonsPanel, isShown: MatchmakingController.inspectedUserId != 0);
+        ShowTarget(ship, user, trophies: null);
         var fighter = MatchmakingController.engagementGroupUserTarget;
         targetStatsPanel.ShowOwned(fighter != null || StarbasePanel.IsStarbase(ship, user) ? null : user.ShownTrophy,
             fighter?.PowerScore);

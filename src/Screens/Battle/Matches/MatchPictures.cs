@@ -7,7 +7,8 @@ internal static class MatchPictures
 {
     public static HashSet<int> Of(QVBattle battle)
     {
-        var (files, step) = (new HashSet<int>(), BattleManager.Instance.missionEvent);
+        var files = new HashSet<int>();
+        var step = BattleManager.Instance.missionEvent;
         Add(files, battle.AttackingQVShip);
         Add(files, battle.DefendingQVShip);
         AssetDownloadHelper.ExtractFileIds(files, Designs.Find<ShipDesign>(battle.StationShipDesignId)?.ExteriorSprite);

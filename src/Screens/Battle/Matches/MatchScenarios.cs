@@ -44,7 +44,8 @@ public sealed class OpponentInDanger : OpponentFound
 
     public static void Endanger(InspectUI panel)
     {
-        var (matches, battle) = (panel.Opponent.matches, BattleManager.Instance.currentBattle!);
+        var matches = panel.Opponent.matches;
+        var battle = BattleManager.Instance.currentBattle!;
         battle.BackgroundId =
             Designs.All<QVBackground>().First(static place => place.HazardType == HazardType.Fire).BackgroundDesignId;
         matches.createMatchBGDel?.Invoke();
@@ -117,6 +118,7 @@ public class StarbaseInspected : OpponentFound
         scene.inspectUI.UpdateInspectUI(ship, owner);
         scene.inspectUI.EnableInspectButtons();
         scene.inspectUI.starbase.donatePanel.Active = true;
+        // The first thing to donate is Vorazir.
         scene.inspectUI.starbase.donateItemsList.Children[1].Get<Button>()!.Click();
         scene.inspectUI.starbase.donateQuantitySlider.Value = 1200;
     }
@@ -187,7 +189,7 @@ public class LegendaryDay : HomeOfACaptain
         base.Prepare();
         UserManager.Instance.user.LeagueType = LeagueType.Legendary;
         UserManager.Instance.user.DailyPVPAttacks = 2;
-        Preferences.Current.SetInt("FirstLegendLeague", 0);
+        Preferences.Current.SetInt(LegendaryPvPMenuPanel.FirstVisitPreference, 0);
     }
 
     protected override void Play()
@@ -204,7 +206,8 @@ public sealed class LegendaryButton : LegendaryDay
     protected override void Prepare()
     {
         base.Prepare();
-        SettingsManager.Instance.settings.IsDebug = FeatureManager.showDebugFeatures = true;
+        SettingsManager.Instance.settings.IsDebug = true;
+        FeatureManager.showDebugFeatures = true;
         UserManager.Instance.user.UserType = UserType.Administrator;
     }
 

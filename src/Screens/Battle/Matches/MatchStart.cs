@@ -38,7 +38,7 @@ public static class MatchStart
         BattleManager.replayId = battleId;
         BattleManager.replayViewerUserId = sharedBy;
         ComeBackHere();
-        OpenInspectScene("");
+        OpenInspectScene(message: "");
     }
 
     /// <param name="wayBack">Opens what the player sees afterwards, where that isn't the panel's own beginning.</param>
@@ -82,7 +82,7 @@ public static class MatchStart
         MatchmakingController.inspectedUserId = userId;
         MatchmakingController.isInspectingStarbase = true;
         ComeBackHere();
-        OpenInspectScene("");
+        OpenInspectScene(message: "");
     }
 
     /// <summary>The battle that a mission's step has brought: unlike the others it is known already.</summary>
@@ -96,14 +96,14 @@ public static class MatchStart
     public static void Challenge(QVBattle battle)
     {
         ComeBackHere();
-        OpenKnown(battle, null, BattleType.PVE, nameof(GameSceneName.InspectScene));
+        OpenKnown(battle, step: null, BattleType.PVE, nameof(GameSceneName.InspectScene));
     }
 
     /// <summary>A fight for which both sides have loaded: it begins at once.</summary>
     public static void Live(QVBattle battle)
     {
         ComeBackHere();
-        OpenKnown(battle, null, BattleType.PVE, nameof(GameSceneName.BattleScene), "");
+        OpenKnown(battle, step: null, BattleType.PVE, nameof(GameSceneName.BattleScene), message: "");
     }
 
     /// <summary>A mission's fight of the crew alone, which has a scene of its own.</summary>
@@ -131,7 +131,7 @@ public static class MatchStart
         ForgetLastMatch(BattleType.PVP);
         MatchmakingController.inspectedUserId = userId;
         MatchmakingController.isInspectingStarbase = isStarbase;
-        OpenInspectSceneFromMap("", war);
+        OpenInspectSceneFromMap(message: "", war);
     }
 
     /// <summary>Any ship, for the staff.</summary>
@@ -139,7 +139,7 @@ public static class MatchStart
     {
         ForgetLastMatch(BattleType.PVPRevenge);
         BattleManager.forceTargetShipId = shipId;
-        OpenInspectScene("");
+        OpenInspectScene(message: "");
     }
 
     /// <summary>Brings the player back to the map or the ship afterwards, before the same panel.</summary>

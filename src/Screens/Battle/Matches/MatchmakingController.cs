@@ -65,37 +65,38 @@ public sealed partial class MatchmakingController : TempSingleton<MatchmakingCon
     {
         if (engagementGroupUserTarget != null && inspectedUserId == 0)
             BattleManager.currentBattleType = BattleType.Engagement;
-        if ((inspectedUserId != 0 ? inspectedUserId : engagementGroupUserTarget?.UserId ?? 0) is not 0 and var user)
+        var shownUserId = inspectedUserId != 0 ? inspectedUserId : engagementGroupUserTarget?.UserId ?? 0;
+        if (shownUserId != 0)
         {
-            ShipManager.Instance.InspectShipByUserId(user, isInspectingStarbase, new(Object, InspectSuccess));
+            ShipManager.Instance.InspectShipByUserId(shownUserId, isInspectingStarbase, new(Object, InspectSuccess));
             return;
         }
-        SoundManager.Instance.PlayMusic("Searching", 1, galaxyState ? 0.1f : 0);
+        SoundManager.Instance.PlayMusic("Searching", transitionOverride: galaxyState ? 0.1f : 0);
         SetupMatchmaking();
     }
 
     public void SetupMatchmaking()
     {
         var challenge = Battles.currentBattle?.ChallengeDesign;
-        var isShown = challenge?.ChallengeType is ChallengeType.ShipChallenge or ChallengeType.WarGame;
-        if (challenge != null && !isShown && Battles.currentBattle is { isReplay: false })
+        var showsOpponent = challenge?.ChallengeType is ChallengeType.ShipChallenge or ChallengeType.WarGame;
+        if (challenge != null && !showsOpponent && Battles.currentBattle is { isReplay: false })
         {
             goToSceneDel?.Invoke(nameof(GameSceneName.BattleScene));
             return;
         }
         createMatchBGDel?.Invoke();
         if (BattleManager.replayId != 0) InitializeReplay();
-        else if (isShown)
+        else if (showsOpponent)
         {
-            showMatchmakingUIDel?.Invoke(false);
-            MatchFound("", success: true, ErrorCode.NoError);
+            ShowMatchmakingUI(isReplay: false);
+            MatchFound(message: "", success: true, ErrorCode.NoError);
         }
         else if (challenge == null)
         {
             Screen.Current.Window.KeepsAwake = true;
-            showMatchmakingUIDel?.Invoke(false);
+            ShowMatchmakingUI(isReplay: false);
             if (ShipManager.Instance.PlayerShip?.UserId == UserManager.Instance.user.Id)
-                PlayerShipLoaded(success: true, "");
+                PlayerShipLoaded(success: true, message: "");
             else ShipManager.Instance.DownloadShip(UserManager.Instance.user.Id,
                 (message, success, _) => PlayerShipLoaded(success, message));
         }
@@ -117,7 +118,7 @@ public sealed partial class MatchmakingController : TempSingleton<MatchmakingCon
     public void InitializeReplay()
     {
         searchingForEnemyPlayer = true;
-        showMatchmakingUIDel?.Invoke(true);
+        ShowMatchmakingUI(isReplay: true);
         animateMatchmakingBackgroundDel?.Invoke();
         Battles.GetBattle(BattleManager.replayId, (message, success, code) => MatchFound(message, success, code),
             getLiveAI: false);
@@ -128,7 +129,8 @@ public sealed partial class MatchmakingController : TempSingleton<MatchmakingCon
     {
         searchingForEnemyPlayer = true;
         animateMatchmakingBackgroundDel?.Invoke();
-        if (Battles.currentBattle is { MissionDesignId: not 0 }) MatchFound("", success: true, ErrorCode.NoError);
+        if (Battles.currentBattle is { MissionDesignId: not 0 })
+            MatchFound(message: "", success: true, ErrorCode.NoError);
         else Run(DelayCreateBattle(BetweenSearches - (Clock.Current.Steady - lastMatchReturned)), "Search");
     }
 
@@ -143,7 +145,7 @@ public sealed partial class MatchmakingController : TempSingleton<MatchmakingCon
     {
         if (ShipManager.Instance.PlayerShip is not { } own) return;
         var hp = (int)own.ConvertedHp;
-        var handler = Handler((message, success, code) => MatchFound(message, success, code));
+        var handler = NewHandler((message, success, code) => MatchFound(message, success, code));
         if (BattleManager.forceTargetShipId != 0)
             Battles.CreateTestBattle(BattleManager.forceTargetShipId, hp, handler);
         else if (BattleManager.RevengeQvBattle is { } lost) Battles.RevengeBattle(lost.BattleId, hp, handler);
@@ -233,7 +235,7 @@ public sealed partial class MatchmakingController : TempSingleton<MatchmakingCon
         initInspectDel?.Invoke();
         TargetQVShip = ship;
         // The answer to a scan comes here, too, when the buttons are there already.
-        if (engagementGroupUserTarget != null && !isScanning) showMatchmakingUIDel?.Invoke(false);
+        if (engagementGroupUserTarget != null && !isScanning) ShowMatchmakingUI(isReplay: false);
         ship.InitializeShip();
         checkInspectReadyDel?.Invoke();
     }
@@ -260,7 +262,7 @@ public sealed partial class MatchmakingController : TempSingleton<MatchmakingCon
             return;
         }
         if (battle.IsStarBattle) BattleManager.starBattleSearches = 0;
-        Battles.RejectBattle(battle.BattleId, null, markAsRejected: true);
+        Battles.RejectBattle(battle.BattleId, endAction: null, markAsRejected: true);
         Battles.currentBattle = null;
         exitInspectDel?.Invoke();
     }
@@ -291,7 +293,9 @@ public sealed partial class MatchmakingController : TempSingleton<MatchmakingCon
         exitInspectDel?.Invoke();
     }
 
-    private QVSDownloadCompletionHandler Handler(Action<string, bool, ErrorCode> done)
+    private void ShowMatchmakingUI(bool isReplay) => showMatchmakingUIDel?.Invoke(isReplay);
+
+    private QVSDownloadCompletionHandler NewHandler(Action<string, bool, ErrorCode> done)
     {
         var handler =
             new QVSDownloadCompletionHandler(Object, (message, success, code, _) => done(message, success, code));

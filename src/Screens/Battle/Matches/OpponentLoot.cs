@@ -7,6 +7,7 @@ namespace Quorvane.Screens;
 /// <summary>What a win brings: a word before the scan, numbers after it.</summary>
 public sealed class OpponentLoot : Component
 {
+    /// <summary>Trophies to win and to lose count as even up to this ratio.</summary>
     private const float Alike = 1.3f;
 
     public SceneObject statsTitle = null!;
@@ -39,21 +40,25 @@ public sealed class OpponentLoot : Component
         _ => PotentialResourceReward.JACKPOT,
     };
 
-    public static PotentialTrophyReward GetTrophyReward(int win, int lose) =>
-        win * Alike > lose && lose * Alike > win ? PotentialTrophyReward.EVEN
-            : win < lose ? PotentialTrophyReward.LOWER
-            : PotentialTrophyReward.HIGHER;
+    public static PotentialTrophyReward GetTrophyReward(int win, int lose)
+    {
+        if (win * Alike > lose && lose * Alike > win) return PotentialTrophyReward.EVEN;
+        return win < lose ? PotentialTrophyReward.LOWER : PotentialTrophyReward.HIGHER;
+    }
 
-    private static PotentialTrophyReward Compare(int theirs, int own) => theirs == own ? PotentialTrophyReward.EVEN
-        : theirs < own ? PotentialTrophyReward.LOWER
-        : PotentialTrophyReward.HIGHER;
+    private static PotentialTrophyReward Compare(int theirs, int own)
+    {
+        if (theirs == own) return PotentialTrophyReward.EVEN;
+        return theirs < own ? PotentialTrophyReward.LOWER : PotentialTrophyReward.HIGHER;
+    }
 
     /// <summary>What can be guessed before a scan.</summary>
     public void ShowDefaultMatchInfo(QVBattle battle)
     {
         lossTitle.Active = false;
-        statsTitle.Active = battle.WinTrophyResult > 0 || InspectUI.LegendaryDay || battle.AttackerWinMineralsResult
-            + battle.AttackerWinGasResult + battle.AttackerWinSupplyResult + battle.AttackerWinScoreResult > 0;
+        var loot = battle.AttackerWinMineralsResult + battle.AttackerWinGasResult + battle.AttackerWinSupplyResult
+            + battle.AttackerWinScoreResult;
+        statsTitle.Active = battle.WinTrophyResult > 0 || loot > 0 || InspectUI.LegendaryDay;
         var own = battle.AttackingQVShip;
         ShowLoot(targetMineralPanel, targetMineralText,
             Guess(battle.AttackerWinMineralsResult, battle.AttackerBaseWinMineralsResult, own?.MineralCapacity ?? 0),
@@ -66,7 +71,7 @@ public sealed class OpponentLoot : Component
         ShowLoot(targetScorePanel, targetScoreText,
             battle.IsStarBattle ? Exact(battle.AttackerWinScoreResult, battle.AttackerBaseWinScoreResult) : null);
         targetScoreText.Color = Rarity.Legendary.RarityColor();
-        ShowLoot(targetPowerScorePanel, targetPowerScoreText, null);
+        ShowLoot(targetPowerScorePanel, targetPowerScoreText, text: null);
         var trophies = InspectUI.LegendaryDay
             ? Compare(battle.DefendingQvUser?.Trophy ?? 0, UserManager.Instance.user.Trophy)
             : GetTrophyReward(battle.WinTrophyResult, battle.LoseTrophyResult);
@@ -101,10 +106,10 @@ public sealed class OpponentLoot : Component
     public void ShowOwned(int? trophies, int? powerScore)
     {
         statsTitle.Active = false;
-        ShowLoot(targetMineralPanel, targetMineralText, null);
-        ShowLoot(targetGasPanel, targetGasText, null);
-        ShowLoot(targetSupplyPanel, targetSupplyText, null);
-        ShowLoot(targetScorePanel, targetScoreText, null);
+        ShowLoot(targetMineralPanel, targetMineralText, text: null);
+        ShowLoot(targetGasPanel, targetGasText, text: null);
+        ShowLoot(targetSupplyPanel, targetSupplyText, text: null);
+        ShowLoot(targetScorePanel, targetScoreText, text: null);
         ShowLoot(targetPowerScorePanel, targetPowerScoreText, powerScore?.ToString(CultureInfo.InvariantCulture));
         ShowLoot(targetTrophyPanel, targetTrophyText, trophies?.ToString(CultureInfo.InvariantCulture),
             targetTrophyLossText);

@@ -14,8 +14,9 @@ public sealed partial class OpponentView
         MatchmakingController.isScanning = true;
         var done = new QVSDownloadObjectCompletionHandler<InspectData>(Object, ScanSuccess);
         var isTournament = Battle is { IsStarBattle: true } && MatchmakingController.inspectedUserId == 0;
-        if (Battle is not { } battle) ShipManager.Instance.ScanShip<QVMainShip>(user.Id, 0, isTournament, done);
-        else ShipManager.Instance.ScanShip<QVBattleShip>(user.Id, battle.BattleId, isTournament, done);
+        if (Battle is { } battle)
+            ShipManager.Instance.ScanShip<QVBattleShip>(user.Id, battle.BattleId, isTournament, done);
+        else ShipManager.Instance.ScanShip<QVMainShip>(user.Id, battleId: 0, isTournament, done);
         matches.shipScanned = true;
         inspectUI.ScanShip(matches.targetShipEntity);
     }
@@ -24,7 +25,7 @@ public sealed partial class OpponentView
     {
         if (success)
         {
-            matches.InspectSuccess(data, "", success: true, ErrorCode.NoError);
+            matches.InspectSuccess(data, message: "", success: true, ErrorCode.NoError);
             inspectUI.FinishScanAnimation();
         }
         else AlertController.ShowAlert("Oops".Translate(), message, isError: true, closeAction: () =>
@@ -44,7 +45,7 @@ public sealed partial class OpponentView
         {
             // The time to decide may run out while the player buys what the search costs. This opponent is gone then.
             if (Battle?.BattleId != declined) return;
-            if (declined is { } battle) Battles.RejectBattle(battle, null, markAsRejected: false);
+            if (declined is { } battle) Battles.RejectBattle(battle, endAction: null, markAsRejected: false);
             RestartEnemySearch();
         });
     }
@@ -101,14 +102,14 @@ public sealed partial class OpponentView
             && MatchmakingController.engagementGroupUserTarget is { } target)
         {
             inspectUI.ResetMatchmakingUI(showCancelButton: false);
-            inspectUI.Fade(0);
+            inspectUI.Fade(alpha: 0);
             Battles.CreateEngagementBattle(fight.EngagementId, self.EngagementGroupUserId, target.EngagementGroupUserId,
                 new(Object, EngagementBattleAccepted));
         }
         else if (Battle is { } battle)
         {
             inspectUI.ResetMatchmakingUI(showCancelButton: false);
-            inspectUI.Fade(0);
+            inspectUI.Fade(alpha: 0);
             TriggerBattleTransition(battle.isReplay ? null : () =>
             {
                 // A long search for stars may bring better opponents. On the map a battle uses up only a part of that.
@@ -132,13 +133,13 @@ public sealed partial class OpponentView
         }
         AlertController.ShowAlert("Oops".Translate(), message, isError: true, closeAction: () =>
         {
-            AlertController.ToggleVSTransitionScreen(false);
+            AlertController.ToggleVSTransitionScreen(show: false);
             if (errorCode is not (ErrorCode.Warning or ErrorCode.NonCriticalError))
             {
                 AlertController.ForceDisconnect(clearCache: false);
                 return;
             }
-            inspectUI.Fade(1);
+            inspectUI.Fade(alpha: 1);
             if (BattleManager.currentBattleType == BattleType.PVP) RestartEnemySearch();
             else scene.ExitInspect();
         });
@@ -147,7 +148,7 @@ public sealed partial class OpponentView
     private void EngagementBattleAccepted(string message, bool success, ErrorCode errorCode, string source)
     {
         Battles.selectedBattleItem = null;
-        if (success) TriggerBattleTransition(null);
+        if (success) TriggerBattleTransition(endAction: null);
         else AlertController.ShowAlert("Oops".Translate(), message, isError: true, closeAction: () =>
         {
             if (errorCode is ErrorCode.Warning or ErrorCode.NonCriticalError) scene.ExitInspect();

@@ -42,11 +42,11 @@ public sealed partial class OpponentView : Component
         matches.goToSceneDel = scene.GoToScene;
         matches.checkInspectReadyDel = matches.StartDownloadInspectAssets;
         matches.startShipCreationDel =
-            ship => ShipManager.Instance.CreateLightShip(ship, shipLayer, null, matches.ShipCreated);
+            ship => ShipManager.Instance.CreateLightShip(ship, shipLayer, buttonDel: null, matches.ShipCreated);
         matches.createRoomsDel = ship => RoomManager.Instance.CreateRendererRooms(isBattle: false, ship,
             matches.RoomsCreated, static (_, _, _) => { }, roomInventory: null, createSmoke: false,
             isMainSceneEntity: false);
-        matches.createCrewsDel = ship => ship.InitializeCrew(null, null, matches.CrewInitialized);
+        matches.createCrewsDel = ship => ship.InitializeCrew(del: null, inventory: null, matches.CrewInitialized);
         matches.shipInitCompleteDel = ShipInitializationComplete;
         matches.battleCanceledDel = scene.BattleCanceled;
         matches.exitInspectDel = scene.ExitInspect;
@@ -63,7 +63,7 @@ public sealed partial class OpponentView : Component
             ship.roomEntities.ForEach(static room => room.CheckPrint());
         if (MatchmakingController.isScanning) matches.RemoveOldShip();
         view.LookAt(ship);
-        ship.ShowShip(!matches.shipScanned, !MatchmakingController.isScanning, Growing);
+        ship.ShowShip(showExterior: !matches.shipScanned, animateScale: !MatchmakingController.isScanning, Growing);
         if (!MatchmakingController.isScanning) UpdateUI();
         MatchmakingController.isScanning = false;
     }

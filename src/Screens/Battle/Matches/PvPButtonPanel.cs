@@ -75,6 +75,7 @@ public sealed class PvPButtonPanel : Component
         pvpCostText.Text = cost.quantity.ToString(CultureInfo.InvariantCulture);
     }
 
+    /// <returns>Whether there is one.</returns>
     private bool ShowStreak(string frame)
     {
         pvpTask = WinStreak.Task;

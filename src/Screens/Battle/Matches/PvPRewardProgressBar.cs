@@ -11,10 +11,14 @@ public sealed class PvPRewardProgressBar : Component
     /// <summary>The first and the last have round ends; a single one has none.</summary>
     public void UpdateUI(int index, int maxIndex, bool completed)
     {
+        var shape = (isFirst: index == 0, isLast: index == maxIndex) switch
+        {
+            (isFirst: true, isLast: false) => "PVPDailyBar01",
+            (isFirst: false, isLast: true) => "PVPDailyBar03",
+            _ => "PVPDailyBar02",
+        };
         var image = Object.Get<Image>()!;
-        image.SetImageSprite(SpriteDesign.ByKey(maxIndex == 0 || index > 0 && index < maxIndex ? "PVPDailyBar02"
-            : index == 0 ? "PVPDailyBar01"
-            : "PVPDailyBar03"), nativeSize: false, ImageKind.Sliced);
+        image.SetImageSprite(SpriteDesign.ByKey(shape), nativeSize: false, ImageKind.Sliced);
         image.Color = completed ? Won : Open;
     }
 }

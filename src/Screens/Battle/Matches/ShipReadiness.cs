@@ -19,7 +19,7 @@ internal static class ShipReadiness
             "Your ship is under repair. Are you sure you want to engage in combat?".Translate(), go);
     }
 
-    /// <summary>The same before a fight that the player has chosen.</summary>
+    /// <summary>Also warns of a ship without weapons, before a fight that the player has chosen.</summary>
     public static void AskArmed(Action go) => GoArmed(() => Ask(ShipManager.Instance.PlayerShip, go));
 
     /// <summary>
@@ -50,7 +50,11 @@ internal static class ShipReadiness
         // The help stands first. The fight has no key: a hasty press would begin it.
         void Warn(string message, Action help, string? question = null) => AlertController.ShowOptionPanel(
             "Unarmed".Translate(), message, [new(question ?? "Ok".Translate()), new("Fight all the same?".Translate())],
-            choice => (choice == 0 ? help : go)(), question == null ? help : null, showCancelButton: question != null);
+            choice =>
+            {
+                if (choice == 0) help();
+                else go();
+            }, question == null ? help : null, showCancelButton: question != null);
     }
 
     public static void OpenShop()

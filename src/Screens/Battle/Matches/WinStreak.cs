@@ -23,11 +23,13 @@ internal static class WinStreak
         text.Text = Describe(task);
     }
 
-    private static string Describe(QVTask task) =>
-        task.Collected ? "Collected!".Translate()
-            : task.IsCollectable ? "Collect Rewards!".Translate()
-            : "Win {0} more consecutive battles to receive a reward!".Filled(
-                $"<color=yellow>{task.TaskDesign!.ObjectiveAmount - task.ProgressValue}</color>");
+    private static string Describe(QVTask task)
+    {
+        if (task.Collected) return "Collected!".Translate();
+        if (task.IsCollectable) return "Collect Rewards!".Translate();
+        return "Win {0} more consecutive battles to receive a reward!".Filled(
+            $"<color=yellow>{task.TaskDesign!.ObjectiveAmount - task.ProgressValue}</color>");
+    }
 
     /// <summary>Tells the owner of the button when it is done, and the player why it isn't.</summary>
     public static void Collect(QVTask task, SceneObject owner, Action done) =>

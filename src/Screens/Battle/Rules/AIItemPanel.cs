@@ -75,10 +75,10 @@ public sealed class AIItemPanel : Component, IAIItemPanel
         owner.Apply(book, failure =>
         {
             AlertController.HideWaitPanel();
-            if (failure == null) HidePanel(true);
+            if (failure == null) HidePanel(pasted: true);
             else AlertController.ShowRefusal(failure);
         });
     }
 
-    private void Close() => HidePanel(false);
+    private void Close() => HidePanel(pasted: false);
 }

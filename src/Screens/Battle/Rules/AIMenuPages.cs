@@ -23,8 +23,10 @@ public sealed class AIMenuPages : Component
     /// <summary>The first rule that is seen.</summary>
     private int topSelection;
 
-    /// <summary>The dragged rule and where it would land; −1 for none.</summary>
-    private int currentDraggingAIIndex = -1, preChangingIndex = -1;
+    private const int None = -1;
+
+    /// <summary>The dragged rule and where it would land.</summary>
+    private int currentDraggingAIIndex = None, preChangingIndex = None;
 
     /// <summary>Pages that are still turning.</summary>
     private int aiAnimatingActionTracking;
@@ -36,8 +38,8 @@ public sealed class AIMenuPages : Component
     public void Show(List<AIMenuSelection> rows)
     {
         aiMenuSelections = rows;
-        currentDraggingAIIndex = -1;
-        preChangingIndex = -1;
+        currentDraggingAIIndex = None;
+        preChangingIndex = None;
         held = null;
         topSelection = Math.Min(topSelection, Last);
         foreach (var row in rows)
@@ -55,7 +57,7 @@ public sealed class AIMenuPages : Component
     public void DragMoveAICommand(int index, SceneObject copy)
     {
         held = copy;
-        if (currentDraggingAIIndex < 0)
+        if (currentDraggingAIIndex == None)
         {
             currentDraggingAIIndex = index;
             Run(ScrollAI(), nameof(ScrollAI));
@@ -70,8 +72,8 @@ public sealed class AIMenuPages : Component
     /// <summary>Ends a drag, and tells the place where the rule was dropped.</summary>
     public int EndDragMoveAICommand(SceneObject copy)
     {
-        currentDraggingAIIndex = -1;
-        preChangingIndex = -1;
+        currentDraggingAIIndex = None;
+        preChangingIndex = None;
         held = null;
         return PlaceUnder(copy);
     }
@@ -84,11 +86,12 @@ public sealed class AIMenuPages : Component
         SoundManager.Instance.PlaySound("Click.ogg");
         aiMenuSelectionScrollUpButton.Interactable = aiMenuSelectionScrollDownButton.Interactable = false;
         topSelection += by;
-        preChangingIndex = -1;
+        preChangingIndex = None;
         aiMenuSelectionMoveTarget.Object.Active = false;
         for (var i = 0; i < aiMenuSelections.Count; i++)
         {
-            var (row, isSeen) = (aiMenuSelections[i].Object, IsSeen(i));
+            var row = aiMenuSelections[i].Object;
+            var isSeen = IsSeen(i);
             if (!isSeen && !row.Active) continue;
             var shown = row.Get<OpacityGroup>()!;
             if (!row.Active)
@@ -103,7 +106,8 @@ public sealed class AIMenuPages : Component
         aiAnimatingActionTracking++;
         Motion.After(this, aiAnimationDuration, () =>
         {
-            if (--aiAnimatingActionTracking == 0) Arrange();
+            aiAnimatingActionTracking--;
+            if (aiAnimatingActionTracking == 0) Arrange();
         });
     }
 
@@ -112,9 +116,10 @@ public sealed class AIMenuPages : Component
     {
         while (held.IsAlive())
         {
-            var (y, list) = (HeightOf(held, 0.5f), aiMenuSelectionsHolder);
-            if (y <= HeightOf(list, 0) && topSelection < Last) Turn(1);
-            else if (y >= HeightOf(list, 1) && topSelection > 0) Turn(-1);
+            var y = HeightOf(held, share: 0.5f);
+            var list = aiMenuSelectionsHolder;
+            if (y <= HeightOf(list, share: 0) && topSelection < Last) AIMenuScrollDown();
+            else if (y >= HeightOf(list, share: 1) && topSelection > 0) AIMenuScrollUp();
             yield return Wait.Seconds(BetweenPages);
         }
     }
@@ -136,7 +141,7 @@ public sealed class AIMenuPages : Component
         aiMenuSelectionScrollUpButton.Interactable = aiMenuSelectionScrollDownButton.Interactable = true;
         aiMenuSelectionScrollUpButton.Object.Active = topSelection > 0;
         aiMenuSelectionScrollDownButton.Object.Active = topSelection < Last;
-        aiMenuSelectionMoveTarget.Object.Active = preChangingIndex >= 0;
+        aiMenuSelectionMoveTarget.Object.Active = preChangingIndex != None;
         aiMenuSelectionMoveTarget.Object.AnchoredPosition =
             aiMenuSelectionsHolder.AnchoredPosition + Slot(preChangingIndex);
     }
@@ -145,9 +150,11 @@ public sealed class AIMenuPages : Component
     private int PlaceOf(int index)
     {
         var (from, to) = (currentDraggingAIIndex, preChangingIndex);
-        if (from < 0 || to < 0) return index;
+        if (from == None || to == None) return index;
         if (index == from) return to;
-        return index > from && index <= to ? index - 1 : index < from && index >= to ? index + 1 : index;
+        if (index > from && index <= to) return index - 1;
+        if (index < from && index >= to) return index + 1;
+        return index;
     }
 
     private bool IsSeen(int place) => place >= topSelection && place < topSelection + Seen;
@@ -158,7 +165,7 @@ public sealed class AIMenuPages : Component
     private int PlaceUnder(SceneObject copy)
     {
         var down = aiMenuSelectionsHolder.Rect.YMax
-            - aiMenuSelectionsHolder.ToLocalPoint(new Vector2(copy.Position.X, HeightOf(copy, 0.5f))).Y;
+            - aiMenuSelectionsHolder.ToLocalPoint(new Vector2(copy.Position.X, HeightOf(copy, share: 0.5f))).Y;
         return topSelection
             + Math.Clamp((int)MathF.Ceiling(down / RowHeight) - 1, 0, Math.Min(Seen, aiMenuSelections.Count) - 1);
     }

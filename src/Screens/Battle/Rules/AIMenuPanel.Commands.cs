@@ -25,7 +25,8 @@ public sealed partial class AIMenuPanel
     private void NewAICommandClicked()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        if (Ship.RulesObstacle(Owner.Rules.Count + 1) is not { } reason) Edit(null, CurrentAIEditStep.Condition);
+        if (Ship.RulesObstacle(Owner.Rules.Count + 1) is not { } reason)
+            Edit(rule: null, CurrentAIEditStep.Condition);
         else if (!StopWithoutCommandRoom())
             AlertController.ShowAlert("Maximum Reached".Translate(), reason.Translate(), isError: true);
     }
@@ -35,7 +36,7 @@ public sealed partial class AIMenuPanel
         if (MenuPanelController.CreateMenuPanel("AIEditMenuPanel", Object.Parent).OrNone()
                 ?.Get<AiEditMenuPanel>() is not { } editor)
             return;
-        if (rule != null) rows[Owner.Rules.ToList().IndexOf(rule)].SetHighlightColor(true);
+        if (rule != null) rows[Owner.Rules.ToList().IndexOf(rule)].SetHighlightColor(enable: true);
         editor.Object.Active = true;
         editor.Open(this, rule, step);
         editor.ShowMenu();
@@ -76,23 +77,30 @@ public sealed partial class AIMenuPanel
     private void OpenAIBookDropdown()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        var (books, button) = (aiBookDropdownMenu, aiMenuAiBookButton.Object);
+        var books = aiBookDropdownMenu;
+        var button = aiMenuAiBookButton.Object;
         books.numberOfCellsDelegate = () => aiBookItems.Count;
         books.titleAtIndexDelegate = index => aiBookItems[index].ItemDesign!.ItemDesignName;
         books.spriteAtIndexDelegate = index => aiBookItems[index].ItemDesign!.LogoSprite;
         books.cellClickedDelegate = OpenBook;
-        books.OpenPanel(button.ToWorldPoint(new(button.Rect.X, button.Rect.YMax, 0)), button.Rect, -1, 0);
+        const int noneChosen = -1;
+        books.OpenPanel(button.ToWorldPoint(new(button.Rect.X, button.Rect.YMax, 0)), button.Rect, noneChosen,
+            verticalModifier: 0);
     }
 
     private void OpenBook(int index)
     {
         var book = aiBookItems[index];
-        var isRefused = StopWithoutPermission();
-        if (!isRefused && ItemDesignAction.Of(book.ItemDesignId).Count == 0) return;
+        if (StopWithoutPermission())
+        {
+            aiBookDropdownMenu.HideControlPanel();
+            return;
+        }
+        // The list stays open: this book has nothing to show.
+        if (ItemDesignAction.Of(book.ItemDesignId).Count == 0) return;
         aiBookDropdownMenu.HideControlPanel();
-        if (!isRefused)
-            AlertController.ShowAIItemPanel(book, entities[aiDropdownCharacterSwitch.Value], Owner.Id, Owner.Kind,
-                PasteComplete);
+        AlertController.ShowAIItemPanel(book, entities[aiDropdownCharacterSwitch.Value], Owner.Id, Owner.Kind,
+            PasteComplete);
     }
 
     /// <summary>Tells a player whose rank may not change rules; true if so.</summary>

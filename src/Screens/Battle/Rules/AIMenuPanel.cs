@@ -135,7 +135,7 @@ public sealed partial class AIMenuPanel : MenuPanel, ISelectionPanel
         if (TutorialManager.tutorialing && TutorialManager.currentStep == TutorialStep.ConfirmAICommand)
             TutorialManager.StepComplete(TutorialStep.ConfirmAICommand);
         TutorialObject.Mark(closeButton, TutorialStep.CloseAIMenu);
-        rows.ForEach(static row => row.SetHighlightColor(false));
+        rows.ForEach(static row => row.SetHighlightColor(enable: false));
         UpdateAIMenu();
     }
 
@@ -172,17 +172,20 @@ public sealed partial class AIMenuPanel : MenuPanel, ISelectionPanel
             var portrait = CharacterManager.Instance.CreateFigure(figurePlace, member, showsStats: true);
             portrait.StandStill();
             portrait.head.ShowActionSprite();
-            portrait.SetControlState(true);
+            portrait.SetControlState(state: true);
             portrait.showStatsViaProfile = true;
         }
         ResetCopyPasteButtons();
         InitializeAIMenu();
     }
 
-    private bool Fits(QVItem book) => book is { QuantityAvailable: > 0, ItemDesign: { } design }
-        && design.HasFlag(Owner.Kind == AIEntityType.Room ? ItemDesignFlagType.UseOnRoom : ItemDesignFlagType.UseOnCrew)
-        && (Owner is not RoomRules rules || Designs.Find<RoomDesign>(design.RoomDesignId) is not { } only
-            || only.RoomType == rules.Room.RoomType);
+    private bool Fits(QVItem book)
+    {
+        if (book is not { QuantityAvailable: > 0, ItemDesign: { } design }) return false;
+        if (Owner is not RoomRules rules) return design.HasFlag(ItemDesignFlagType.UseOnCrew);
+        var only = Designs.Find<RoomDesign>(design.RoomDesignId);
+        return design.HasFlag(ItemDesignFlagType.UseOnRoom) && (only == null || only.RoomType == rules.Room.RoomType);
+    }
 
     /// <summary>Crew at their posts, or rooms that have something to decide.</summary>
     private void UpdateDropdown(GameEntity selected)

@@ -17,7 +17,11 @@ public sealed class AIMenuSelection : Component
     public SceneObject moveButton = null!;
 
     private AIMenuPanel aiMenu = null!;
-    private int index, origin = -1;
+    private int index;
+
+    /// <summary>The place from which the row is dragged; none while it rests.</summary>
+    private int? origin;
+
     private Vector2 finger;
     private SceneObject? ghost;
 
@@ -65,14 +69,14 @@ public sealed class AIMenuSelection : Component
 
     private void DragMoveAction(PointerEvent pointer)
     {
-        if (origin < 0) return;
+        if (origin is not { } from) return;
         if (Canvas.RootOf(Object) is not { } canvas) return;
         var place = SharedManager.ConvertScreenToCanvasPosition(pointer.Position, canvas);
         finger = new(place.X, place.Y);
         // The copy hangs by its grip, which stays under the finger.
         if (ghost.IsAlive()) ghost.Position += new Vector3(finger, 0) - GripOf(ghost);
         if (FeatureManager.enableScrollViewAI) TakePlace();
-        else aiMenu.pages.DragMoveAICommand(origin, ghost!);
+        else aiMenu.pages.DragMoveAICommand(from, ghost!);
     }
 
     private static Vector3 GripOf(SceneObject row)
@@ -100,10 +104,11 @@ public sealed class AIMenuSelection : Component
     private IEnumerator<Wait> ScheduleScrollAI()
     {
         var view = Object.GetAbove<ScrollArea>()!;
-        while (origin >= 0)
+        while (origin != null)
         {
-            var (at, seen) = (view.Object.ToLocalPoint(finger).Y, view.Object.Rect);
-            var beyond = at > seen.YMax ? seen.YMax - at : at < seen.Y ? seen.Y - at : 0;
+            var at = view.Object.ToLocalPoint(finger).Y;
+            var seen = view.Object.Rect;
+            var beyond = Math.Clamp(at, seen.Y, seen.YMax) - at;
             if (beyond != 0)
             {
                 view.Offset =
@@ -117,10 +122,9 @@ public sealed class AIMenuSelection : Component
     /// <summary>Puts the dragged rule down. It stays there, whatever the pointer does afterwards.</summary>
     private void EndDragMoveAction()
     {
-        if (origin < 0) return;
+        if (origin is not { } from) return;
         SoundManager.Instance.PlaySound("Click.ogg");
-        var from = origin;
-        origin = -1;
+        origin = null;
         var target =
             FeatureManager.enableScrollViewAI ? Object.SiblingIndex : aiMenu.pages.EndDragMoveAICommand(ghost!);
         // The copy flies by itself: the server's answer may replace this row before it has landed.

@@ -104,7 +104,8 @@ public sealed partial class AiEditMenuPanel
     /// <summary>Brings it into view.</summary>
     private void SnapTo(SceneObject target)
     {
-        var (content, seen) = (selectionsPanel.ContentObject, selectionsPanel.Object.Size.X);
+        var content = selectionsPanel.ContentObject;
+        var seen = selectionsPanel.Object.Size.X;
         var edge = target.ToWorldPoint(new(target.Rect.X, 0, 0));
         var left = content.ToLocalPoint(new(edge.X, edge.Y)).X - content.Rect.X;
         var now = selectionsPanel.Offset.X;

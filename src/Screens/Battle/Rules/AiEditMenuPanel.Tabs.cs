@@ -50,6 +50,9 @@ public sealed partial class AiEditMenuPanel
     /// <summary>The words warn of what is still missing; the arrows stay quiet.</summary>
     private static Color CaptionOf(Color step) => step == Ahead ? Markup.Red : step;
 
-    private Color ColourOf(CurrentAIEditStep step, bool isDone) =>
-        step == currentStep ? Current : isDone ? Done : Ahead;
+    private Color ColourOf(CurrentAIEditStep step, bool isDone)
+    {
+        if (step == currentStep) return Current;
+        return isDone ? Done : Ahead;
+    }
 }

@@ -48,7 +48,8 @@ public sealed class AmmoChoice : BattlePart
     /// <summary>Puts the list over its room, but never under the crew's faces, which would take its taps.</summary>
     private void Place(float middle)
     {
-        var (faces, half) = (Hud.crew.Object, list.Size.X / 2 * list.WorldScale.X);
+        var faces = Hud.crew.Object;
+        var half = list.Size.X / 2 * list.WorldScale.X;
         var corner = faces.ToWorldPoint(new(faces.Rect.XMax + FromFaces, faces.Rect.YMax, 0));
         if (faces.Active && corner.Y > list.ToWorldPoint(new(0, list.Rect.Y, 0)).Y)
             middle = MathF.Max(middle, corner.X + half);

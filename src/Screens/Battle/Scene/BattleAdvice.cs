@@ -129,14 +129,23 @@ public sealed class BattleAdvice : BattlePart
     private static string? WhatTheEnemyHad()
     {
         var report = BattleManager.Instance.currentBattleReport?.GetShipReport(Enemy.QVShip.ShipId);
-        if (report != null && report.missileDodges + report.shotDodges is > 2 and var dodged
-                && dodged > MuchDodged * (dodged + report.missileHits + report.shotHits))
-            return "The enemy dodged many shots: aim at the engine first.";
+        if (report != null)
+        {
+            var dodged = report.missileDodges + report.shotDodges;
+            var arrived = dodged + report.missileHits + report.shotHits;
+            if (dodged > 2 && dodged > MuchDodged * arrived)
+                return "The enemy dodged many shots: aim at the engine first.";
+        }
         return Enemy.MaxHp > Own.MaxHp * MuchLarger ? Larger : null;
     }
 
     /// <summary>In a war no ship can be made better.</summary>
-    private static string WhatElse() => IsWar || Weapons.Select(static room => room.TargetRoom).Distinct().Count() > 1
-            ? "Aim all weapons at one room: what is destroyed no longer shoots."
-        : IsWeaponInTheYard ? InTheYard : "You fought well: upgrade a weapon, add armour or hire crew, and try again.";
+    private static string WhatElse()
+    {
+        if (IsWar || Weapons.Select(static room => room.TargetRoom).Distinct().Count() > 1)
+            return "Aim all weapons at one room: what is destroyed no longer shoots.";
+        return IsWeaponInTheYard
+            ? InTheYard
+            : "You fought well: upgrade a weapon, add armour or hire crew, and try again.";
+    }
 }

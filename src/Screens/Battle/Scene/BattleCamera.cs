@@ -55,7 +55,7 @@ public sealed class BattleCamera : SpaceCamera, IBattleCamera
     {
         get
         {
-            var most = Math.Max(MathF.Floor(Fitting(ships) / Part) * Part, Steps[0]);
+            var most = Math.Max(MathF.Floor(Fitting(ships) / CellStep) * CellStep, Steps[0]);
             var whole = MathF.Floor(most);
             return Math.Min(whole > 1 && whole >= Whole * most ? whole : most, Nearest);
         }
@@ -83,16 +83,16 @@ public sealed class BattleCamera : SpaceCamera, IBattleCamera
     {
         field = battle;
         var (own, enemy) = (battle.attackingShipEntity, battle.defendingShipEntity);
-        var (stern, height) =
-            ((float)(own.Position.x - own.Width / 2) - Beside, (float)Math.Max(own.Height, enemy.Height));
+        var height = (float)Math.Max(own.Height, enemy.Height);
+        var stern = (float)(own.Position.x - own.Width / 2) - Beside;
         var width = (float)(enemy.Position.x + enemy.Width / 2) + Beside - stern;
         ships = new Rect(stern, (float)(own.Position.y + ShipBattleEntity.Drift / 2) - height / 2, width, height);
         ownRooms = Around(own.Rooms);
         enemyRooms = Around(enemy.Rooms);
-        Accompany(null);
+        Accompany(ship: null);
         Resize();
         Apply();
-        NameRooms(pixels > 1, anew: true, own, enemy);
+        NameRooms(on: pixels > 1, anew: true, own, enemy);
     }
 
     /// <summary>Goes to a ship. The display marks whose it is.</summary>
@@ -114,7 +114,7 @@ public sealed class BattleCamera : SpaceCamera, IBattleCamera
 
     public void ShowBoth()
     {
-        Accompany(null);
+        Accompany(ship: null);
         Glide(Goal);
     }
 
@@ -132,7 +132,8 @@ public sealed class BattleCamera : SpaceCamera, IBattleCamera
     /// <summary>Opens a ship's rooms to the view, so that the player can aim at them or send crew there.</summary>
     public void Reveal(ShipBattleEntity ship)
     {
-        if (AreHullsClosed || inView != null && inView != ship || !IsSeen(ship)) ShowBoth();
+        var isOtherInView = inView != null && inView != ship;
+        if (AreHullsClosed || isOtherInView || !IsSeen(ship)) ShowBoth();
     }
 
     /// <summary>Moves the view to a beaten ship, which burns above the battle's result.</summary>
@@ -153,6 +154,7 @@ public sealed class BattleCamera : SpaceCamera, IBattleCamera
         var drawn = thing.DrawOffset;
         if (drawn.Place.X != 0) return;
         var way = Throw * percent / 100 * (thing == field!.attackingShipEntity.Object ? -1 : 1);
+        // The last factors lead from 0 over 1 back to 0.
         Tweens.Current.Lead(thing, "shake", static () => 0f,
             part => drawn.Place = drawn.Place with { X = way * 4 * part * (1 - part) }, 1f, ShakeTime);
     }
@@ -178,11 +180,11 @@ public sealed class BattleCamera : SpaceCamera, IBattleCamera
         {
             // The player has moved the view away from the ship that it followed, or drawn back from it.
             var isFarther = wanted <= Both && wanted < Goal.Scale;
-            if (isFarther || !IsSeen(inView)) Accompany(null);
+            if (isFarther || !IsSeen(inView)) Accompany(ship: null);
         }
         foreach (var ship in (ShipBattleEntity[])[field.attackingShipEntity, field.defendingShipEntity])
             ship.CloseHull(AreHullsClosed);
-        NameRooms(pixels > 1, anew: false, field.attackingShipEntity, field.defendingShipEntity);
+        NameRooms(on: pixels > 1, anew: false, field.attackingShipEntity, field.defendingShipEntity);
         BattleSceneController.Instance!.space.Farness = Usual > Farthest ? (Usual - pixels) / (Usual - Farthest) : 0;
     }
 
@@ -225,6 +227,7 @@ public sealed class BattleCamera : SpaceCamera, IBattleCamera
     private static float Fitting(Rect place)
     {
         var free = Screen.Current.Size - new Vector2(0, 2 * Display * Unit);
+        // What just fits must not fail by a rounding.
         return Math.Min(free.X / place.Width, free.Y / place.Height) + 0.0001f;
     }
 
@@ -245,7 +248,8 @@ public sealed class BattleCamera : SpaceCamera, IBattleCamera
     /// <summary>The window lies about the ship's middle, or within its rooms.</summary>
     private bool IsSeen(ShipBattleEntity ship)
     {
-        var (rooms, half) = (PlaceOf(ship), Screen.Current.Size / 2 / pixels);
+        var rooms = PlaceOf(ship);
+        var half = Screen.Current.Size / 2 / pixels;
         return Rect.Between(eye - half, eye + half).Contains(rooms.Center) || rooms.Contains(eye);
     }
 
@@ -256,7 +260,8 @@ public sealed class BattleCamera : SpaceCamera, IBattleCamera
         var (min, max) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
         foreach (var room in rooms)
         {
-            var (middle, half) = (MiddleOf(room.Object), room.Object.Size / 2);
+            var middle = MiddleOf(room.Object);
+            var half = room.Object.Size / 2;
             min = Vector2.Min(min, middle - half);
             max = Vector2.Max(max, middle + half);
         }
@@ -281,7 +286,7 @@ public sealed class BattleCamera : SpaceCamera, IBattleCamera
     {
         var (fromEye, fromPixels) = (eye, pixels);
         wanted = goal.Scale;
-        Travel(TravelTime, 0, Ease.QuadInOut, part =>
+        Travel(TravelTime, delay: 0, Ease.QuadInOut, part =>
         {
             pixels = part >= 1 ? goal.Scale : fromPixels + (goal.Scale - fromPixels) * part;
             eye = Vector2.Lerp(fromEye, goal.Eye, part);

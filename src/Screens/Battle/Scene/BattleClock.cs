@@ -23,7 +23,7 @@ public sealed class BattleClock : Component
     /// <summary>The colour and the specks of a danger, over the whole field.</summary>
     public Image tint = null!, specks = null!;
 
-    private int shown = -1;
+    private int? shownSeconds;
     private bool isLive;
     private QVBackground? background;
 
@@ -41,8 +41,8 @@ public sealed class BattleClock : Component
     {
         var seconds =
             Math.Max(0, (framesLeft + BattleFrameController.FRAME_SIZE - 1) / BattleFrameController.FRAME_SIZE);
-        if (seconds == shown) return;
-        shown = seconds;
+        if (seconds == shownSeconds) return;
+        shownSeconds = seconds;
         timeText.Text = string.Create(CultureInfo.InvariantCulture, $"{seconds / 60}:{seconds % 60:00}");
         var isLast = seconds <= LastSeconds;
         timeText.Color = isLast ? Markup.Red : Calm;
@@ -56,7 +56,7 @@ public sealed class BattleClock : Component
     {
         Pulse(hazardButton);
         var color = background?.HazardType switch { HazardType.Fire => Fire, HazardType.EMP => Spark, _ => Frost };
-        Motion.Count(tint, 1, 0, seconds, left =>
+        Motion.Count(tint, start: 1, end: 0, seconds, left =>
         {
             tint.Color = color.WithAlpha(left * TintStrength);
             specks.Alpha = left;
@@ -69,5 +69,5 @@ public sealed class BattleClock : Component
     }
 
     private static void Pulse(SceneObject thing) =>
-        Motion.Count(thing, 1.25f, 1, Beat, size => thing.DrawOffset.Scale = new Vector2(size));
+        Motion.Count(thing, start: 1.25f, end: 1, Beat, size => thing.DrawOffset.Scale = new Vector2(size));
 }

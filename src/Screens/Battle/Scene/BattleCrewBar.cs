@@ -52,9 +52,9 @@ public sealed class BattleCrewBar : BattlePart
         free = Object.Parent!.Width;
         var most = Math.Max(1, (int)((free - 2 * FromEdge) / ColumnWidth));
         var fitting = Math.Max(1, (int)(((free - Hud.weapons.Width) / 2 - FromEdge) / ColumnWidth));
-        var columns = Math.Min(fitting, Math.Max(FewestColumns, (cells.Count + Rows - 1) / Rows));
+        var columns = Math.Min(fitting, Math.Max(FewestColumns, DividedUp(cells.Count, Rows)));
         var beside = Math.Min(cells.Count, columns * Rows);
-        var rows = (beside + columns - 1) / columns;
+        var rows = DividedUp(beside, columns);
         for (var i = 0; i < cells.Count; i++)
         {
             var (row, column) =
@@ -62,8 +62,11 @@ public sealed class BattleCrewBar : BattlePart
             cells[i].Object.AnchoredPosition = new(column * ColumnWidth, row * RowHeight + (i < beside ? 0 : Above));
         }
         Object.Size = new(Math.Min(beside, columns) * ColumnWidth, rows * RowHeight);
-        var high =
-            cells.Count > beside ? Above + ((cells.Count - beside - 1) / most + 1) * RowHeight : rows * RowHeight;
-        Top = Object.Active ? high + FromEdge : 0;
+        var height = cells.Count > beside
+            ? Above + DividedUp(cells.Count - beside, most) * RowHeight
+            : rows * RowHeight;
+        Top = Object.Active ? height + FromEdge : 0;
     }
+
+    private static int DividedUp(int count, int by) => (count + by - 1) / by;
 }

@@ -23,8 +23,8 @@ public sealed partial class BattleEndPanel
             return;
         }
         var hull = BattleMath.ToInt(Own.QVShip.ConvertedHp);
-        BattleManager.Instance.FinaliseBattle(battle, hull, manualCommands, "", evaluateBattleReport: true,
-            new QVSDownloadCompletionHandler(Object, (message, success, _, _) =>
+        BattleManager.Instance.FinaliseBattle(battle, hull, manualCommands, clientResultString: "",
+            evaluateBattleReport: true, new QVSDownloadCompletionHandler(Object, (message, success, _, _) =>
             {
                 isPending = false;
                 if (!success) failure = message;
@@ -45,11 +45,10 @@ public sealed partial class BattleEndPanel
     private void ShowWhatWaits(QVBattle battle)
     {
         // One captain may fly several ships on the map. The goods are those of the ship that this battle has ended.
-        if (GalaxyManager.Instance.galaxyMap.GetAllSystemMarkers().Find(marker =>
-                    marker.ShipIds.Contains(battle.DefendingShipId) && marker.CompletionValueRemaining == 0
-                    && marker.CompletionDate >= battle.BattleDate)
-                is not { IsCollected: false, IsCollectable: true, Rewards: { Count: > 0 } rewards } marker)
-            return;
+        var marker = GalaxyManager.Instance.galaxyMap.GetAllSystemMarkers().Find(each =>
+            each.ShipIds.Contains(battle.DefendingShipId) && each.CompletionValueRemaining == 0
+                && each.CompletionDate >= battle.BattleDate);
+        if (marker is not { IsCollected: false, IsCollectable: true, Rewards: { Count: > 0 } rewards }) return;
         result.Say("Waiting at {0} on the map: {1}".Filled(
             Designs.Find<StarSystemDesign>(marker.NextStarSystemId)?.StarSystemTitle, QVResourceGroup.Listed(rewards)));
     }

@@ -43,15 +43,14 @@ public sealed partial class BattleEndPanel : BattlePart, IBattleEnd
 
     public void ShowVictory()
     {
-        Prepare("VICTORY", "victory", ResultBand.Gold, "");
+        Prepare("VICTORY", "victory", ResultBand.Gold, sentence: "");
         WatchTheBeaten("Win");
     }
 
+    /// <param name="showButtons">Unused: the way home opens by itself.</param>
     public void ShowDefeat(bool showButtons)
     {
-        Prepare("DEFEAT", "defeat", ResultBand.Red, isFailedEscape ? "The escape has failed."
-            : IsLostDefence ? BattleAdvice.AfterLostDefence()
-            : Advice(BattleAdvice.AfterLoss));
+        Prepare("DEFEAT", "defeat", ResultBand.Red, ReasonOfDefeat());
         WatchTheBeaten("Loose");
         if (Frames.CurrentBattle is not { isReplay: false } battle) return;
         // A lost attack in the legendary league costs nothing.
@@ -62,16 +61,24 @@ public sealed partial class BattleEndPanel : BattlePart, IBattleEnd
         result.ShowLoss("icon.gas.large", "Gas", battle.AttackerLoseGasResult, ship.GasQvItem?.Quantity ?? 0,
             ship.GasCapacity);
         result.ShowLoss("icon.trophy.large", "Trophies", battle.LoseTrophyResult,
-            CurrentPlayer.Instance.User?.Trophy ?? 0, 0);
+            CurrentPlayer.Instance.User?.Trophy ?? 0, capacity: 0);
         repairText.Active = result.spoils.Children.Count > 0;
     }
 
+    private string ReasonOfDefeat()
+    {
+        if (isFailedEscape) return "The escape has failed.";
+        return IsLostDefence ? BattleAdvice.AfterLostDefence() : Advice(BattleAdvice.AfterLoss);
+    }
+
+    /// <param name="showResults">Unused: the result is always shown.</param>
     public void ShowTimeout(bool showResults)
     {
         Prepare("DRAW", "AI_Battle_Draw", ResultBand.Steel, Advice(BattleAdvice.AfterDraw));
         ShowResult();
     }
 
+    /// <param name="showResults">Unused: the result is always shown.</param>
     public void ShowEscape(bool showResults)
     {
         Prepare("ESCAPED", "AI_Battle_Draw", ResultBand.Steel, "Your ship got away.");
@@ -124,8 +131,10 @@ public sealed partial class BattleEndPanel : BattlePart, IBattleEnd
     /// <summary>A watched battle is shown again.</summary>
     public void Hide()
     {
-        HasEnded =
-            isSeen = isFailedEscape = continueButton.Object.Active = panel.Object.Active = repairText.Active = false;
+        repairText.Active = panel.Object.Active = continueButton.Object.Active = false;
+        isFailedEscape = false;
+        isSeen = false;
+        HasEnded = false;
         result.Clear();
     }
 
@@ -141,7 +150,7 @@ public sealed partial class BattleEndPanel : BattlePart, IBattleEnd
         Hud.lessons.Active = false;
         GuideTip.Dismiss();
         AlertController.HideEscapeMenu();
-        Hud.ToggleBattleControls(false);
+        Hud.ToggleBattleControls(on: false);
         var told = Configuration.BattleReportEnabled ? BattleManager.Instance.currentBattleReport : null;
         report = told?.GetShipReport(Own.QVShip.ShipId) is { } own
                 && told.GetShipReport(Enemy.QVShip.ShipId) is { } enemy
@@ -170,18 +179,19 @@ public sealed partial class BattleEndPanel : BattlePart, IBattleEnd
             ShowResult();
             return;
         }
-        AlertController.HoldNotifications(true);
+        AlertController.HoldNotifications(hold: true);
         Motion.After(this, BurstTime, ShowResult);
     }
 
     private void ShowResult()
     {
         if (isSeen) return;
-        isSeen = panel.CatchesPointer = true;
+        isSeen = true;
+        panel.CatchesPointer = true;
         shade.FadeTo(Shade, ResultBand.EnterTime);
         panel.FadeTo(1, ResultBand.EnterTime);
         result.Enter();
-        AlertController.HoldNotifications(false);
+        AlertController.HoldNotifications(hold: false);
         ShowWayHome();
         afterBurst?.Invoke();
         afterBurst = null;
@@ -191,7 +201,7 @@ public sealed partial class BattleEndPanel : BattlePart, IBattleEnd
     private void ShowReport()
     {
         if (report is var (own, enemy))
-            MenuPanelController.Open<BattleReportPanel>(panel => panel.Show(Hud.playerStatus.nameText.Text, own,
+            MenuPanelController.Open<BattleReportPanel>(table => table.Show(Hud.playerStatus.nameText.Text, own,
                 Hud.enemyStatus.nameText.Text, enemy));
     }
 
@@ -208,6 +218,6 @@ public sealed partial class BattleEndPanel : BattlePart, IBattleEnd
     /// <summary>Notices are held back until the result is seen, or else until the scene is left.</summary>
     protected override void OnDisabled()
     {
-        if (HasEnded && !isSeen) AlertController.HoldNotifications(false);
+        if (HasEnded && !isSeen) AlertController.HoldNotifications(hold: false);
     }
 }

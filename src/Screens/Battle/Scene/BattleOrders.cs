@@ -17,11 +17,12 @@ public sealed class BattleOrders : BattlePart
     public void SetPower(RoomBattleEntity room, int units)
     {
         var isMore = units > room.Room!.AssignedPower;
-        Give(room, null, BattleCommandType.SetPower, units);
-        TellStroke(room, isMore);
+        Give(room, BattleCommandType.SetPower, parameter: units);
+        AnswerStroke(room, isMore);
     }
 
-    public static void TellStroke(RoomBattleEntity room, bool isUp)
+    /// <summary>Follows a stroke over a room's power: tells when none is free, and ends the lesson about it.</summary>
+    public static void AnswerStroke(RoomBattleEntity room, bool isUp)
     {
         if (isUp && Own.TotalPowerAvailable == 0 && room.Room!.AssignedPower < room.AvailableSystemPower)
             Hud.answer.Show(room.Object, "No free power");
@@ -36,7 +37,7 @@ public sealed class BattleOrders : BattlePart
     {
         // The record of a battle has room for a limited number of orders, so none is given twice.
         if (weapon is not WeaponRoomEntity told || !told.IsToldToAimAt(target))
-            Give(weapon, target, BattleCommandType.SetTarget, 0);
+            Give(weapon, BattleCommandType.SetTarget, target);
         if (target == null) TutorialManager.DropTutorialStep(TutorialStep.Aim);
         else
         {
@@ -56,21 +57,21 @@ public sealed class BattleOrders : BattlePart
     }
 
     public void Load(RoomBattleEntity room, QVItem item) =>
-        Give(room, null, BattleCommandType.SetItem, item.ItemDesignId);
+        Give(room, BattleCommandType.SetItem, parameter: item.ItemDesignId);
 
     public void SetMode(RoomBattleEntity room, AntiCraftTargetMode mode) =>
-        Give(room, null, BattleCommandType.SetTargetMode, (int)mode);
+        Give(room, BattleCommandType.SetTargetMode, parameter: (int)mode);
 
     public void Send(CharacterBattleEntity member, RoomBattleEntity room)
     {
         if (!member.touchAble) return;
         if (room.ShipBattleEntity == Enemy && member.currentShip == Own && AreTaken) TellWhatBoardingLacks(room);
-        Give(member, room, BattleCommandType.SetTarget, 0);
+        Give(member, BattleCommandType.SetTarget, room);
     }
 
-    public void Escape() => Give(Own, null, BattleCommandType.Escape, 0);
+    public void Escape() => Give(Own, BattleCommandType.Escape);
 
-    private void Give(GameEntity actor, GameEntity? target, BattleCommandType type, int parameter)
+    private void Give(GameEntity actor, BattleCommandType type, GameEntity? target = null, int parameter = 0)
     {
         if (!AreTaken) return;
         Frames.AddCommand(actor, target, type, parameter);

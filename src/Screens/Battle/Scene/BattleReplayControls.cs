@@ -21,7 +21,8 @@ public sealed class BattleReplayControls : BattlePart, IBattleReplay
     /// <summary>For developers: a frame differs from the server's, and the battle stands still.</summary>
     public Button debugUnpauseButton = null!;
 
-    private int last = 1, shown = -1, speed = 1;
+    private int last = 1, speed = 1;
+    private int? shownFrame;
     private GameTask? search;
 
     /// <summary>The frame to which the handle was dragged. The replay goes there when the player lets go.</summary>
@@ -33,7 +34,8 @@ public sealed class BattleReplayControls : BattlePart, IBattleReplay
     {
         bar.Active = battle.isReplay;
         if (!battle.isReplay) return;
-        last = new[] { battle.BattleEndFrame, battle.ClientEndFrame }.Max() is > 0 and var end ? end : battle.TimeLimit;
+        var end = Math.Max(battle.BattleEndFrame, battle.ClientEndFrame);
+        last = end > 0 ? end : battle.TimeLimit;
         way.Max = last;
         ShowSpeed();
         ShowPause();
@@ -41,8 +43,8 @@ public sealed class BattleReplayControls : BattlePart, IBattleReplay
 
     public void ShowFrame(int frame)
     {
-        if (frame == shown || !bar.Active) return;
-        shown = frame;
+        if (frame == shownFrame || !bar.Active) return;
+        shownFrame = frame;
         if (wished == null) way.SetSilently(frame);
         frameText.Text =
             string.Create(LocalizationStringExtension.NumberCulture, $"{"Frame".Translate()} {frame:#,0} / {last:#,0}");
@@ -76,7 +78,7 @@ public sealed class BattleReplayControls : BattlePart, IBattleReplay
         Frames.UnpauseBattle();
     }
 
-    private void Restart() => RestartReplay(0);
+    private void Restart() => RestartReplay(startFrame: 0);
 
     private void TogglePause()
     {
@@ -117,7 +119,8 @@ public sealed class BattleReplayControls : BattlePart, IBattleReplay
     private IEnumerator<Wait> RunTo(int frame)
     {
         var wasPaused = BattleFrameController.replayPause;
-        BattleFrameController.replayPause = seeking.Active = true;
+        BattleFrameController.replayPause = true;
+        seeking.Active = true;
         try
         {
             while (Frames.currentFrame <= frame && BattleFrameController.battleRunning)
@@ -136,7 +139,8 @@ public sealed class BattleReplayControls : BattlePart, IBattleReplay
         }
         finally
         {
-            Frames.frameSkipping = seeking.Active = false;
+            Frames.frameSkipping = false;
+            seeking.Active = false;
             BattleFrameController.replayPause = wasPaused;
             Frames.UpdateFrameSizeModifier(speed);
         }

@@ -103,7 +103,7 @@ public sealed class BattleLargeCrew : BattleLargest
     {
         var defender = Scene.defendingShipEntity.Crew.Find(static member => member.CurrentRoom != null)!;
         foreach (var member in Scene.attackingShipEntity.Crew.Take(2))
-            Scene.battle.frames.TeleportCharacterToTargetRoom(member, defender.CurrentRoom!, 0);
+            Scene.battle.frames.TeleportCharacterToTargetRoom(member, defender.CurrentRoom!, stunTime: 0);
         Hud.selection.Select(Scene.attackingShipEntity.battleRooms.Find(static room => room is MissileRoomEntity)!);
     }
 }
@@ -219,11 +219,13 @@ public sealed class BattleDrawn : BattleScenario
 /// <summary>A cloaked ship, crew that has fallen, and a pet.</summary>
 public sealed class BattleHidden : BattleScenario
 {
+    private const int Pet = 48;
+
     protected override void Play()
     {
         Scene.defendingShipEntity.CloakingFrame = 10000;
         var crew = Scene.attackingShipEntity.Crew;
-        crew[0].WearView(Designs.Find<ItemDesign>(48), ItemSubType.EquipmentPet);
+        crew[0].WearView(Designs.Find<ItemDesign>(Pet), ItemSubType.EquipmentPet);
         crew[^1].TakeDamage(crew[^1].MaxHp);
     }
 }
@@ -248,7 +250,7 @@ public sealed class BattleSquadronHelped : BattleScenario
     {
         var carrier = Scene.attackingShipEntity.Rooms.OfType<CarrierRoomEntity>().First();
         carrier.crafts.Add(Scene.battle.effects.AttackFromRoomWithCraft(carrier, Scene.defendingShipEntity.Rooms[0],
-            Designs.Find<CraftDesign>(Cricket)!, 1, 1, null, 1));
+            Designs.Find<CraftDesign>(Cricket)!, shotInVolley: 1, maxVolley: 1, craftItem: null, damageMod: 1));
     }
 }
 
@@ -278,7 +280,7 @@ public sealed class BattleSupported : BattleScenario
     {
         var weapon = Scene.attackingShipEntity.Rooms.OfType<WeaponRoomEntity>().First();
         Scene.battle.effects.SetVolleyAnimationForRoom(weapon, Scene.defendingShipEntity.Rooms[0],
-            Designs.Find<MissileDesign>(SolarFlare)!, 1, 1, null);
+            Designs.Find<MissileDesign>(SolarFlare)!, shotInVolley: 1, maxVolley: 1, skin: null);
     });
 }
 

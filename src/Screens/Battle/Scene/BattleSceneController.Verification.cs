@@ -15,8 +15,9 @@ public sealed partial class BattleSceneController
     {
         if (success) Verify(BattleManager.Instance.currentBattle!);
         else if (code == ErrorCode.RecaptchaFailed)
-            BattleManager.Instance.VerifyBattle(OutcomeType.Reviewing, 0, 0, SyncStatus.Failed, BattleSyncEntity.None,
-                SyncErrorType.None, "", "", VerifyNextBattle);
+            BattleManager.Instance.VerifyBattle(OutcomeType.Reviewing, endFrame: 0, attackingShipHp: 0,
+                SyncStatus.Failed, BattleSyncEntity.None, SyncErrorType.None, description: "", clientResultString: "",
+                VerifyNextBattle);
         else Motion.After(this, BeforeNextQuestion, VerifyNextBattle);
     });
 

@@ -63,7 +63,7 @@ public sealed partial class BattleSceneController : TempSingleton<BattleSceneCon
         battle.Object.Destroy();
         hud.end.Hide();
         view.StopLowHealthIndicator();
-        battle = Templates.Current.Get("BattleController").Make<BattleController>(null);
+        battle = Templates.Current.Get("BattleController").Make<BattleController>();
         BattleManager.Instance.ClearShipReferences();
         Build(record, grows: false);
         battle.frames.StartBattle();
@@ -117,13 +117,14 @@ public sealed partial class BattleSceneController : TempSingleton<BattleSceneCon
         hud.Begin(record);
         view.Begin(battle.field);
         // A shared battle opens on the side of the player who shared it.
-        if (BattleManager.replayViewerUserId is not 0 and var sharer && record.isReplay)
+        var sharer = BattleManager.replayViewerUserId;
+        if (record.isReplay && sharer != 0)
             view.Focus(sharer == record.DefendingUserId ? defendingShipEntity : attackingShipEntity);
         foreach (var ship in (ShipBattleEntity[])[attackingShipEntity, defendingShipEntity])
         {
             // A replay that goes back begins without the closed hull: the player has seen the rooms already.
             if (!grows) ship.shipExterior.Active = false;
-            ship.ShowShip(showExterior: false, grows, EnterTime);
+            ship.ShowShip(showExterior: false, animateScale: grows, EnterTime);
         }
         if (battle.field.Station.IsAlive()) battle.field.Station.ShowShipNew(grows, EnterTime);
     }
@@ -132,13 +133,13 @@ public sealed partial class BattleSceneController : TempSingleton<BattleSceneCon
     {
         var begun = battle;
         yield return Wait.Until(static () => BattleManager.IsResuming || AlertController.GetTransitionProgress() <= 0);
-        AlertController.ToggleVSTransitionScreen(false);
+        AlertController.ToggleVSTransitionScreen(show: false);
         yield return Wait.Seconds(EnterTime);
         // A player who watches a battle may have left or restarted it during the waits above.
         if (isLeaving || battle != begun) yield break;
         battle.frames.StartBattle();
         if (BattleManager.IsResuming) battle.frames.UpdateFrameSizeModifier(CatchUpSpeed);
         hud.allowInput = true;
-        hud.SetBattleButtonsState(true);
+        hud.SetBattleButtonsState(on: true);
     }
 }

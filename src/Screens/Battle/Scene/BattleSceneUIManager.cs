@@ -70,7 +70,7 @@ public sealed class BattleSceneUIManager : BattlePart, UIManagerInterface, IBatt
         replay.ShowFrame(frame);
     }
 
-    public void UpdateStatusUI(ShipBattleEntity ship) => (ship.IsAttacker ? playerStatus : enemyStatus).Mark();
+    public void UpdateStatusUI(ShipBattleEntity ship) => (ship.IsAttacker ? playerStatus : enemyStatus).MarkStale();
     public void UpdatePlayerStatusUI() => playerStatus.Refresh();
     public void UpdateEnemyStatusUI() => enemyStatus.Refresh();
     public void SetBattleButtonsState(bool on) => escape.SetState(on);
@@ -106,7 +106,7 @@ public sealed class BattleSceneUIManager : BattlePart, UIManagerInterface, IBatt
         }).MaxBy(static item => item.ItemDesign!.Rank);
         if (best == null)
         {
-            ship.Frames.Ending.ReviveConfirm(yes: false, ship, null);
+            ship.Frames.Ending.ReviveConfirm(yes: false, ship, item: null);
             return;
         }
         AlertController.ShowOptionPanel("Revive".Translate(),

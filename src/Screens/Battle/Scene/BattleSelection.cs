@@ -23,7 +23,7 @@ public sealed class BattleSelection : BattlePart
         if (Weapon == weapon) return;
         Clear();
         Weapon = weapon;
-        weapon.ToggleRangeMarker(weapon is AntiCraftRoomEntity);
+        weapon.ToggleRangeMarker(active: weapon is AntiCraftRoomEntity);
         SoundManager.Instance.PlaySound("RoomSelection.ogg");
         Hud.weapons.ShowSelected(weapon);
         if (BattleOrders.Aims(weapon)) Scene.view.Reveal(Enemy);
@@ -43,14 +43,14 @@ public sealed class BattleSelection : BattlePart
     public void Clear()
     {
         if (!Any) return;
-        Weapon?.ToggleRangeMarker(false);
+        Weapon?.ToggleRangeMarker(active: false);
         var before = Member;
         Weapon = null;
         Member = null;
         hovered = null;
         if (before.IsAlive()) before.SetFlashyBorderSpriteColour(new Color(0, 1, 0));
-        Hud.weapons.ShowSelected(null);
-        Hud.crew.ShowSelected(null);
+        Hud.weapons.ShowSelected(room: null);
+        Hud.crew.ShowSelected(member: null);
     }
 
     public void RoomMouseEvent(SceneObject button, PointerKind type, PointerEvent data)
@@ -144,7 +144,9 @@ public sealed class BattleSelection : BattlePart
             if (hovered != null && hovered.ShipBattleEntity == Enemy) return hovered;
             return weapon.DesiredTargetRoom ?? weapon.TargetRoom;
         }
-        return member == null ? null : hovered ?? (member.TargetRoom == member.CurrentRoom ? null : member.TargetRoom);
+        if (member == null) return null;
+        if (hovered != null) return hovered;
+        return member.TargetRoom == member.CurrentRoom ? null : member.TargetRoom;
     }
 
     private bool IsAim(RoomBattleEntity room) =>

@@ -54,19 +54,19 @@ public sealed class BattleStatusPanel : Component
         Refresh();
     }
 
-    public void Mark() => isStale = true;
+    public void MarkStale() => isStale = true;
 
     public void Refresh()
     {
         isStale = false;
         if (ship == null) return;
         // A ship that still flies must not show a hull of 0.
-        Tell(hull, ship.Hp > 0 ? Math.Max(ship.Hp / 100, LeastHull) : 0, "");
+        ShowPoints(hull, ship.Hp > 0 ? Math.Max(ship.Hp / 100, LeastHull) : 0);
         // The bar of a whole hull must be full, although its last segment may be less than a point.
         hull.divisionBar.bar.Fill = (float)(Math.Max(0, ship.Hp) / ship.MaxHp);
-        Tell(shield, ship.AvailableShield / 100, "");
-        Tell(power, ship.TotalPowerGenerated, "");
-        Tell(evasion, Math.Round(ship.AvailableEvasion), "%");
+        ShowPoints(shield, ship.AvailableShield / 100);
+        ShowPoints(power, ship.TotalPowerGenerated);
+        ShowPoints(evasion, Math.Round(ship.AvailableEvasion), unit: "%");
         var now = hull.divisionBar.bar.Fill;
         if (now < shownHull)
         {
@@ -87,10 +87,10 @@ public sealed class BattleStatusPanel : Component
         if (ship != null) BattleSceneController.Instance!.view.Visit(ship);
     }
 
-    private static void Tell(StatusBarPanel bar, double points, string unit)
+    private static void ShowPoints(StatusBarPanel bar, double points, string unit = "")
     {
         bar.UpdateBar((int)Math.Ceiling(points),
-            Math.Round(points, 1).ToString(LocalizationStringExtension.NumberCulture) + unit, 0);
+            Math.Round(points, 1).ToString(LocalizationStringExtension.NumberCulture) + unit, dividerValue: 0);
         bar.divisionBar.Show(points);
     }
 }

@@ -23,7 +23,9 @@ public sealed class DefeatPanel : Component
         crew.Mourn(fallen ?? [], winner);
     }
 
-    /// <summary>From the stocks after the loss; stores of 0 aren't drawn.</summary>
+    /// <summary>
+    /// Shows what a story's battle cost. The minerals and the gas are what is left; a store of 0 isn't drawn.
+    /// </summary>
     public void ShowStoryLosses(int minerals, int gas, int mineralCapacity, int gasCapacity, QVBattle battle)
     {
         result.ShowLoss("icon.mineral.large", "Minerals", battle.AttackerLoseMineralsResult,

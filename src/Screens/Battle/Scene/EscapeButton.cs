@@ -12,11 +12,17 @@ public sealed class EscapeButton : BattlePart
     public Button button = null!;
     public Label chanceText = null!;
     private double nextLook;
-    private int chance = -1;
+
+    /// <summary>In percent, as the button shows it; none before the battle runs.</summary>
+    private int? chance;
 
     /// <summary>The lessons allow no escape.</summary>
-    public void SetState(bool on) => button.Interactable = on && Hud.orders.AreTaken
-        && !(TutorialManager.tutorialing && TutorialManager.currentStep <= TutorialStep.ShipUpgradingExplaination);
+    public void SetState(bool on)
+    {
+        var isLesson =
+            TutorialManager.tutorialing && TutorialManager.currentStep <= TutorialStep.ShipUpgradingExplaination;
+        button.Interactable = on && Hud.orders.AreTaken && !isLesson;
+    }
 
     /// <summary>Asks before the ship tries to escape. Without a chance to do so, it would surrender.</summary>
     public void Ask()

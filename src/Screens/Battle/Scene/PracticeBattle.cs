@@ -16,12 +16,14 @@ public sealed class PracticeBattle : SingletonManager<PracticeBattle>
     /// <summary>A real one against another fleet's starbase, with a fleet of the player's own.</summary>
     public static void Raid(string fleet, string own, Action<QVBattle> begun)
     {
+        const int hull = 600;
         var battles = BattleManager.Instance;
         Instance.Call("/TestService/Fly").With("captain", own).Token().Send((_, _, _) =>
             Instance.Call("/TestService/Fleet").With("rank", AllianceMembership.Ensign).Token().Send((_, _, _) =>
                 AllianceManager.Instance.SearchAlliances(found =>
                     battles.CreateRaidBattle(Then(() => battles.AcceptBattle(Then(() => begun(battles.currentBattle!)),
-                        battles.currentBattle!.BattleId, 0)), found[0].AllianceId, 600), fleet, 0, 1)));
+                        battles.currentBattle!.BattleId, itemDesignId: 0)), found[0].AllianceId, hull), fleet, skip: 0,
+                    take: 1)));
 
         QVSDownloadCompletionHandler Then(Action next) => new(Instance.Object, (message, success, _, _) =>
         {

@@ -68,8 +68,10 @@ public sealed class ResultBand : Component
     public void Enter()
     {
         hasEntered = true;
-        Motion.Count(band, 0, 1, EnterTime, size => band.DrawOffset.Scale = new(1, size)).With(Ease.QuadOut);
-        Motion.Count(title, 1.6f, 1, EnterTime, size => title.Object.DrawOffset.Scale = new(size)).With(Ease.QuadIn);
+        Motion.Count(band, start: 0, end: 1, EnterTime, size => band.DrawOffset.Scale = new(1, size))
+            .With(Ease.QuadOut);
+        Motion.Count(title, start: 1.6f, end: 1, EnterTime, size => title.Object.DrawOffset.Scale = new(size))
+            .With(Ease.QuadIn);
     }
 
     /// <summary>Counts up what was won, one column after the other.</summary>
@@ -91,23 +93,24 @@ public sealed class ResultBand : Component
         Add("icon.medal.large", "Points", rewards.EngagementPoints);
         foreach (var item in SharedManager.ParseRewardStrings(rewards.MissionEvent?.RewardString ?? ""))
         {
-            if (Designs.Find<ItemDesign>(item.resourceType == CurrencyType.Item ? item.resourceId : 0) is { } design)
+            if (item.resourceType == CurrencyType.Item && Designs.Find<ItemDesign>(item.resourceId) is { } design)
                 Column(design.ImageSprite?.EngineSprite, design.ItemDesignName, item.quantity + Half(item.quantity));
         }
         if (columns.Count == 1) columns[0].Enlarge();
         TellMembers();
-        OfferMembership(!isMember);
+        OfferMembership(isOffered: !isMember);
         Run(CountUp());
 
         int Half(int won) => isMember ? won / 2 : 0;
     }
 
-    public void ShowLoss(string icon, string title, int lost, int stock, int capacity)
+    public void ShowLoss(string icon, string name, int lost, int stock, int capacity)
     {
-        if (Math.Min(lost, stock) is not (> 0 and var taken)) return;
+        var taken = Math.Min(lost, stock);
+        if (taken <= 0) return;
         band.Active = true;
         band.Height = spoilsHeight;
-        column.Make<SpoilColumn>(spoils).ShowLoss(icon, title.Translate(), taken, stock, capacity);
+        column.Make<SpoilColumn>(spoils).ShowLoss(icon, name.Translate(), taken, stock, capacity);
     }
 
     /// <summary>Offers a membership, until its own panel tells that it has been bought.</summary>
@@ -125,7 +128,7 @@ public sealed class ResultBand : Component
         TellMembers();
     }
 
-    /// <summary>False when all was counted.</summary>
+    /// <summary>Shows the whole numbers at once. False when all was counted already.</summary>
     public bool FinishCounting()
     {
         var isCounting = !columns.TrueForAll(static each => each.IsFinished);
@@ -151,12 +154,12 @@ public sealed class ResultBand : Component
             (isMember ? "Members' bonus: {0}" : "Members would get {0} more").Filled(QVResourceGroup.Listed(bonus));
         membersText.Alpha = isMember ? 1 : 0.7f;
 
-        QVResourceGroup Share(CurrencyType currency, SpoilColumn? column) =>
-            new(currency, column?.MembersShare(isMember) ?? 0, 0);
+        QVResourceGroup Share(CurrencyType currency, SpoilColumn? shown) =>
+            new(currency, shown?.MembersShare(isMember) ?? 0, id: 0);
     }
 
-    private SpoilColumn? Add(string icon, string title, int gained, int league = 0, int before = 0, int capacity = 0) =>
-        Column(Sprites.Current.Find(icon), title.Translate(), gained, league, before, capacity);
+    private SpoilColumn? Add(string icon, string name, int gained, int league = 0, int before = 0, int capacity = 0) =>
+        Column(Sprites.Current.Find(icon), name.Translate(), gained, league, before, capacity);
 
     private SpoilColumn? Column(Sprite? icon, string name, int gained, int league = 0, int before = 0, int capacity = 0)
     {

@@ -20,23 +20,28 @@ public sealed class ResultCrew : Component
         var left = -(surviving.Count + fallen.Count - 1) / 2f * Width;
         foreach (var member in surviving)
             Dance(Stand(member, left + Object.Children.Count * Width, Scale), Object.Children.Count);
-        foreach (var member in fallen) Lay(member, left + Object.Children.Count * Width, 0, -90);
+        foreach (var member in fallen) Lay(member, left + Object.Children.Count * Width, y: 0, angle: -90);
     }
 
     /// <summary>The fallen in a heap, and the enemy that has beaten them beside it.</summary>
     public void Mourn(IReadOnlyList<QVCharacter> fallen, QVCharacter? winner)
     {
         Object.DestroyChildren();
-        if (winner != null) Stand(winner, 205, WinnerScale).SwitchFacing(facingLeft: true);
+        if (winner != null) Stand(winner, x: 205, WinnerScale).SwitchFacing(facingLeft: true);
+        const float left = -166;
         for (var i = 0; i < fallen.Count; i++)
-            Lay(fallen[i], i == 2 ? -98 : -166 + 2 * HeapWidth * i, i == 2 ? 2 * Lying - 12 : 0, 90);
+        {
+            // The third lies on top of the first two.
+            if (i == 2) Lay(fallen[i], left + HeapWidth, y: 2 * Lying - 12, angle: 90);
+            else Lay(fallen[i], left + 2 * HeapWidth * i, y: 0, angle: 90);
+        }
     }
 
     private CharacterUIEntity Stand(QVCharacter member, float x, float scale)
     {
-        var place = new SceneObject("Place",
-            Object)
-        { LocalScale = new Vector3(scale, scale, 1), AnchoredPosition = new(x, 0) };
+        var place = new SceneObject("Place", Object);
+        place.LocalScale = new Vector3(scale, scale, 1);
+        place.AnchoredPosition = new(x, 0);
         var figure = CharacterManager.Instance.CreateFigure(place, member);
         figure.StandStill();
         // Figures have an empty row below their feet.
@@ -68,7 +73,7 @@ public sealed class ResultCrew : Component
         yield return Wait.Seconds(turn * HopEvery / 2);
         while (true)
         {
-            Motion.Count(figure, 0, MathF.PI, HopTime,
+            Motion.Count(figure, start: 0, end: MathF.PI, HopTime,
                 way => figure.Object.DrawOffset.Place = new(0, MathF.Sin(way) * Hop / Scale));
             yield return Wait.Seconds(HopEvery);
         }

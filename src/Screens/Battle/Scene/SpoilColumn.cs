@@ -43,7 +43,7 @@ public sealed class SpoilColumn : Component
     }
 
     /// <param name="room">All that the store holds; 0 for what needs none.</param>
-    private static int Fitting(int gain, int stock, int room) => room > 0 ? Math.Clamp(room - stock, 0, gain) : gain;
+    private static int Fitting(int gain, int held, int room) => room > 0 ? Math.Clamp(room - held, 0, gain) : gain;
 
     public void ShowLoss(string sprite, string name, int lost, int stockBefore, int room)
     {
@@ -100,6 +100,7 @@ public sealed class SpoilColumn : Component
     /// </summary>
     public int MembersShare(bool isMember)
     {
+        // A member has won the plain amount and half as much again.
         var plain = isMember ? (2 * won + 2) / 3 : won;
         return Fitting(plain / 2, before + plain, capacity);
     }

@@ -16,12 +16,13 @@ public sealed class Streaks : Graphic
     {
         for (var i = 0; i < Lines; i++)
         {
+            // The multiples scatter the lines, and each is the same in every picture.
             var length = 20 + i * 37 % 50;
             var ownSpeed = speed * (0.6f + i * 13 % 8 * 0.1f);
             var way = place.Width + length;
             var x = (float)((i * 191 + Clock.Current.Now * ownSpeed) % way);
             if (x < 0) x += way;
-            quads.Add(null,
+            quads.Add(texture: null,
                 new Rect(place.X - length + x, MathF.Round(place.Y + place.Height * (i * 61 % 100 / 100f)), length, 1),
                 default, Color32.White);
         }

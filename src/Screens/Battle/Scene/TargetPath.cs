@@ -35,8 +35,8 @@ public sealed class TargetPath : Graphic
         {
             var t = at / length;
             var point = Vector2.Lerp(Vector2.Lerp(from, hang, t), Vector2.Lerp(hang, to, t), t);
-            quads.Add(null, new Rect(MathF.Round(point.X) - Dot / 2, MathF.Round(point.Y) - Dot / 2, Dot, Dot), default,
-                Color32.White);
+            var dot = new Rect(MathF.Round(point.X) - Dot / 2, MathF.Round(point.Y) - Dot / 2, Dot, Dot);
+            quads.Add(texture: null, dot, source: default, Color32.White);
         }
     }
 }

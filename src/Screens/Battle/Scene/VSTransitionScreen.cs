@@ -44,7 +44,7 @@ public sealed class VSTransitionScreen : Component, IVSTransitionScreen
     {
         place.Show(record);
         if (place.Ship.IsAlive())
-            RoomManager.Instance.CreateCanvasRooms(place.Ship, null, null, createExteriorOnly: true,
+            RoomManager.Instance.CreateCanvasRooms(place.Ship, del: null, buttonDel: null, createExteriorOnly: true,
                 persistSprites: false);
     }
 
@@ -52,13 +52,14 @@ public sealed class VSTransitionScreen : Component, IVSTransitionScreen
     {
         Object.Active = true;
         all.Alpha = 1;
-        Slide(leftHalf, 0, 0, EnterTime);
-        Slide(rightHalf, 0, 0, EnterTime);
-        Slide(leftShip.Object, -Away, 0, EnterTime, Ease.BackOut);
+        // The last screen has left the halves aside.
+        Slide(leftHalf, from: 0, to: 0, EnterTime);
+        Slide(rightHalf, from: 0, to: 0, EnterTime);
+        Slide(leftShip.Object, from: -Away, to: 0, EnterTime, Ease.BackOut);
         // Its place is mirrored: there the way from the right leads from the left.
-        Slide(rightShip.Object, -Away, 0, EnterTime, Ease.BackOut);
-        Slide(leftPlate.Object, -Away, 0, EnterTime, Ease.QuadOut, EnterTime);
-        Slide(rightPlate.Object, Away, 0, EnterTime, Ease.QuadOut, EnterTime);
+        Slide(rightShip.Object, from: -Away, to: 0, EnterTime, Ease.BackOut);
+        Slide(leftPlate.Object, from: -Away, to: 0, EnterTime, Ease.QuadOut, delay: EnterTime);
+        Slide(rightPlate.Object, from: Away, to: 0, EnterTime, Ease.QuadOut, delay: EnterTime);
         var word = versus.Object;
         var opacity = word.Get<OpacityGroup>()!;
         versus.Show("VS", Color.White, Color.Of(195, 214, 234));
@@ -67,8 +68,8 @@ public sealed class VSTransitionScreen : Component, IVSTransitionScreen
         {
             opacity.Alpha = 1;
             SoundManager.Instance.PlaySound("largeExplosion.ogg");
-            Motion.Count(word, Landing, 1, EnterTime / 2, size => word.DrawOffset.Scale = new(size)).With(Ease.QuadIn)
-                .Then(() => Object.Shake(new Vector2(Tremble), EnterTime));
+            Motion.Count(word, start: Landing, end: 1, EnterTime / 2, size => word.DrawOffset.Scale = new(size))
+                .With(Ease.QuadIn).Then(() => Object.Shake(new Vector2(Tremble), EnterTime));
         });
         Motion.After(this, 2 * EnterTime + StandTime, () => endAction?.Invoke());
     }
@@ -76,8 +77,8 @@ public sealed class VSTransitionScreen : Component, IVSTransitionScreen
     /// <summary>Onto the battle.</summary>
     private void Part(Action? endAction)
     {
-        Slide(leftHalf, 0, -Away, EnterTime, Ease.QuadIn);
-        Slide(rightHalf, 0, Away, EnterTime, Ease.QuadIn);
+        Slide(leftHalf, from: 0, to: -Away, EnterTime, Ease.QuadIn);
+        Slide(rightHalf, from: 0, to: Away, EnterTime, Ease.QuadIn);
         versus.Object.Get<OpacityGroup>()!.FadeTo(0, EnterTime / 2);
         Motion.After(this, EnterTime, () =>
         {

@@ -30,15 +30,15 @@ public sealed class VictoryPanel : Component
         Object.Active = true;
         SoundManager.Instance.PlayMusic("Win");
         // Notices of finished tasks would hang over the ribbon.
-        AlertController.HoldNotifications(true);
-        result.Show(word, "victory", ResultBand.Gold, "");
+        AlertController.HoldNotifications(hold: true);
+        result.Show(word, "victory", ResultBand.Gold, sentence: "");
         crew.Celebrate(surviving, fallen);
     }
 
     public void AnimateVictoryRewards(VictoryRewards rewards) => result.ShowGains(rewards);
 
     /// <summary>Notices may come again, also when the scene is left.</summary>
-    protected override void OnDisabled() => AlertController.HoldNotifications(false);
+    protected override void OnDisabled() => AlertController.HoldNotifications(hold: false);
 
     /// <summary>A tap beside the gains: enough has been counted, and once they were seen it goes on.</summary>
     private void Hurry()

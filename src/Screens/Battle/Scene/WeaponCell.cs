@@ -16,7 +16,7 @@ public sealed class WeaponCell : BattlePart
 
     private const float UnitStep = 8, AimsFrom = 54, Steep = 2, PipsReach = 11, SignSize = 14, Unpowered = 0.45f,
         Lift = 4, NoteMargin = 4;
-    private const int Picture = 0, Sign = -1;
+    private const int Picture = 0, Sign = -1, NotShown = -1;
 
     private static readonly Color Amber = Color.Of(255, 184, 48), Cyan = Color.Of(41, 199, 232),
         Dark = Color.Of(47, 68, 104), Night = Color.Of(11, 16, 32), Broken = Color.Of(229, 72, 77);
@@ -37,7 +37,7 @@ public sealed class WeaponCell : BattlePart
     public Image note = null!;
     public Label noteText = null!;
 
-    private int startPower, shownPower = -1, shownMost = -1, shownAmmo = -1;
+    private int startPower, shownPower = NotShown, shownMost = NotShown, shownAmmo = NotShown;
     private int? heldPower;
     private bool isAiming, wasReady;
     private Lack shownLack, lastLack;
@@ -68,10 +68,13 @@ public sealed class WeaponCell : BattlePart
     /// <summary>
     /// The room has no shots left, and none of them is still flying. Some rooms also have shots of their own.
     /// </summary>
-    public static bool IsEmpty(RoomBattleEntity room) =>
-        HasCharges(room) ? room.GetRemainingAmmo(0) < 1 && room is not WeaponRoomEntity { volley: > 0 }
-            : TakesAmmunition(room) && room.DeployCount == 0 && room.QVBattleRoom is { AmmoItem: { Quantity: < 1 } }
-                or { AmmoItem: null, MissileDesign: null, CraftDesign: null };
+    public static bool IsEmpty(RoomBattleEntity room)
+    {
+        if (HasCharges(room))
+            return room.GetRemainingAmmo(argument: 0) < 1 && room is not WeaponRoomEntity { volley: > 0 };
+        return TakesAmmunition(room) && room.DeployCount == 0 && room.QVBattleRoom is { AmmoItem: { Quantity: < 1 } }
+            or { AmmoItem: null, MissileDesign: null, CraftDesign: null };
+    }
 
     /// <summary>A launcher without missiles goes on with weak ones of its own, which need no building.</summary>
     public static bool FiresOldStock(RoomBattleEntity room) =>
@@ -114,19 +117,20 @@ public sealed class WeaponCell : BattlePart
         aimIcon.Alpha = Room.TargetRoom != null ? 1 : Unpowered;
         ShowReload(isOut);
         // The record holds no ammunition any more once the last piece is spent. The number stays then, and shows 0.
-        if (HasCharges(Room)) ShowAmmunition(Room.GetRemainingAmmo(0));
+        if (HasCharges(Room)) ShowAmmunition(Room.GetRemainingAmmo(argument: 0));
         else if (FiresOldStock(Room))
         {
             ammoChip.Active = false;
-            shownAmmo = -1;
+            shownAmmo = NotShown;
         }
         else if (TakesAmmunition(Room) && (Room.QVBattleRoom?.AmmoItem != null || ammoChip.Active))
             ShowAmmunition(Room.GetAmmoCount());
         // A badly hit room may not take any power. It needs repairs, as a destroyed one does.
         var needsRepair = isOut || (Room.AvailableSystemPower == 0 && Room.Hp < Room.MaxHp);
-        var lack = !needsRepair ? Missing()
-            : Room.friendlyCharactersInRoom.Exists(static member => member.IsAlive) ? Lack.Nothing
-            : Lack.Repair;
+        var hasCrew = Room.friendlyCharactersInRoom.Exists(static member => member.IsAlive);
+        Lack lack;
+        if (needsRepair) lack = hasCrew ? Lack.Nothing : Lack.Repair;
+        else lack = Missing();
         CountIdle(lack);
         ShowLack(lack);
     }
@@ -141,13 +145,15 @@ public sealed class WeaponCell : BattlePart
 
     private void Tap(PointerEvent data)
     {
-        var (part, before) = (PartAt(data.PressPosition), tapped);
+        var part = PartAt(data.PressPosition);
+        var before = tapped;
         tapped = part;
-        // The second half of a double click would take back what the first one did.
-        if (data.IsDouble && (part == before || part < 1 || before < 1)) return;
+        // The second half of a double click would take back what the first one did, but for another unit of power.
+        var isOtherUnit = part > 0 && before > 0 && part != before;
+        if (data.IsDouble && !isOtherUnit) return;
         // The aim of the chosen weapon goes when its sign is tapped.
         if (part == Sign && IsSelected && BattleOrders.Aims(Room) && Room.TargetRoom != null && Hud.orders.AreTaken)
-            Hud.orders.Aim(Room, null);
+            Hud.orders.Aim(Room, target: null);
         // The topmost lit unit goes out when it is tapped.
         else if (part > 0 && Hud.orders.AreTaken && !IsTaughtToAim)
             Hud.orders.SetPower(Room, part == Room.Room!.AssignedPower ? part - 1 : part);
@@ -186,7 +192,9 @@ public sealed class WeaponCell : BattlePart
             TutorialManager.SetTutorialPanelAlpha(0.5f);
         }
         // A drag to an enemy's room aims, and one straight up gives power, however long it is.
-        heldPower = IsTaughtToAim || isAiming && (TargetUnder(data) != null || way.Y < MathF.Abs(way.X) * Steep)
+        var isSteep = way.Y >= MathF.Abs(way.X) * Steep;
+        var leadsToTarget = isAiming && (TargetUnder(data) != null || !isSteep);
+        heldPower = IsTaughtToAim || leadsToTarget
             ? null
             : Math.Clamp(startPower + (int)MathF.Round(way.Y / UnitStep), 0,
                 Math.Min(Room.AvailableSystemPower, startPower + Own.TotalPowerAvailable));
@@ -208,7 +216,7 @@ public sealed class WeaponCell : BattlePart
         else if (heldPower is { } units && units != startPower) Hud.orders.SetPower(Room, units);
         // A lesson asks for the stroke alone: there may be no power to give or take.
         else if (heldPower != null && MathF.Abs(data.Position.Y - data.PressPosition.Y) > UnitStep)
-            BattleOrders.TellStroke(Room, isUp: data.Position.Y > data.PressPosition.Y);
+            BattleOrders.AnswerStroke(Room, isUp: data.Position.Y > data.PressPosition.Y);
         heldPower = null;
     }
 
@@ -270,7 +278,8 @@ public sealed class WeaponCell : BattlePart
         if (isReady == wasReady) return;
         wasReady = isReady;
         reload.Color = isReady ? Cyan : Amber;
-        if (isReady) Motion.Count(reload, 1, 0, 0.25, white => reload.Color = Color.Lerp(Cyan, Color.White, white));
+        if (isReady)
+            Motion.Count(reload, start: 1, end: 0, 0.25, white => reload.Color = Color.Lerp(Cyan, Color.White, white));
     }
 
     private static bool HasCharges(RoomBattleEntity room) => room.RoomDesign?.HasCharges == true;
@@ -309,9 +318,9 @@ public sealed class WeaponCell : BattlePart
             lastLack = lack;
             lacksSince = Clock.Current.Now;
         }
-        if (lack == shownLack || lack is Lack.Power or Lack.Missiles
-                && Clock.Current.Now - lacksSince < WeaponListManager.PowerSettles)
-            return;
+        var maySettle = lack is Lack.Power or Lack.Missiles
+            && Clock.Current.Now - lacksSince < WeaponListManager.PowerSettles;
+        if (lack == shownLack || maySettle) return;
         shownLack = lack;
         note.Object.Active = lack != Lack.Nothing;
         var words = lack switch
@@ -326,7 +335,12 @@ public sealed class WeaponCell : BattlePart
         };
         // A long note takes two lines, since the next cell may have one, too.
         noteText.Text = noteText.WidthOf(words) > Object.Width - NoteMargin ? words.Replace(' ', '\n') : words;
-        noteText.Color = lack == Lack.Target ? Night : lack is Lack.Ammunition or Lack.Repair ? Markup.Red : Amber;
+        noteText.Color = lack switch
+        {
+            Lack.Target => Night,
+            Lack.Ammunition or Lack.Repair => Markup.Red,
+            _ => Amber,
+        };
         if (lack != Lack.Target) note.Color = Night;
     }
 

@@ -9,7 +9,7 @@ namespace Quorvane.Screens;
 /// </summary>
 public sealed class WeaponListManager : BattlePart
 {
-    private const int PageSize = 10, Wide = 6, WideGap = 4, NarrowGap = 2, Laser = 6, Engine = 4;
+    private const int PageSize = 10, MostBroadCells = 6, BroadGap = 4, NarrowGap = 2, Laser = 6, Engine = 4;
 
     /// <summary>
     /// Seconds in which units go from room to room, and missiles into launchers, by themselves. A lack that lasts no
@@ -30,7 +30,8 @@ public sealed class WeaponListManager : BattlePart
     public Template cell = null!;
 
     private List<RoomBattleEntity> rooms = [];
-    private int page, shownFree = -1, lastFree = -1;
+    private int page;
+    private int? shownFree, lastFree;
     private double freeSince;
 
     /// <summary>Seconds that loaded weapons have waited for a target, all together.</summary>
@@ -45,7 +46,9 @@ public sealed class WeaponListManager : BattlePart
         get
         {
             var shown = Math.Min(rooms.Count, PageSize);
-            return shown > Wide ? shown * (WeaponCell.Narrow + NarrowGap) : shown * (WeaponCell.Broad + WideGap);
+            return shown > MostBroadCells
+                ? shown * (WeaponCell.Narrow + NarrowGap)
+                : shown * (WeaponCell.Broad + BroadGap);
         }
     }
 
@@ -63,11 +66,12 @@ public sealed class WeaponListManager : BattlePart
 
     public void ShowSelected(RoomBattleEntity? room)
     {
-        if (room != null && rooms.IndexOf(room) is >= 0 and var at && at / PageSize != page) Turn(at / PageSize);
-        else Mark(room);
+        var pageOfRoom = room != null && rooms.Contains(room) ? rooms.IndexOf(room) / PageSize : page;
+        if (pageOfRoom != page) Turn(pageOfRoom);
+        else MarkSelected(room);
     }
 
-    private void Mark(RoomBattleEntity? room)
+    private void MarkSelected(RoomBattleEntity? room)
     {
         foreach (var shown in cells) shown.IsSelected = shown.Room == room;
         ammunition.Show(room, cells.Find(static shown => shown.IsSelected)?.Object);
@@ -102,15 +106,15 @@ public sealed class WeaponListManager : BattlePart
         list.DestroyChildren();
         cells.Clear();
         var shown = rooms.Skip(page * PageSize).Take(PageSize).ToList();
-        list.Get<Row>()!.Gap = shown.Count > Wide ? NarrowGap : WideGap;
+        list.Get<Row>()!.Gap = shown.Count > MostBroadCells ? NarrowGap : BroadGap;
         foreach (var room in shown)
         {
             var made = cell.Make<WeaponCell>(list);
-            made.Show(room, Keys[cells.Count], isNarrow: shown.Count > Wide);
+            made.Show(room, Keys[cells.Count], isNarrow: shown.Count > MostBroadCells);
             cells.Add(made);
             MarkLessons(made);
         }
-        Mark(Hud.selection.Weapon);
+        MarkSelected(Hud.selection.Weapon);
     }
 
     private static void MarkLessons(WeaponCell made)

@@ -73,8 +73,10 @@ public sealed class RewardsShown : AlertScenario
 {
     protected override void Show() =>
         AlertController.ShowRewardsAlert("Season reward", "Well flown, captain. This is yours:",
-            [Reward(CurrencyType.Gas, 1200), Reward(CurrencyType.Mineral,
-                850), Reward(CurrencyType.Vorazir, 25), Reward(CurrencyType.Supply, 40)]);
+            [
+                Reward(CurrencyType.Gas, 1200), Reward(CurrencyType.Mineral, 850), Reward(CurrencyType.Vorazir, 25),
+                Reward(CurrencyType.Supply, 40)
+            ]);
 
     private static QVResourceGroup Reward(CurrencyType type, int quantity) =>
         new() { resourceType = type, quantity = quantity };

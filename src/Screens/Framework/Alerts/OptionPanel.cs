@@ -6,6 +6,9 @@ namespace Quorvane.Screens;
 /// <summary>The one question of the game: yes or no, a price, a text to type, or a list of choices.</summary>
 public sealed partial class OptionPanel : Component, IOptionPanel, IStandsFor
 {
+    /// <summary>Answers in place of a choice's index; the template's buttons give them, too.</summary>
+    private const int Yes = 0, No = -1;
+
     public Label title = null!;
     public Label content = null!;
     public Image icon = null!;
@@ -67,7 +70,7 @@ public sealed partial class OptionPanel : Component, IOptionPanel, IStandsFor
     public void ShowOptionPanel(string? newTitle, string? contentString, AlertOptionButton[] buttons,
         Action<int>? optionAction, Action? cancelAction = null, float autoCancel = 0, bool showCancelButton = true)
     {
-        Open(newTitle, contentString, isList: true, null, "");
+        Open(newTitle, contentString, isList: true, sprite: null, giantString: "");
         currentButtons = buttons;
         _optionAction = optionAction;
         _cancelAction = cancelAction;
@@ -84,14 +87,14 @@ public sealed partial class OptionPanel : Component, IOptionPanel, IStandsFor
         if (autoCancel > 0) timer = Run(AutoCancel(autoCancel));
     }
 
-    public void HideOptionPanel(int index = -1)
+    public void HideOptionPanel(int index = No)
     {
         if (!IsOpen()) return;
         SoundManager.Instance.PlaySound("Click.ogg");
         timer?.Stop();
         Object.Active = false;
         if (isMultipleOptions) Choose(index);
-        else Answer(index != -1);
+        else Answer(yes: index != No);
     }
 
     protected override void OnFrame()
@@ -101,8 +104,8 @@ public sealed partial class OptionPanel : Component, IOptionPanel, IStandsFor
 
     protected override void OnKey(Key key)
     {
-        var isYes = key is Key.Return or Key.KeypadEnter && !isMultipleOptions;
-        if ((isYes || QVSKeyBindings.Leaves(key)) && AlertController.TakeKey(this)) HideOptionPanel(isYes ? 0 : -1);
+        var isYes = !isMultipleOptions && key is Key.Return or Key.KeypadEnter;
+        if ((isYes || QVSKeyBindings.Leaves(key)) && AlertController.TakeKey(this)) HideOptionPanel(isYes ? Yes : No);
     }
 
     /// <summary>The panel's last question is forgotten, and so is the time it gave for an answer.</summary>
@@ -137,7 +140,7 @@ public sealed partial class OptionPanel : Component, IOptionPanel, IStandsFor
         currentButtons = [];
         _optionAction = null;
         _cancelAction = null;
-        if (index == -1)
+        if (index == No)
         {
             cancel?.Invoke();
             return;

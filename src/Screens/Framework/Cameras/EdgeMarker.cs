@@ -57,10 +57,16 @@ public sealed class EdgeMarker : Component
         var place = new Vector2(Math.Clamp(at.X, left - half.X, half.X - margins.Right), height);
         sign.Object.LocalPosition = new Vector3(MathF.Round(place.X), MathF.Round(place.Y), 0);
         var way = at - place;
-        var isSideways = Math.Abs(way.X) > Math.Abs(way.Y);
         // The arrow's picture points to the left.
-        arrow.LocalRotation = isSideways ? (way.X > 0 ? 180 : 0) : (way.Y > 0 ? 270 : 90);
-        arrow.LocalPosition =
-            new Vector3(isSideways ? Math.Sign(way.X) : 0, isSideways ? 0 : Math.Sign(way.Y), 0) * ArrowDistance;
+        if (Math.Abs(way.X) > Math.Abs(way.Y))
+        {
+            arrow.LocalRotation = way.X > 0 ? 180 : 0;
+            arrow.LocalPosition = new Vector3(Math.Sign(way.X) * ArrowDistance, 0, 0);
+        }
+        else
+        {
+            arrow.LocalRotation = way.Y > 0 ? 270 : 90;
+            arrow.LocalPosition = new Vector3(0, Math.Sign(way.Y) * ArrowDistance, 0);
+        }
     }
 }

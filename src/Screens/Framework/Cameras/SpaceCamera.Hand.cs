@@ -18,10 +18,15 @@ public abstract partial class SpaceCamera
 
     /// <summary>The window pixel that the zoom keeps in its place.</summary>
     private Vector2 pivot;
-    private float pinch, wheel;
+
+    /// <summary>Pixels between two fingers in the last frame; 0 unless there are two.</summary>
+    private float pinch;
+
+    /// <summary>Notches of the wheel that don't make a whole step yet.</summary>
+    private float wheel;
 
     /// <summary>The time when the wheel last turned.</summary>
-    private double turned = double.NegativeInfinity;
+    private double turnedAt = double.NegativeInfinity;
     private bool turnedNearer, hasArrived;
     private readonly List<PointerEvent> fingers = [];
 
@@ -91,14 +96,15 @@ public abstract partial class SpaceCamera
         TakeOver();
         pivot = Input.Current.Pointer;
         var turnsNearer = notches > 0;
-        if (Clock.Current.RealNow - turned > TurnEnds || turnsNearer != turnedNearer) hasArrived = false;
-        turned = Clock.Current.RealNow;
+        if (Clock.Current.RealNow - turnedAt > TurnEnds || turnsNearer != turnedNearer) hasArrived = false;
+        turnedAt = Clock.Current.RealNow;
         turnedNearer = turnsNearer;
-        for (wheel += notches * Configuration.Instance.zoomSensitivity;
-            Math.Abs(wheel) >= 1 && !hasArrived; wheel -= Math.Sign(wheel))
+        wheel += notches * Configuration.Instance.zoomSensitivity;
+        while (Math.Abs(wheel) >= 1 && !hasArrived)
         {
-            Step(wheel > 0);
+            Step(nearer: wheel > 0);
             hasArrived = wanted == Between;
+            wheel -= Math.Sign(wheel);
         }
         if (hasArrived) wheel = 0;
     }

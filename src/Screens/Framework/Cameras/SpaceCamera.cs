@@ -12,8 +12,10 @@ public abstract partial class SpaceCamera : Component
 {
     protected static readonly float[] Steps = [0.5f, 1, 2, 3, 4, 5, 6, 7, 8, 10, 12];
 
-    /// <summary>A ship's cell takes whole window pixels between two steps, too: so all rooms look alike.</summary>
-    protected const float Part = 1 / (float)Grid.GRID_WIDTH;
+    /// <summary>
+    /// At multiples of it, between two steps, a ship's cell takes whole window pixels, too: so all rooms look alike.
+    /// </summary>
+    protected const float CellStep = 1 / (float)Grid.GRID_WIDTH;
 
     /// <summary>Window pixels for a unit: now, and when it comes to rest.</summary>
     protected float pixels = 2, wanted = 2;
@@ -31,8 +33,8 @@ public abstract partial class SpaceCamera : Component
 
     private Vector2 seenWindow;
 
-    /// <summary>The scale for which the rooms' names are set; below 0 while they are hidden.</summary>
-    private float? namedFor;
+    /// <summary>How the rooms' names were set last.</summary>
+    private (bool AreShown, float Scale)? names;
 
     public Camera focusCamera = null!;
     public Camera uiCamera = null!;
@@ -131,9 +133,9 @@ public abstract partial class SpaceCamera : Component
     /// <param name="anew">These ships are new, so their names are written in any case.</param>
     protected void NameRooms(bool on, bool anew, params ReadOnlySpan<ShipEntity> ships)
     {
-        var scale = on ? focusCamera.UnevenScale : -1;
-        if (namedFor == scale && !anew) return;
-        namedFor = scale;
+        var wantedNames = (on, on ? focusCamera.UnevenScale : 0);
+        if (names == wantedNames && !anew) return;
+        names = wantedNames;
         foreach (var ship in ships)
         {
             foreach (var frame in ship.frameLayer.GetAll<RoomFrame>()) frame.ShowName(on);

@@ -32,7 +32,7 @@ public partial class EnhancedScrollPanelController<T>
         if (updateElements is not { Count: > 0 })
         {
             _hasMoreToLoad = false;
-            scroller.Reload(0);
+            scroller.Reload(place: 0);
             scroller.Along = Math.Min(position, scroller.Farthest);
             return;
         }
@@ -40,7 +40,7 @@ public partial class EnhancedScrollPanelController<T>
         var held = filterController.IsAlive() ? dataSet : modelData.ConvertAll(static row => row.modelData);
         var isTop = loadMoreDirection == LoadMoreDirection.Top;
         dataSet = isTop ? [.. updateElements, .. held] : [.. held, .. updateElements];
-        ReloadData(0);
+        ReloadData(scrollPositionFactor: 0);
         if (isTop) position = scroller.TopOf(updateElements.Count);
         scroller.Along = Math.Min(position, scroller.Farthest);
         _loadingNew = false;
@@ -48,7 +48,7 @@ public partial class EnhancedScrollPanelController<T>
 
     private bool IsAtDataLimit => !_hasMoreToLoad || (dataFetchCount >= 1 && modelData.Count < dataFetchCount);
 
-    /// <summary>Rows stand one cell further down than in the data.</summary>
+    /// <summary>By how many cells the one that loads moves the rows down.</summary>
     private int Shift => loadMoreEnabled && loadMoreDirection == LoadMoreDirection.Top ? 1 : 0;
 
     private bool IsLoadMoreIndex(int dataIndex) =>

@@ -56,7 +56,7 @@ public partial class EnhancedScrollPanelController<T> : BaseScrollPanelControlle
     public void ClearAllCells()
     {
         modelData.Clear();
-        scroller.Reload(0);
+        scroller.Reload(place: 0);
     }
 
     public void SnapToDataIndex(int index, Action? snapCompleteAction = null)
@@ -95,7 +95,7 @@ public partial class EnhancedScrollPanelController<T> : BaseScrollPanelControlle
     {
         modelData.Clear();
         foreach (var row in updateElements) modelData.Add(new ScrollerCellData<T>(row));
-        ResizeScroller(scroller.FromEnd ? 1 : reloadScrollPositionFactorIntent, -1);
+        ResizeScroller(scroller.FromEnd ? 1 : reloadScrollPositionFactorIntent);
     }
 
     protected override void OnResized() => FitTexts();
@@ -120,17 +120,18 @@ public partial class EnhancedScrollPanelController<T> : BaseScrollPanelControlle
     /// <summary>A player who reads the end of a talk goes on reading there.</summary>
     private void KeepPlace()
     {
-        if (scroller is { FromEnd: true, IsAtEnd: true }) ResizeScroller(1, -1);
-        else ResizeScroller(0, scroller.Along);
+        if (scroller is { FromEnd: true, IsAtEnd: true }) ResizeScroller(scrollPositionFactor: 1);
+        else ResizeScroller(scrollPositionFactor: 0, scroller.Along);
     }
 
-    private void ResizeScroller(float scrollPositionFactor, float overrideScrollPosition)
+    private void ResizeScroller(float scrollPositionFactor, float? place = null)
     {
         MeasureRows();
         scroller.StopMovement();
         if (scroller.Source == this) scroller.Reload(scrollPositionFactor);
         else Attach(scrollPositionFactor);
-        if (overrideScrollPosition >= 0) scroller.Along = Math.Min(overrideScrollPosition, scroller.Farthest);
+        // A list that is drawn beyond its start goes back there.
+        if (place is { } along && along >= 0) scroller.Along = Math.Min(along, scroller.Farthest);
     }
 
     private void Attach(float scrollPositionFactor)
@@ -147,9 +148,10 @@ public partial class EnhancedScrollPanelController<T> : BaseScrollPanelControlle
         // to be measured then.
         var isKnown = measuredFor == Room;
         measuredFor = Room;
-        scroller.Measure(cellTemplate, !dynamicHeight ? modelData.Take(1)
-            : isKnown ? modelData.FindAll(static row => row.cellSize == 0)
-            : modelData,
+        IEnumerable<ScrollerCellData<T>> unmeasured = modelData;
+        if (!dynamicHeight) unmeasured = modelData.Take(1);
+        else if (isKnown) unmeasured = modelData.FindAll(static row => row.cellSize == 0);
+        scroller.Measure(cellTemplate, unmeasured,
             static (cell, row) => cell.Get<EnhancedScrollCellController<T>>()!.SetData(row),
             static (row, height) => row.cellSize = height);
         if (dynamicHeight) return;

@@ -21,7 +21,8 @@ public sealed class FocusedScrollElement : Component
         if (targetCanvasGroup.IsAlive())
         {
             targetCanvasGroup.Alpha = alpha;
-            targetCanvasGroup.Interactable = targetCanvasGroup.CatchesPointer = alpha > 0.01f;
+            targetCanvasGroup.Interactable = alpha > 0.01f;
+            targetCanvasGroup.CatchesPointer = alpha > 0.01f;
             return;
         }
         foreach (var graphic in targetGraphics)

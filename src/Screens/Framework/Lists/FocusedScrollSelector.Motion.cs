@@ -10,7 +10,7 @@ public sealed partial class FocusedScrollSelector
     private bool dragging, pendingSnapOnScrollStop, isSnappingToTarget;
     private int suppressProximityFocusFrames, forceCenterFramesRemaining;
 
-    /// <summary>The share of the way that a snap makes in a second.</summary>
+    /// <summary>How fast a snap is: in a frame it makes this, times the seconds, of what is left of its way.</summary>
     public float snapSpeed = 12;
 
     /// <summary>The selection follows the choice nearest to the middle.</summary>
@@ -34,8 +34,10 @@ public sealed partial class FocusedScrollSelector
     public void FocusOnCurrentSelectionImmediate()
     {
         if (!SelectedRectTransform.IsAlive()) return;
-        ContentX = targetAnchoredX = GetAnchoredXToCenterIndex(SelectedIndex);
-        pendingSnapOnScrollStop = isSnappingToTarget = false;
+        targetAnchoredX = GetAnchoredXToCenterIndex(SelectedIndex);
+        ContentX = targetAnchoredX;
+        pendingSnapOnScrollStop = false;
+        isSnappingToTarget = false;
         scrollRect!.StopMovement();
     }
 
@@ -47,7 +49,8 @@ public sealed partial class FocusedScrollSelector
     protected override void OnLateFrame()
     {
         if (!initialized || !scrollRect.IsAlive()) return;
-        if (elements.RemoveAll(static e => !e.IsAlive()) > 0 || SelectedIndex < 0)
+        var gone = elements.RemoveAll(static e => !e.IsAlive());
+        if (gone > 0 || SelectedIndex < 0)
             SelectedIndex = Math.Clamp(SelectedIndex, 0, Math.Max(0, elements.Count - 1));
         if (elements.Count == 0)
         {
@@ -132,7 +135,7 @@ public sealed partial class FocusedScrollSelector
                 least = away;
             }
         }
-        SetSelection(closest, closest != SelectedIndex && snapWhenFocusChanges, forceEvent: false);
+        SetSelection(closest, snapToSelection: snapWhenFocusChanges && closest != SelectedIndex, forceEvent: false);
     }
 
     private void MeasureLoop()
@@ -168,7 +171,9 @@ public sealed partial class FocusedScrollSelector
         var range = Math.Max(visibleRangeRatio, 0.01f) * Math.Max(scrollRect!.Object.Width / 2, 1);
         var focus = MiddleOf(SelectedIndex);
         for (var i = 0; i < elements.Count; i++)
-            elements[i].ApplyVisualState(
-                float.Lerp(focusedScale, edgeScale, Math.Clamp(MathF.Abs(MiddleOf(i) - focus) / range, 0, 1)), 1);
+        {
+            var away = Math.Clamp(MathF.Abs(MiddleOf(i) - focus) / range, 0, 1);
+            elements[i].ApplyVisualState(float.Lerp(focusedScale, edgeScale, away), alpha: 1);
+        }
     }
 }

@@ -92,11 +92,8 @@ public sealed partial class FocusedScrollSelector : Component
 
     private void UpdateButtonsState()
     {
-        var (count, both) = (elements.Count, wrapSelection || infiniteLoop);
-        if (leftButton.IsAlive())
-            leftButton.Interactable = count > 0 && (wrapSelection || (both ? count > 1 : SelectedIndex > 0));
-        if (rightButton.IsAlive())
-            rightButton.Interactable = count > 0
-                && (wrapSelection || (both ? count > 1 : SelectedIndex >= 0 && SelectedIndex < count - 1));
+        var isEndless = wrapSelection || (infiniteLoop && elements.Count > 1);
+        if (leftButton.IsAlive()) leftButton.Interactable = isEndless || SelectedIndex > 0;
+        if (rightButton.IsAlive()) rightButton.Interactable = isEndless || SelectedIndex < elements.Count - 1;
     }
 }

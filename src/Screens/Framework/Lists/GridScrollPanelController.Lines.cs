@@ -15,17 +15,19 @@ public partial class GridScrollPanelController<T>
     public IReadOnlyList<GridScrollCellController> ActiveCells => _activeCells;
 
     /// <summary>Takes new paddings before the first and after the last line.</summary>
-    public void GridPaddingUpdated(Edges offset) => (_initialPaddingAbove, _initialPaddingBelow) =
-        IsVertical ? (offset.Top, offset.Bottom) : (offset.Left, offset.Right);
-
-    private bool IsVertical
+    public void GridPaddingUpdated(Edges offset)
     {
-        get
-        {
-            if (scrollRect.Vertical && scrollRect.Horizontal)
-                Log.Error("GridScrollPanelController scrollRect must be vertical or horizontal, not both.");
-            return scrollRect.Vertical;
-        }
+        WarnOfTwoDirections();
+        (_initialPaddingAbove, _initialPaddingBelow) =
+            IsVertical ? (offset.Top, offset.Bottom) : (offset.Left, offset.Right);
+    }
+
+    private bool IsVertical => scrollRect.Vertical;
+
+    private void WarnOfTwoDirections()
+    {
+        if (scrollRect.Vertical && scrollRect.Horizontal)
+            Log.Error("GridScrollPanelController scrollRect must be vertical or horizontal, not both.");
     }
 
     /// <summary>
@@ -38,10 +40,10 @@ public partial class GridScrollPanelController<T>
         var grid = gridLayoutGroup;
         grid.Object.DestroyChildren();
         GridPaddingUpdated(grid.Padding);
-        grid.ByColumns = !scrollRect.Vertical;
-        (_layoutSpacing, crossSpacing) = scrollRect.Vertical ? (grid.Gap.Y, grid.Gap.X) : (grid.Gap.X, grid.Gap.Y);
+        grid.ByColumns = !IsVertical;
+        (_layoutSpacing, crossSpacing) = IsVertical ? (grid.Gap.Y, grid.Gap.X) : (grid.Gap.X, grid.Gap.Y);
         (_rowSize, _rowConstraintSize) =
-            scrollRect.Vertical ? (grid.CellSize.Y, grid.CellSize.X) : (grid.CellSize.X, grid.CellSize.Y);
+            IsVertical ? (grid.CellSize.Y, grid.CellSize.X) : (grid.CellSize.X, grid.CellSize.Y);
         scrollRect.Scrolled.Add(this, _ => UpdateGrid());
     }
 
@@ -59,6 +61,7 @@ public partial class GridScrollPanelController<T>
 
     private void UpdateContentSize()
     {
+        WarnOfTwoDirections();
         var vertical = IsVertical;
         cellsPerLine = NumberOfCellsInARow(vertical);
         var lines = Lines(GetNumberOfCells(this), cellsPerLine);
@@ -69,6 +72,7 @@ public partial class GridScrollPanelController<T>
 
     private void UpdateGrid()
     {
+        WarnOfTwoDirections();
         var vertical = IsVertical;
         var (cells, perLine) = (GetNumberOfCells(this), NumberOfCellsInARow(vertical));
         if (CellPool == null || cells == 0 || perLine == 0) return;
@@ -92,13 +96,18 @@ public partial class GridScrollPanelController<T>
     private void ShowCells(int from, int to)
     {
         var free = new List<GridScrollCellController>();
-        for (; _activeCells.Count > 0 && firstActive < from; firstActive++) Free(0);
+        while (_activeCells.Count > 0 && firstActive < from)
+        {
+            Free(0);
+            firstActive++;
+        }
         while (_activeCells.Count > 0 && firstActive + _activeCells.Count > to) Free(_activeCells.Count - 1);
         if (_activeCells.Count == 0) firstActive = from;
 
         while (firstActive > from)
         {
-            _activeCells.Insert(0, CellFor(--firstActive));
+            firstActive--;
+            _activeCells.Insert(0, CellFor(firstActive));
             _activeCells[0].Object.SetFirst();
         }
         while (firstActive + _activeCells.Count < to)

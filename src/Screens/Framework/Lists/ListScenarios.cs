@@ -36,8 +36,9 @@ public sealed class LongLists() : ListScenario("LongLists")
     protected override void Fill(SceneObject page)
     {
         var pictures = Sheet("items", "item.");
-        var crew = Enumerable.Range(0, 600).Select(i => new ExampleEntry($"{Names[i * 7 % 12]} {Names[i % 11]}sen",
-            pictures[i % pictures.Count], 1 + i * 13 % 40));
+        // The two names go round in different steps, so that few people have the same.
+        var crew = Enumerable.Range(0, 600).Select(i => new ExampleEntry(
+            $"{Names[i * 7 % Names.Length]} {Names[i % 11]}sen", pictures[i % pictures.Count], 1 + i * 13 % 40));
         Part<ListView>(page, "crew").Show(crew.ToList());
         Part<InputField>(page, "search").Text = "ju";
     }

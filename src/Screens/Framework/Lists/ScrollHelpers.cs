@@ -76,6 +76,7 @@ public sealed class AutoInfiniteScroller : Component
 /// <summary>Lets a list scroll as fast as the player wants, never slower than it was made.</summary>
 public sealed class ScrollSensitivityModifier : Component
 {
+    /// <summary>Is 1 when the speed is set, whatever a template says, and so changes nothing.</summary>
     public float BonusModifier = 1;
 
     protected override void OnStart()

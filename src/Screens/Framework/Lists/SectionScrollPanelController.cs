@@ -58,8 +58,9 @@ public class SectionScrollPanelController<T> : BasicScrollPanelController<T>
         sectionContainers.Clear();
         for (var section = 0; section < NumberOfSections(); section++)
         {
-            listHeaderController.AddHeader(-1, section, HeaderTitleAtSectionIndex(section), null, headerType,
-                ExtraActionForEachHeader);
+            // A header is none of the rows.
+            listHeaderController.AddHeader(index: -1, section, HeaderTitleAtSectionIndex(section), secondTitle: null,
+                headerType, ExtraActionForEachHeader);
             sectionContainers.Add(MakeContainer());
         }
         foreach (var row in updateElements)

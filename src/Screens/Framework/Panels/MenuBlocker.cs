@@ -14,9 +14,7 @@ public sealed class MenuBlocker : Component
 
     public void Follow(bool isVisible, UIMenuEvent menuEvent, MenuPanel? panel)
     {
-        var shade = !isVisible || panel.IsAlive() && panel.disableUIBlocker ? 0
-            : panel.IsAlive() && StandsAside(panel) ? LightShade
-            : Shade;
+        var shade = isVisible ? ShadeBehind(panel) : 0;
         // The blocker belongs just below the panel. If it comes from below, the panel moves down by one place. While it
         // fades it stays below the panel that closes, which would turn dark for a moment.
         if (panel.IsAlive() && shade > 0)
@@ -33,6 +31,13 @@ public sealed class MenuBlocker : Component
     {
         Get<Image>()!.CatchesPointer = false;
         Get<TapBeside>()!.Clicked.Add(this, MenuPanelController.LeaveTop);
+    }
+
+    private static float ShadeBehind(MenuPanel? panel)
+    {
+        if (!panel.IsAlive()) return Shade;
+        if (panel.disableUIBlocker) return 0;
+        return StandsAside(panel) ? LightShade : Shade;
     }
 
     /// <summary>Whether the panel stands beside the ship, which it is about: then the ship isn't darkened.</summary>

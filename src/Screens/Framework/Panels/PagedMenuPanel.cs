@@ -17,7 +17,7 @@ public abstract partial class PagedMenuPanel : MenuPanel
     [PerSession(From = nameof(NoItems))]
     public static partial OrderedDictionary<int, QVInfoItem> infoItemsDictionary { get; }
 
-    /// <summary>The furthest page that the player has reached.</summary>
+    /// <summary>The furthest page that the player has reached; -1 before the first.</summary>
     public int lastSeenItemIndex { get; set; } = -1;
 
     public virtual int CurrentItemIndex
@@ -37,6 +37,7 @@ public abstract partial class PagedMenuPanel : MenuPanel
         inactiveCircleSprite = SpriteDesign.ByKey("CircleEmpty_8x8");
     }
 
+    /// <summary>-1 without pages, as is the highest.</summary>
     public int GetLowestIndex() => infoItemsDictionary.Keys.DefaultIfEmpty(-1).Min();
 
     public int GetHighestIndex() => infoItemsDictionary.Keys.DefaultIfEmpty(-1).Max();

@@ -20,8 +20,12 @@ public sealed class SamplePanel : TabbedMenuPanel
 
     public override void OpenAnimationFinished() => HasOpened = true;
 
-    private void Count() => counter.Text = $"{++count}";
+    private void Count()
+    {
+        count++;
+        counter.Text = $"{count}";
+    }
 
     private void OpenAnother() => MenuPanelController.OpenMenuPanel("SamplePanel", Object.Parent, allowDuplicate: true)
-        ?.Get<MenuPanel>()?.ToggleBackButton(true);
+        ?.Get<MenuPanel>()?.ToggleBackButton(shouldShow: true);
 }

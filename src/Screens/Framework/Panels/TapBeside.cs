@@ -13,14 +13,14 @@ public sealed class TapBeside : Button
     /// </summary>
     public const double DoubleClick = 0.6;
 
-    private double opened;
+    private double openedAt;
 
     /// <summary>Notes that a panel was opened: the second tap of a double click must not close it.</summary>
-    public void NoteOpening() => opened = Clock.Current.RealNow;
+    public void NoteOpening() => openedAt = Clock.Current.RealNow;
 
     public override void Handle(PointerKind kind, PointerEvent pointer)
     {
-        if (kind != PointerKind.Click || Clock.Current.RealNow - opened > DoubleClick) base.Handle(kind, pointer);
+        if (kind != PointerKind.Click || Clock.Current.RealNow - openedAt > DoubleClick) base.Handle(kind, pointer);
     }
 
     protected override void OnEnabled()

@@ -41,6 +41,7 @@ public class DropdownMenu : Component, ILiesOver
     /// <summary>
     /// Opens at a place in the world and marks the chosen cell. Closes what is open; during a fade it does nothing.
     /// </summary>
+    /// <param name="cellRect">Has no use: the place says enough.</param>
     public void OpenPanel(Vector3 position, Rect cellRect, int index, float verticalModifier)
     {
         currentSelectedIndex = index;

@@ -21,7 +21,7 @@ public sealed class MenuNodeStagingScript : Component, IClosable
     public void CloseMenu()
     {
         MenuGetOut();
-        Motion.After(this, 1, destroySelf);
+        Motion.After(this, seconds: 1, destroySelf);
     }
 
     public void destroySelf() => Object.Destroy();
@@ -42,7 +42,7 @@ public sealed class MenuNodeStagingScript : Component, IClosable
     {
         if (point == null) return;
         var place = Object.Position;
-        Object.MoveTo(place with { Y = point.Position.Y }, 0.5, 0.2);
+        Object.MoveTo(place with { Y = point.Position.Y }, seconds: 0.5, delay: 0.2);
     }
 
     private static SceneObject? WithTag(string tag) => World.Current.FindByTag(tag);

@@ -11,11 +11,11 @@ public sealed class PageViewScript : ScrollArea
     private float beginStartPosX;
     private int currentPageIndex;
 
-    /// <summary>
-    /// Called when another page is under the view, when a move to a page begins, and when it has ended.
-    /// </summary>
+    /// <summary>Called when another page is under the view.</summary>
     [NotCopied] public Action<int>? onPageViewChangedDelegate { get; set; }
+    /// <summary>Called when a move to a page begins.</summary>
     [NotCopied] public Action<int>? onPagePosStartChangeDelegate { get; set; }
+    /// <summary>Called when such a move has ended, also one without a drag.</summary>
     [NotCopied] public Action? OnEndDragDelegate { get; set; }
 
     public PageViewScript()
@@ -102,6 +102,7 @@ public sealed class PageButton : Component
     public int pageIndex = -1;
     public int ItemId;
 
+    /// <summary>Gets the page, and whether the way there is shown.</summary>
     [NotCopied]
     public Action<int, bool>? clickAction;
 

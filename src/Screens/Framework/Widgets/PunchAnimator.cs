@@ -6,7 +6,7 @@ namespace Quorvane.Screens;
 /// <summary>Lets its object swell a little and shrink again, until it is told to stop.</summary>
 public sealed class PunchAnimator : Component
 {
-    private const float Usual = 0.5f;
+    private const float UsualTime = 0.5f;
 
     /// <summary>Wide things grow less, or they leave their place.</summary>
     public float largest = 1.1f;
@@ -26,7 +26,7 @@ public sealed class PunchAnimator : Component
 
     protected override void OnStart()
     {
-        if (autoStart) StartAnimation(Usual);
+        if (autoStart) StartAnimation(UsualTime);
     }
 
     private IEnumerator<Wait> Punch(float time)
@@ -34,7 +34,9 @@ public sealed class PunchAnimator : Component
         animating = true;
         try
         {
-            for (var (scale, grows) = (1f, true); animating;)
+            var scale = 1f;
+            var grows = true;
+            while (animating)
             {
                 scale += (grows ? 1 : -1) * (largest - 1) / time * (float)Clock.Current.Delta;
                 grows = grows ? scale < largest : scale <= 1;

@@ -42,8 +42,8 @@ public sealed class ImageButtonGroup : Component
 {
     public Button[] imageButtons = [];
 
-    public void PointerDownEvent() => SetAll(false);
-    public void PointerUpEvent() => SetAll(true);
+    public void PointerDownEvent() => SetAll(interactable: false);
+    public void PointerUpEvent() => SetAll(interactable: true);
 
     private void SetAll(bool interactable)
     {
@@ -75,6 +75,7 @@ public sealed class ButtonPriceTag : Component
     {
         unitSprite.SetSprite(tag.sprite);
         priceLabel.Text = tag.price.ToFormattedString(roundUp: true);
+        // A rectangle's X is its left edge, seen from its pivot: with pivots in the middle half its width.
         var own = unitSprite.Object.Rect.X;
         if (own != 0) unitSprite.Object.LocalScale = new Vector3(0.3f * Object.Rect.X / own);
     }

@@ -29,6 +29,7 @@ public class TabPanelController : Component
         SelectedContent.Active = true;
     }
 
+    /// <param name="index">The tab whose content isn't hidden.</param>
     public void DeselectAllTabs(int index)
     {
         foreach (var button in tabButtons) button.IsSelected = false;
@@ -40,13 +41,18 @@ public class TabPanelController : Component
 
     public void EnableTab(int index)
     {
-        if (IsTab(index, "enable")) tabButtons[index].Object.Active = true;
+        if (IsTab(index)) tabButtons[index].Object.Active = true;
+        else ReportNoTab(index, "enable");
     }
 
     /// <summary>An open tab that goes gives way to its neighbour.</summary>
     public void DisableTab(int index)
     {
-        if (!IsTab(index, "disable")) return;
+        if (!IsTab(index))
+        {
+            ReportNoTab(index, "disable");
+            return;
+        }
         if (index == SelectedTab && index > 0) ChangeTab(index - 1);
         else if (index == SelectedTab && tabButtons.Length > 1) ChangeTab(1);
         tabButtons[index].Object.Active = false;
@@ -62,10 +68,8 @@ public class TabPanelController : Component
         if (!_overrideDefault) ChangeTab(0);
     }
 
-    private bool IsTab(int index, string wanted)
-    {
-        if ((uint)index < (uint)tabButtons.Length) return true;
-        Log.Error($"TabOutOfBounds: Tried to {wanted} tab at index {index} when TabCount is {tabButtons.Length}");
-        return false;
-    }
+    private bool IsTab(int index) => index >= 0 && index < tabButtons.Length;
+
+    private void ReportNoTab(int index, string verb) =>
+        Log.Error($"TabOutOfBounds: Tried to {verb} tab at index {index} when TabCount is {tabButtons.Length}");
 }

@@ -78,7 +78,7 @@ public static class UIGradientUtilsBase
 
     public static Vector2 RotationDir(float angle)
     {
-        var (sin, cos) = MathF.SinCos(angle * 0.017453292f);
+        var (sin, cos) = MathF.SinCos(angle * (MathF.PI / 180));
         return new Vector2(cos, sin);
     }
 

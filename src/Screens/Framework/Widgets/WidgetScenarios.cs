@@ -29,7 +29,7 @@ public sealed class UpgradeTree() : ListScenario("Tree")
         foreach (var (name, upgrades) in new[] { ("Reactor 2", 3), ("Solar sail", 1), ("Shielded core", 2) })
         {
             var child = new ExampleNode(name);
-            for (var i = 1; i <= upgrades; i++) child.AddChild(new ExampleNode($"{name} {(char)('A' + i - 1)}"));
+            foreach (var letter in "ABC"[..upgrades]) child.AddChild(new ExampleNode($"{name} {letter}"));
             root.AddChild(child);
         }
         Part<ExampleTreeLayout>(page, "tree").LayoutTree(root);
@@ -92,8 +92,11 @@ public sealed class ExampleTreeLayout : TreeLayoutGroup<ExampleNode>
         var start = from.LocalPosition.X + from.Width / 2;
         var end = to.LocalPosition.X - to.Width / 2;
         var bend = (start + end) / 2;
-        Vector2[] points = [new(start, from.LocalPosition.Y), new(bend,
-            from.LocalPosition.Y), new(bend, to.LocalPosition.Y), new(end, to.LocalPosition.Y)];
+        Vector2[] points =
+        [
+            new(start, from.LocalPosition.Y), new(bend, from.LocalPosition.Y), new(bend, to.LocalPosition.Y),
+            new(end, to.LocalPosition.Y)
+        ];
         branchLocations.Add(points);
         var line = new SceneObject("branch", Object);
         branchObjects.Add(line);

@@ -67,7 +67,8 @@ public sealed class AttributeMenuItem : Component
             if (names > 0)
             {
                 var place = line.titleText.Object.GetOrAdd<LayoutElement>();
-                place.MinWidth = place.PreferredWidth = names;
+                place.PreferredWidth = names;
+                place.MinWidth = names;
             }
             line.barText.Object.GetOrAdd<LayoutElement>().MinWidth = numbers;
             if (line.barFrame.Get<LayoutElement>() is { PreferredWidth: > 0 } bar)

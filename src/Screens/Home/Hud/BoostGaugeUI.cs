@@ -14,6 +14,8 @@ public sealed partial class BoostGaugeUI : TempSingleton<BoostGaugeUI>
     public readonly record struct BoostGauge(float Seconds, float CapHours)
     {
         public float Hours => Math.Clamp(Seconds / 3600, 0, CapHours);
+
+        /// <summary>At most 60; 0 once the gauge is full.</summary>
         public float Minutes => Hours >= CapHours || Seconds < 0 ? 0 : Math.Min(Seconds / 60, 60);
         public float Value => CapHours > 0 ? Hours / CapHours : 0;
         public override string ToString() => GetCappedTimeString(Seconds, CapHours * 3600);
@@ -40,15 +42,18 @@ public sealed partial class BoostGaugeUI : TempSingleton<BoostGaugeUI>
     }
 
     /// <summary>Stored boost does the same as premium currency: the player says which.</summary>
-    public static void AskWhich(string title, QVResourceGroup price, Action pay, Action boost) =>
+    public static void AskWhich(string title, QVResourceGroup price, Action pay, Action boost)
+    {
+        const int premiumCurrency = 0;
         AlertController.ShowOptionPanel(title, "Finish with Vorazir or with stored boost?".Translate(), [
             new($"{price.Written} {price.GetRewardName()}"),
             new(Written(SharedManager.ConvertTimeToString(GetBoostGaugeAmount())))
         ], choice =>
         {
-            if (choice == 0) pay();
+            if (choice == premiumCurrency) pay();
             else boost();
         });
+    }
 
     public static bool BoostGaugeEnabled => GetBoostGaugeCap() > 0;
     public static bool HasMinimumResearch => QVResearch.IsCompleted(BoostGaugeLevelOneResearchId);
@@ -79,12 +84,15 @@ public sealed partial class BoostGaugeUI : TempSingleton<BoostGaugeUI>
     {
         var gauge = GetBoostGauge();
         var isThere = gauge.CapHours > 0 && HasMinimumResearch;
-        fill.Object.Active = valueText.Object.Active = fillGlowParticles.Object.Active = isThere;
+        fillGlowParticles.Object.Active = isThere;
+        valueText.Object.Active = isThere;
+        fill.Object.Active = isThere;
         fill.Fill = gauge.Value;
         var width = gauge.Value * fill.Object.Width;
         fillGlowParticles.Rate = gauge.Value * MoreSparks + FewestSparks;
         fillGlowParticles.Shape = new Vector2(width, fill.Object.Height);
         fillGlowParticles.Object.AnchoredPosition = new Vector2(width / 2, 0);
+        // "3h" instead of "3h+".
         valueText.Text = SharedManager.ConvertTimeToString((int)gauge.Seconds, TimeFormat.Single).Replace("+", "",
             StringComparison.Ordinal);
         if (Object.Get<OpacityGroup>() is { } group)

@@ -16,7 +16,8 @@ public sealed class CostButtonUI : Component
         text.Text = resourceGroup.quantity.ToFormattedString(roundUp: true);
         icon.SetImageSprite(resourceGroup.GetSpriteForReward());
         var group = Object.GetOrAdd<OpacityGroup>();
-        group.Interactable = group.CatchesPointer = TutorialManager.TutorialUIUnlocked;
+        group.CatchesPointer = TutorialManager.TutorialUIUnlocked;
+        group.Interactable = TutorialManager.TutorialUIUnlocked;
     }
 
     /// <summary>Shows a price as <see cref="InitializeCost"/> does, red while the player has too little.</summary>

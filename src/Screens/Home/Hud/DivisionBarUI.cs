@@ -11,6 +11,8 @@ public sealed class DivisionBarUI : Component
     public Image ground = null!;
     public Image bar = null!;
     public SceneObject cuts = null!;
+
+    /// <summary>-1 until it is set.</summary>
     private int max = -1;
 
     public Color Color { get => bar.Color; set => bar.Color = value; }

@@ -72,7 +72,7 @@ public sealed partial class HudFrame : HomePart
     {
         var hull = Hud.ShipCurrentHP;
         Hud.hpPanel.UpdateBar((int)Math.Ceiling(hull),
-            Math.Max(0, Math.Round(hull, 1)).ToString(LocalizationStringExtension.NumberCulture), 0);
+            Math.Max(0, Math.Round(hull, 1)).ToString(LocalizationStringExtension.NumberCulture), dividerValue: 0);
         var isDamaged = RoomRefill.RepairTimeLeft > 0;
         Hud.hpRepairIcon.Object.Active = isDamaged;
         if (isDamaged) Hud.shipRepairTimerText.Text = SharedManager.ConvertTimeToString(RoomRefill.RepairTimeLeft);
@@ -138,7 +138,10 @@ public sealed partial class HudFrame : HomePart
 
     public void HandleEscapeButtonPress()
     {
-        if (World.Current.FindAll<HomePart>().Exists(static part => part.PutBack())) return;
+        foreach (var part in World.Current.FindAll<HomePart>())
+        {
+            if (part.PutBack()) return;
+        }
         if (Hud.resourcePanel.IsSubMenuOpen) Hud.resourcePanel.ResourceSubMenuCloseButtonClicked();
         else if (Hud.selectedObject.IsAlive()) Hud.Deselect(Hud.selectedObject);
         else if (Hud.inventory.IsOpen) Hud.HideInventory();
@@ -187,11 +190,11 @@ public sealed partial class HudFrame : HomePart
 
     public void ShowCounters(bool isShown) => Hud.resourcePanel.Object.Active = isShown;
 
-    public void SetUIState(bool state) => Hud.uiLayer.GetOrAdd<OpacityGroup>().Interactable = state;
+    public void SetUIState(bool isUsable) => Hud.uiLayer.GetOrAdd<OpacityGroup>().Interactable = isUsable;
 
     public void CheckUILayerEnable()
     {
-        if (TutorialManager.TutorialUIUnlocked) SetUIState(true);
+        if (TutorialManager.TutorialUIUnlocked) SetUIState(isUsable: true);
     }
 
     public void UpdateTopRightLeaguePlayerInfoRankChanged(QVLeague league, bool isUp) =>
@@ -199,7 +202,8 @@ public sealed partial class HudFrame : HomePart
 
     protected override void OnCreated()
     {
-        HomeScene.mouseDragging = HomeScene.mouseAttached = false;
+        HomeScene.mouseDragging = false;
+        HomeScene.mouseAttached = false;
         HomeScene.animatingResources = 0;
         UserManager.Instance.Refreshed.Add(this, () =>
         {
@@ -210,7 +214,8 @@ public sealed partial class HudFrame : HomePart
     private static void Show(SceneObject part, bool show, double time)
     {
         var group = part.GetOrAdd<OpacityGroup>();
-        group.Interactable = group.CatchesPointer = show;
+        group.Interactable = show;
+        group.CatchesPointer = show;
         group.FadeTo(show ? 1 : 0, time);
     }
 
@@ -219,7 +224,7 @@ public sealed partial class HudFrame : HomePart
         yield return Wait.Until(() => uiReady);
         DisplayUI();
         yield return Wait.Until(static () => TutorialManager.TutorialUIUnlocked);
-        SetUIState(true);
+        SetUIState(isUsable: true);
         if (HomeScene.returnToGalaxyView)
         {
             HomeScene.returnToGalaxyView = false;
@@ -228,7 +233,7 @@ public sealed partial class HudFrame : HomePart
                 if (!TutorialManager.tutorialing) Hud.menus.ShowGalaxyScene();
                 yield return Wait.Seconds(FadeTime);
             }
-            AlertController.ToggleTransitionScreen(false);
+            AlertController.ToggleTransitionScreen(show: false);
         }
         if (HomeScene.seeksWeapon)
         {

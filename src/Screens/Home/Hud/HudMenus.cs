@@ -84,7 +84,7 @@ public sealed partial class HudMenus : HomePart
 
     public void ShowGalaxyScene()
     {
-        Hud.frame.SetUIState(false);
+        Hud.frame.SetUIState(isUsable: false);
         GalaxyTransitionController.Instance!.ToggleTransition();
     }
 
@@ -109,6 +109,7 @@ public sealed partial class HudMenus : HomePart
     public void OpenLeagueMenu() => OpenPanel("LeagueMenuPanel");
     public void OnClickWikiManual() => SharedManager.OpenWebSite("/Wiki");
 
+    /// <param name="delay">Has no use: the bank opens at once.</param>
     public void OpenBankMenu(float delay)
     {
         LetGo();

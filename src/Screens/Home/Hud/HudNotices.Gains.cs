@@ -35,11 +35,12 @@ public sealed partial class HudNotices
         switch (sale.SaleType)
         {
             case SaleType.Item:
-                Fly(Designs.Find<ItemDesign>(sale.SaleArgument)?.ImageSprite, container, rewardFloatTo,
-                Enlarged, AfterThePack); break;
+                Fly(Designs.Find<ItemDesign>(sale.SaleArgument)?.ImageSprite, container, rewardFloatTo, Enlarged,
+                    AfterThePack);
+                break;
             case SaleType.Room:
-                Fly(Designs.Find<RoomDesign>(sale.SaleArgument) is { } room ? RoomPicture.Of(room, null) : null,
-                    container, rewardFloatTo, 1, AfterThePack);
+                Fly(Designs.Find<RoomDesign>(sale.SaleArgument) is { } room ? RoomPicture.Of(room, skin: null) : null,
+                    container, rewardFloatTo, scale: 1, AfterThePack);
                 break;
             case SaleType.Character when Designs.Find<CharacterDesign>(sale.SaleArgument) is { } design:
                 FlyCrew(design, container, rewardFloatTo);

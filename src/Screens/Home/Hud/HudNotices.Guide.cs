@@ -50,10 +50,18 @@ public sealed partial class HudNotices
         && HomeScene.currentMainSceneState == MainSceneState.Default;
 
     /// <summary>A player who does something needs no arrow, and one arrow is enough.</summary>
-    private static bool IsBusy => MenuPanelController.IsMenuPanelOpen || AlertController.IsAnyAlertOpen
-        || QVSInputManager.Cover != null || !TutorialManager.TutorialCompleted && !HasLostFirstFight
-        || HomeScene.selectionMenuOpened || HomeScene.mouseAttached
-        || GalaxySceneView.Instance.OrNone()?.matches.IsUnderWay == true
-        || GuideController.Instance.GetCurrentGuideAchievementDesign(out _)
-        || !TutorialManager.tutorialing && GuideController.Instance.GetCurrentGuideType() == GuideType.StartGuide;
+    private static bool IsBusy
+    {
+        get
+        {
+            var isActing = MenuPanelController.IsMenuPanelOpen || AlertController.IsAnyAlertOpen
+                || QVSInputManager.Cover != null || HomeScene.selectionMenuOpened || HomeScene.mouseAttached
+                || GalaxySceneView.Instance.OrNone()?.matches.IsUnderWay == true;
+            var isInLesson = !TutorialManager.TutorialCompleted && !HasLostFirstFight;
+            var isGuided = !TutorialManager.tutorialing
+                && GuideController.Instance.GetCurrentGuideType() == GuideType.StartGuide;
+            return isActing || isInLesson || isGuided
+                || GuideController.Instance.GetCurrentGuideAchievementDesign(out _);
+        }
+    }
 }

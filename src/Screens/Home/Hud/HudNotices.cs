@@ -85,12 +85,19 @@ public sealed partial class HudNotices : HomePart
     public void CheckAchievementRewardsNotification()
     {
         Beat(Hud.trophyIcon, !UserManager.stationLogin && AchievementManager.GetNumberOfCollectableAchievements() > 0);
-        var offers = PromotionManager.Instance;
-        Beat(Hud.resourcePanel.vorazirPanel.icon, !UserManager.stationLogin
-            && (Configuration.ShouldShowVorazirSale() || offers.GetValidDailySalePromotion() != null
-                || offers.GetValidSpecialPromotion() is { } special
-                    && (special.Flags & (int)PromotionDesignFlag.ShowSplash) != 0));
+        Beat(Hud.resourcePanel.vorazirPanel.icon, !UserManager.stationLogin && HasOffer);
         Beat(Hud.resourcePanel.supplyPanel.icon, UserManager.stationLogin);
+    }
+
+    private static bool HasOffer
+    {
+        get
+        {
+            var offers = PromotionManager.Instance;
+            if (Configuration.ShouldShowVorazirSale() || offers.GetValidDailySalePromotion() != null) return true;
+            return offers.GetValidSpecialPromotion() is { } special
+                && (special.Flags & (int)PromotionDesignFlag.ShowSplash) != 0;
+        }
     }
 
     /// <summary>Rooms that could be built now.</summary>
@@ -110,18 +117,20 @@ public sealed partial class HudNotices : HomePart
         Hud.newTasksAmountText.Text = "New tasks: {0}".Filled(count);
         if (count < 1) return;
         Hud.newTasksPanel.DrawOffset.Place = new Vector2(TasksAway, 0);
-        SlideTasks(0, Ease.QuadOut);
-        Motion.After(this, 10, () => SlideTasks(TasksAway, Ease.QuadIn));
+        SlideTasks(isIn: true);
+        Motion.After(this, seconds: 10, () => SlideTasks(isIn: false));
     }
 
     /// <summary>Slides the panel of new tasks in from the window's edge, or back.</summary>
-    private void SlideTasks(float to, Ease ease)
+    private void SlideTasks(bool isIn)
     {
         var (panel, drawn) = (Hud.newTasksPanel, Hud.newTasksPanel.DrawOffset);
-        if (to == 0) panel.Active = true;
-        Tweens.Current.Lead(this, "tasks", () => drawn.Place.X, x => drawn.Place = new Vector2(MathF.Round(x), 0), to,
-                0.2)
-            .With(ease).Then(() => panel.Active &= to == 0);
+        if (isIn) panel.Active = true;
+        Tweens.Current.Lead(this, "tasks", () => drawn.Place.X, x => drawn.Place = new Vector2(MathF.Round(x), 0),
+            isIn ? 0 : TasksAway, length: 0.2).With(isIn ? Ease.QuadOut : Ease.QuadIn).Then(() =>
+        {
+            if (!isIn) panel.Active = false;
+        });
     }
 
     /// <summary>
@@ -143,7 +152,8 @@ public sealed partial class HudNotices : HomePart
         Hud.missionButton.Active = UserManager.stationLogin;
         Hud.adminPanel.Active = UserManager.Instance.user.HasSpecialDebugAccess && FeatureManager.showDebugFeatures;
         // A starbase attacks nobody.
-        Hud.battleButton.Object.Active = Hud.eventsPreview.Active = !UserManager.stationLogin;
+        Hud.eventsPreview.Active = !UserManager.stationLogin;
+        Hud.battleButton.Object.Active = !UserManager.stationLogin;
         Hud.galaxyButton.Active = UserManager.stationLogin
             ? UserManager.OriginalQvUser?.AlliancePermissions.canMoveStarbase == true
             : Configuration.GalaxyMapIsEnabled;

@@ -89,7 +89,7 @@ public sealed class InventoryBar : HomePart
         inventoryNotificationText.Object.Active = false;
         foreach (var button in inventoryButtonsFrame.buttons) Tint(button, isChosen: false);
         inventoryFilterPanel.HideControlPanel();
-        FullInventoryController.instance.OrNone()?.ShowButtonOpenFullScreenInventory(false);
+        FullInventoryController.instance.OrNone()?.ShowButtonOpenFullScreenInventory(enable: false);
     }
 
     public void HideInventoryCompletely(bool hide)
@@ -246,13 +246,7 @@ public sealed class InventoryBar : HomePart
     private void SlideToItsPlace()
     {
         if (!isDragging) Home.view.GiveWay(toInventory: IsOpen);
-        // A new room on the pointer has a bar of its own in the inventory's place.
-        var y = isHidden || HomeScene.mouseAttached || isSelecting && !isDragging ? Away
-            : IsOpen && !isDragging ? Risen
-            : AtRest;
-        // The tabs stand on top of the grown grid, so they sink by its growth, too.
-        if (isDragging && FullInventoryController.instance.OrNone() is { IsOn: true })
-            y -= FullInventoryController.Growth;
+        var y = HeightNow();
         if (height == y) return;
         var rises = y > height;
         height = y;
@@ -267,6 +261,20 @@ public sealed class InventoryBar : HomePart
             });
     }
 
+    private float HeightNow()
+    {
+        // A new room on the pointer has a bar of its own in the inventory's place.
+        var makesRoom = isHidden || HomeScene.mouseAttached;
+        if (!isDragging)
+        {
+            if (makesRoom || isSelecting) return Away;
+            return IsOpen ? Risen : AtRest;
+        }
+        var y = makesRoom ? Away : AtRest;
+        // The tabs stand on top of the grown grid, so they sink by its growth, too.
+        return FullInventoryController.instance.OrNone() is { IsOn: true } ? y - FullInventoryController.Growth : y;
+    }
+
     /// <summary>
     /// Tabs without content close up, unless something is brought from the ship; the outer ones lean.
     /// </summary>
@@ -277,13 +285,16 @@ public sealed class InventoryBar : HomePart
         var shown = inventoryButtonsFrame.buttons.Where(static button => button.Object.Active).ToList();
         for (var i = 0; i < shown.Count; i++)
         {
-            var isInside = shown.Count == 1 || i > 0 && i < shown.Count - 1;
-            var (side, key, standard, place) = isInside
-                    ? (0, "MainMenuMiddleInventoryButton", "Standard", "middle")
-                : i == 0 ? (5, "newMenuCharacterButton", "", "left") : (-5, "newMenuRoomButton", "", "right");
+            var isAlone = shown.Count == 1;
+            var (side, key, pressedKey, place) = (0, "MainMenuMiddleInventoryButton",
+                "MainMenuMiddleInventoryButtonStandard", "middle");
+            if (i == 0 && !isAlone)
+                (side, key, pressedKey, place) = (5, "newMenuCharacterButton", "newMenuCharacterButton", "left");
+            else if (i == shown.Count - 1 && !isAlone)
+                (side, key, pressedKey, place) = (-5, "newMenuRoomButton", "newMenuRoomButton", "right");
             shown[i].Get<Image>().SetImageSprite(SpriteDesign.ByKey(key + "Active"));
             shown[i].HighlightedSprite = Sprites.Current.Find($"hud.tab.{place}.highlighted");
-            shown[i].PressedSprite = SpriteDesign.ByKey(key + standard)?.EngineSprite;
+            shown[i].PressedSprite = SpriteDesign.ByKey(pressedKey)?.EngineSprite;
             shown[i].Object.Children[0].AnchoredPosition = new Vector2(side, 0);
         }
         if (shown.Count == 0 || Tabs.Any(tab => tab.Page == open && !tab.Button.Object.Active)) HideInventory();

@@ -42,11 +42,12 @@ public sealed class InventoryCrew() : InventoryPage(typeof(SortType), "LastCrewS
     public void ShowLimit(QVMainShip ship) => characterInventoryCrewLimitText.Text = string.Create(
         CultureInfo.InvariantCulture, $"{ship.Characters.Length}/{SettingsManager.Instance.settings.MaxCrews}");
 
+    /// <summary>Crew that the player has seen isn't new any more.</summary>
     public void CheckInventoryCrewsNewStatus()
     {
         var fresh = Ship?.Characters.Where(static crew => crew.IsNew).ToList() ?? [];
         foreach (var crew in fresh) crew.IsNew = false;
-        if (fresh.Count > 0) CharacterManager.Instance.MarkCharactersNotNew(null);
+        if (fresh.Count > 0) CharacterManager.Instance.MarkCharactersNotNew();
     }
 
     public void CloseCrewUiPanels()
@@ -78,7 +79,7 @@ public sealed class InventoryCrew() : InventoryPage(typeof(SortType), "LastCrewS
     {
         AlertController.ShowWaitPanel("Please wait...".Translate());
         AllianceManager.Instance.DownloadAllianceDonatedCharacters(AllianceCharactersDownloaded,
-            UserManager.Instance.user.AllianceId, 0, 0);
+            UserManager.Instance.user.AllianceId, skip: 0, take: 0);
     }
 
     protected override void OnCreated() => inventoryCharacterList.GetOrAdd<CrewHolder>().figure = crewCard;

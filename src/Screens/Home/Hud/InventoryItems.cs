@@ -56,12 +56,13 @@ public sealed class InventoryItems() : InventoryPage(typeof(ItemFilter), "LastIt
         UpdateOrRefreshFullInventory();
     }
 
+    /// <summary>Items that the player has seen aren't new any more.</summary>
     public void CheckInventoryItemsNewStatus()
     {
         var fresh =
             Ship is { } ship ? Equipment(ship).Where(static item => item.Quantity > 0 && item.IsNew).ToList() : [];
         foreach (var item in fresh) item.IsNew = false;
-        if (fresh.Count > 0) ItemManager.Instance.MarkItemsNotNew(null);
+        if (fresh.Count > 0) ItemManager.Instance.MarkItemsNotNew(endAction: null);
     }
 
     public void NextItemFilter() => Choose(Choice + 1, keep: false);

@@ -75,8 +75,12 @@ public sealed partial class LoginNotices : HomePart
             NewShipNotification.IsFresh = false;
         }
         // News wait until the player has been idle for a moment. They would interrupt what was begun.
-        for (var left = IsQuiet ? 0 : Rest; left > 0; left = IsQuiet ? left - Clock.Current.Delta : Rest)
+        var left = IsQuiet ? 0 : Rest;
+        while (left > 0)
+        {
             yield return Wait.Frame;
+            left = IsQuiet ? left - Clock.Current.Delta : Rest;
+        }
         ShowNews(Preferences.Current);
         HasTold = true;
     }
@@ -144,12 +148,16 @@ public sealed partial class LoginNotices : HomePart
 
     private static int ShipLevel => CurrentPlayer.Instance.ShipLevel;
 
-    private static bool HasNews(Preferences kept) =>
-        SettingsManager.Instance.GetNewsLastIndex() is not 0 and var last && WhatsNewMenuPanel.LastSeen < last
-        || SettingsManager.Instance.liveOps.NewsUpdateDate > PreviousLogin(kept)
-        || MessageManager.Instance.inboxMessageDict.Values.Any(message =>
-            SinceOrigin(message.MessageDate) > kept.GetInt(PlayerPreferences.MessagesRead))
-        || !AnnouncementsMenuPanel.alreadySeenThisSession && AnnouncementsMenuPanel.HasSummaries();
+    private static bool HasNews(Preferences kept)
+    {
+        var newest = SettingsManager.Instance.GetNewsLastIndex();
+        var isPageUnread = newest != 0 && WhatsNewMenuPanel.LastSeen < newest;
+        var isDayNew = SettingsManager.Instance.liveOps.NewsUpdateDate > PreviousLogin(kept);
+        var isLetterUnread = MessageManager.Instance.inboxMessageDict.Values.Any(message =>
+            SinceOrigin(message.MessageDate) > kept.GetInt(PlayerPreferences.MessagesRead));
+        var isLogUnread = !AnnouncementsMenuPanel.alreadySeenThisSession && AnnouncementsMenuPanel.HasSummaries();
+        return isPageUnread || isDayNew || isLetterUnread || isLogUnread;
+    }
 
     /// <summary>A date that can't be read counts as long ago.</summary>
     private static DateTime PreviousLogin(Preferences kept) =>

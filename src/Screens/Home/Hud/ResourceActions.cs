@@ -48,7 +48,7 @@ public sealed partial class ResourceActions : HomePart
                 break;
             case Kind.Gas: Collect(ItemType.Gas, static design => design.ManufactureType == ItemType.Gas); break;
             case Kind.Items: CollectSalvage(); break;
-            case Kind.Supplies: CollectAllResources(null, animate: true, serverCall: true); break;
+            case Kind.Supplies: CollectAllResources(endAction: null, animate: true, serverCall: true); break;
         }
         Hud.resourcePanel.CloseResourceSubMenu();
         Hud.resourcePanel.DeactivateInvisibleScreen();
@@ -67,10 +67,10 @@ public sealed partial class ResourceActions : HomePart
         if (serverCall)
             RoomManager.Instance.CollectAllResources(nameof(ItemType.None),
                 error => CollectAllResourcesComplete(error, endAction));
-        else CollectAllResourcesComplete(null, endAction);
+        else CollectAllResourcesComplete(error: null, endAction);
     }
 
-    public void Collected(QVServerMessage? error) => CollectAllResourcesComplete(error, null);
+    public void Collected(QVServerMessage? error) => CollectAllResourcesComplete(error, endAction: null);
 
     public void CollectAllResourcesComplete(QVServerMessage? error, Action? endAction)
     {
@@ -106,7 +106,7 @@ public sealed partial class ResourceActions : HomePart
         if (RoomRefill.TellShortage(PriceOf(amount))) return;
         UserManager.Supplies += amount;
         ResourcePanel.UpdateAllResourcePanels();
-        UserManager.Instance.BuySuppliesWithVorazir(amount, new(Object, FillSuccess), null);
+        UserManager.Instance.BuySuppliesWithVorazir(amount, new(Object, FillSuccess), endAction: null);
     }
 
     private void Fill(Kind kind, int itemDesignId)
@@ -117,7 +117,7 @@ public sealed partial class ResourceActions : HomePart
         if (kind == Kind.Minerals) ship.TotalMinerals = ship.MineralCapacity;
         else ship.TotalGas = ship.GasCapacity;
         ResourcePanel.UpdateAllResourcePanels();
-        UserManager.Instance.BuyItemWithVorazir(itemDesignId, missing, new(Object, FillSuccess), null);
+        UserManager.Instance.BuyItemWithVorazir(itemDesignId, missing, new(Object, FillSuccess), endAction: null);
     }
 
     protected override void OnStart()
@@ -127,7 +127,7 @@ public sealed partial class ResourceActions : HomePart
     }
 
     private static QVResourceGroup PriceOf(int amount) =>
-        new(CurrencyType.Vorazir, SharedManager.GetVorazirRequiredToPurchaseResources(amount), 0);
+        SharedManager.GetVorazirRequiredToPurchaseResources(amount).ToVorazirObject();
 
     private static void FillSuccess(ServerPurchase? purchase)
     {
@@ -137,14 +137,17 @@ public sealed partial class ResourceActions : HomePart
 
     private static void OfferFill(string title, CurrencyType type, int amount, Action fill)
     {
-        var missing = new QVResourceGroup(type, amount, 0);
-        var price =
-            new QVResourceGroup(CurrencyType.Vorazir, SharedManager.GetVorazirRequiredToPurchaseResources(missing), 0);
+        var missing = new QVResourceGroup(type, amount, id: 0);
+        var price = SharedManager.GetVorazirRequiredToPurchaseResources(missing).ToVorazirObject();
         AlertController.ShowMissingResourceOptionPanel(title.Translate(), missing, price, fill);
     }
 
-    private static int Missing(Kind kind) => ShipManager.Instance.PlayerShip is not { } ship ? 0
-        : kind == Kind.Minerals ? ship.MineralCapacity - ship.TotalMinerals : ship.GasCapacity - ship.TotalGas;
+    /// <summary>How much more minerals, or else gas, the ship can hold.</summary>
+    private static int Missing(Kind kind)
+    {
+        if (ShipManager.Instance.PlayerShip is not { } ship) return 0;
+        return kind == Kind.Minerals ? ship.MineralCapacity - ship.TotalMinerals : ship.GasCapacity - ship.TotalGas;
+    }
 
     /// <summary>
     /// Rooms with something to be taken out, in the server's order:
@@ -179,5 +182,6 @@ public sealed partial class ResourceActions : HomePart
         }
     }
 
-    private static void FadeAway(SceneObject crate) => crate.GetOrAdd<OpacityGroup>().FadeTo(0, 1).Then(crate.Destroy);
+    private static void FadeAway(SceneObject crate) =>
+        crate.GetOrAdd<OpacityGroup>().FadeTo(0, seconds: 1).Then(crate.Destroy);
 }

@@ -20,7 +20,7 @@ public sealed partial class ResourcePanel
                 || MainSceneController.Instance.OrNone()?.view.focusCamera.OrNone() is not { } eye)
             return;
         HomeScene.animatingResources++;
-        Fly(MainSceneUIManager.Instance!.uiLayer, new Vector3(eye.ToScreen(goods.Object.Position), 0), row, 0,
+        Fly(MainSceneUIManager.Instance!.uiLayer, new Vector3(eye.ToScreen(goods.Object.Position), 0), row, delay: 0,
             static () => HomeScene.animatingResources--).Sprite = goods.Sprite;
     }
 

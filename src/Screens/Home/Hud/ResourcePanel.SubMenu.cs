@@ -36,10 +36,10 @@ public sealed partial class ResourcePanel
     /// <summary>The research that the grey buttons above it wait for.</summary>
     public Label resourceSubMenuNotice = null!;
 
-    /// <summary>-1 while it is closed.</summary>
-    public int resourcesSubMenuSelection { get; private set; } = -1;
+    /// <summary>A <see cref="Kind"/>; none while it is closed.</summary>
+    public int resourcesSubMenuSelection { get; private set; } = (int)Kind.None;
 
-    public bool IsSubMenuOpen => resourcesSubMenuSelection >= 0;
+    public bool IsSubMenuOpen => resourcesSubMenuSelection != (int)Kind.None;
 
     public void ShowResourceSubMenu(int type)
     {
@@ -50,11 +50,13 @@ public sealed partial class ResourcePanel
         }
         SoundManager.Instance.PlaySound("RoomSelection.ogg");
         resourcesSubMenuSelection = type;
-        resourceSubMenuPanel.Active = uiInvisibleScreen.Object.Active = resourceSubMenuIndicator.Active = true;
+        resourceSubMenuIndicator.Active = true;
+        uiInvisibleScreen.Object.Active = true;
+        resourceSubMenuPanel.Active = true;
         uiInvisibleScreen.Alpha = 0;
         resourceSubMenuPanel.GetOrAdd<OpacityGroup>().Alpha = 0;
         UpdateResourceSubMenu();
-        resourceSubMenuPanel.Get<OpacityGroup>()!.FadeTo(1, 0.2);
+        resourceSubMenuPanel.Get<OpacityGroup>()!.FadeTo(1, seconds: 0.2);
     }
 
     public void ResourceSubMenuCloseButtonClicked()
@@ -66,15 +68,16 @@ public sealed partial class ResourcePanel
 
     public void CloseResourceSubMenu()
     {
-        resourceSubMenuIndicator.Active = resourceSubMenuPanel.Active = false;
-        resourcesSubMenuSelection = -1;
+        resourceSubMenuPanel.Active = false;
+        resourceSubMenuIndicator.Active = false;
+        resourcesSubMenuSelection = (int)Kind.None;
     }
 
     public void DeactivateInvisibleScreen() => uiInvisibleScreen.Object.Active = false;
 
     public void FadeInvisibleScreen()
     {
-        if (Object.ActiveInScene) uiInvisibleScreen.FadeTo(0, 0.5).Then(DeactivateInvisibleScreen);
+        if (Object.ActiveInScene) uiInvisibleScreen.FadeTo(0, seconds: 0.5).Then(DeactivateInvisibleScreen);
     }
 
     /// <summary>A tap on a counter also ends the selection on the ship.</summary>
@@ -85,7 +88,8 @@ public sealed partial class ResourcePanel
         if (!resourceSubMenuPanel.Active || Ship is not { } ship) return;
         resourceSubMenuInfoPanel.DestroyChildren();
         resourceSubMenuInfoTitle.Color = Quiet;
-        resourceSubMenuCurrentAmountBarFrame.Active = resourceSubMenuButton.Object.Active = true;
+        resourceSubMenuButton.Object.Active = true;
+        resourceSubMenuCurrentAmountBarFrame.Active = true;
         resourceSubMenuNotice.Object.Active = false;
         switch ((Kind)resourcesSubMenuSelection)
         {
@@ -112,10 +116,10 @@ public sealed partial class ResourcePanel
     private void ShowVorazirResourceSubMenu(QVShip ship)
     {
         ShowHead("Vorazir", vorazirPanel, UserManager.stationLogin ? "iconCash2" : "iconCash",
-            Plain(UserManager.Vorazir), 0);
+            Plain(UserManager.Vorazir), filled: 0);
         resourceSubMenuCurrentAmountBarFrame.Active = false;
-        ShowButton(!UserManager.stationLogin, isUsable: true, "BANK");
-        ShowCollectButton(!UserManager.stationLogin,
+        ShowButton(isThere: !UserManager.stationLogin, isUsable: true, "BANK");
+        ShowCollectButton(isThere: !UserManager.stationLogin,
             room => room.RoomDesign is { RoomType: RoomType.Printer, ManufactureType: ItemType.Vorazir });
         var sale = UserManager.stationLogin ? null : SaleHint.Text(resourceSubMenuInfoTitle.Text);
         if (sale != null) resourceSubMenuInfoTitle.Color = Hint;
@@ -126,7 +130,7 @@ public sealed partial class ResourcePanel
     {
         ShowHead("Crew", crewPanel, "iconCrew", $"{Plain(ship.TotalOwnedCrewOnShip)}/{Plain(ship.CrewCapacity)}",
             Share(ship.TotalOwnedCrewOnShip, ship.CrewCapacity));
-        ShowButton(!UserManager.stationLogin, isUsable: true, "RECRUIT");
+        ShowButton(isThere: !UserManager.stationLogin, isUsable: true, "RECRUIT");
         resourceSubMenuCollectButton.Object.Active = false;
         resourceSubMenuInfoTitle.Text = "CAPACITY".Translate();
         foreach (var room in Rooms(UserManager.stationLogin ? RoomType.Council : RoomType.Bedroom))
@@ -145,7 +149,7 @@ public sealed partial class ResourcePanel
         int ofShip)
     {
         ShowHead(title, row, icon, $"{Plain(total)}/{Rounded(capacity)}", Share(total, capacity));
-        ShowButton(isThere: true, total < capacity, total < capacity ? "FILL" : "FULL");
+        ShowButton(isThere: true, isUsable: total < capacity, total < capacity ? "FILL" : "FULL");
         ShowCollectButton(isThere: true, room => room.RoomDesign?.ManufactureType == type);
         resourceSubMenuInfoTitle.Text = "CAPACITY".Translate();
         Line("SHIP".Translate(), $"<color=lime>+{Short(ofShip)}</color>");
@@ -160,7 +164,7 @@ public sealed partial class ResourcePanel
             Share(ship.TotalItemSpaceUsed, ship.ItemCapacity));
         var mayTrade = !FeatureManager.marketButtonDisabledNoResearch
             || ResearchManager.GetHighestCompletedResearchOfType(ResearchDesignType.TradeCapacity) != null;
-        ShowButton(!Configuration.ShouldHideChat && !UserManager.stationLogin, mayTrade, "MARKET");
+        ShowButton(isThere: !Configuration.ShouldHideChat && !UserManager.stationLogin, isUsable: mayTrade, "MARKET");
         resourceSubMenuCollectButton.Object.Active = true;
         var salvage = MayCollect
             ? Entities.Where(static room => room.Room!.RoomType != RoomType.Recycling)
@@ -195,7 +199,7 @@ public sealed partial class ResourcePanel
         var (supplies, capacity) = (UserManager.Supplies, ship.ShipDesign?.MineralCapacity ?? 0);
         ShowHead("Supplies", supplyPanel, "Supply_Icon", $"{Plain(supplies)}/{Rounded(capacity)}",
             Share(supplies, capacity));
-        ShowButton(supplies < capacity, isUsable: true, "FILL");
+        ShowButton(isThere: supplies < capacity, isUsable: true, "FILL");
         ShowCollectButton(isThere: true, static _ => true);
         resourceSubMenuInfoTitle.Text = "";
     }

@@ -32,26 +32,27 @@ public sealed partial class ResourcePanel : Component
         if (Ship is not { } ship) return;
         var starbase = UserManager.stationLogin;
         var (crew, items) = (ship.TotalOwnedCrewOnShip, ship.TotalItemSpaceUsed);
-        vorazirPanel.Show(Short(UserManager.Vorazir), null);
+        vorazirPanel.Show(Short(UserManager.Vorazir), filled: null);
         crewPanel.Show(string.Create(CultureInfo.InvariantCulture, $"{crew}/{ship.CrewCapacity}"),
             Share(crew, ship.CrewCapacity), crew >= ship.CrewCapacity ? Full : null);
         supplyPanel.Object.Active = starbase;
         if (starbase)
             supplyPanel.Show(Short(UserManager.Supplies),
                 Share(Math.Min(UserManager.Supplies, ship.SupplyCapacity), ship.SupplyCapacity));
-        ShowCounter(mineralPanel, !starbase, Math.Min(ship.TotalMinerals, ship.MineralCapacity), ship.MineralCapacity,
-            ship.TotalMinerals >= ship.MineralCapacity);
-        ShowCounter(gasPanel, !starbase, Math.Min(ship.TotalGas, ship.GasCapacity), ship.GasCapacity,
-            ship.TotalGas >= ship.GasCapacity);
-        ShowCounter(itemStoragePanel, isUsed: true, items, ship.ItemCapacity, items >= ship.ItemCapacity);
+        ShowCounter(mineralPanel, isUsed: !starbase, Math.Min(ship.TotalMinerals, ship.MineralCapacity),
+            ship.MineralCapacity, isFull: ship.TotalMinerals >= ship.MineralCapacity);
+        ShowCounter(gasPanel, isUsed: !starbase, Math.Min(ship.TotalGas, ship.GasCapacity),
+            ship.GasCapacity, isFull: ship.TotalGas >= ship.GasCapacity);
+        ShowCounter(itemStoragePanel, isUsed: true, items, ship.ItemCapacity, isFull: items >= ship.ItemCapacity);
     }
 
     /// <summary>Hidden while the ship is painted.</summary>
     public void SetFrameUIState(bool show)
     {
         var group = Object.GetOrAdd<OpacityGroup>();
-        group.Interactable = group.CatchesPointer = show;
-        if (Object.ActiveInScene) group.FadeTo(show ? 1 : 0, 0.5);
+        group.CatchesPointer = show;
+        group.Interactable = show;
+        if (Object.ActiveInScene) group.FadeTo(show ? 1 : 0, seconds: 0.5);
     }
 
     public void SetFrameSprite(Sprite sprite)

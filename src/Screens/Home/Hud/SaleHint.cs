@@ -22,7 +22,7 @@ internal static class SaleHint
             SaleType.Item => Free(Designs.Find<ItemDesign>(today.SaleArgument)?.ItemDesignName),
             SaleType.Bonus when today.SaleArgument < 1 => Free($"{today.SaleQuantity} {"Vorazir".Translate()}"),
             SaleType.FleetGift => user.AllianceId == 0 ? shown : FleetGift(today.GoodsWith()),
-            _ => $"{"On Sale:".Translate()} {"{0}% Free {1} on purchase".Filled(today.SaleArgument, new QVResourceGroup(CurrencyType.Vorazir, 1, 0).GetRewardName())}",
+            _ => $"{"On Sale:".Translate()} {"{0}% Free {1} on purchase".Filled(today.SaleArgument, 1.ToVorazirObject().GetRewardName())}",
         };
     }
 

@@ -12,8 +12,10 @@ public sealed partial class StatusBarPanel : Component
     private sealed record Look(string Icon, Color Color);
 
     private static readonly Look[] Looks =
-        [new("iconXP", Color.Of(255, 209, 31)), new("iconHP",
-            Color.Of(194, 46, 46)), new("iconShield", Color.Of(45, 145, 255)), new("iconDodge", Color.Of(24, 110, 51))];
+    [
+        new("iconXP", Color.Of(255, 209, 31)), new("iconHP", Color.Of(194, 46, 46)),
+        new("iconShield", Color.Of(45, 145, 255)), new("iconDodge", Color.Of(24, 110, 51)),
+    ];
 
     private static readonly string[] Labels = ["POW", "HP", "SHL", "EVA"];
 

@@ -14,7 +14,8 @@ public sealed class AnnouncementsMenuNewsLog : Component
 
     public void ShowGlobalSituation(SituationDesign situation)
     {
-        Show("", $"<color=yellow>{situation.SituationName.Translate()}</color>\n{situation.SituationDescription.Translate()}");
+        var name = $"<color=yellow>{situation.SituationName.Translate()}</color>";
+        Show(sprite: null, $"{name}\n{situation.SituationDescription.Translate()}");
         icon.SetImageSprite(Designs.Find<SpriteDesign>(situation.IconSpriteId));
     }
 
@@ -37,23 +38,23 @@ public sealed class AnnouncementsMenuNewsLog : Component
 
     public void ShowRankings()
     {
-        Show("trophyIcon", "");
+        Show("trophyIcon", line: "");
         text.Object.Add<PlayerRank>();
     }
 
     private void ShowNamed(SpriteDesign? sprite, string sentence, string name)
     {
-        Show("", sentence.Filled($"<color=yellow>{name}</color>"));
+        Show(sprite: null, sentence.Filled($"<color=yellow>{name}</color>"));
         icon.SetImageSprite(sprite);
     }
 
     private void ShowCount(string sprite, int count, string one, string several) =>
         Show(sprite, (count == 1 ? one : several).Filled($"<color=yellow>{count}</color>"));
 
-    private void Show(string sprite, string line, string frameKey = "NewsFrame01")
+    private void Show(string? sprite, string line, string frameKey = "NewsFrame01")
     {
         Get<Image>()!.SetImageSprite(SpriteDesign.ByKey(frameKey), nativeSize: false, ImageKind.Sliced);
-        if (sprite.Length > 0) icon.SetImageSprite(SpriteDesign.ByKey(sprite));
+        if (sprite != null) icon.SetImageSprite(SpriteDesign.ByKey(sprite));
         text.Text = line;
     }
 }

@@ -51,7 +51,9 @@ public sealed partial class AnnouncementsMenuPanel : MenuPanel
     internal static void Forget()
     {
         summariesCalculated = false;
-        totalTrainingCompletedCrews = totalSoldItems = totalMiningDronesCompleted = 0;
+        totalMiningDronesCompleted = 0;
+        totalSoldItems = 0;
+        totalTrainingCompletedCrews = 0;
     }
 
     public static bool HasSummaries() =>
@@ -131,12 +133,12 @@ public sealed partial class AnnouncementsMenuPanel : MenuPanel
         var isGift = SettingsManager.Instance.liveOps.SaleType == SaleType.FleetGift;
         saleBanner.Active = !UserManager.stationLogin && hasSale && isGift;
         if (saleBanner.Active) saleBanner.GetBelow<SaleBanner>()!.Refresh();
-        hasSale &= !saleBanner.Active;
+        var showsSale = hasSale && !saleBanner.Active;
         var offer = PromotionManager.Instance.GetValidDailySalePromotion()
             ?? PromotionManager.Instance.GetValidSpecialPromotion();
-        salePanel.Object.Active = !UserManager.stationLogin && (hasSale || offer != null);
+        salePanel.Object.Active = !UserManager.stationLogin && (showsSale || offer != null);
         if (!salePanel.Object.Active) return;
-        if (hasSale) salePanel.SetUpSale();
+        if (showsSale) salePanel.SetUpSale();
         else salePanel.SetUpDailySalePromo(offer!);
     }
 

@@ -12,12 +12,13 @@ public sealed partial class WhatsNewMenuPanel : PagedMenuPanel
     public SceneObject pageViewContent => pageView.ContentObject;
     public PageViewScript pageView = null!;
 
+    /// <summary>The ids of the news, page by page.</summary>
     private readonly List<int> dicPageInfo = [];
 
     /// <summary>The next showing begins with the first page.</summary>
     [PerSession] public static partial bool resetIndex { get; set; }
 
-    /// <summary>The newest that was read on this device.</summary>
+    /// <summary>The newest that was read on this device; -1 before the first.</summary>
     public static int LastSeen => Preferences.Current.GetInt(Seen, -1);
 
     /// <param name="fromStart">Begins with the first page instead of what is new.</param>

@@ -38,7 +38,7 @@ internal static class AccountActions
         var key = Players.DeviceKey(ask);
         if (ask.World.Holder(Keys.Device, Secret.Hash(key)) != ask.PlayerId)
             throw new Refusal("This device belongs to another player.");
-        ask.Limit("NewAccount", 10);
+        ask.Limit("NewAccount", perDay: 10);
         ask.World.ReleaseAll(ask.PlayerId, Keys.Token);
         Players.Make(ask, key);
         return [];
@@ -48,7 +48,7 @@ internal static class AccountActions
     public static Reply EmailAuthorize(Ask ask)
     {
         var (key, email) = (Players.DeviceKey(ask), ask.Text("email"));
-        ask.Checked(key, email, ask.Time, ask.Text("accessToken", ""), Configuration.ChecksumKey);
+        ask.Check(key, email, ask.Time, ask.Text("accessToken", ""), Configuration.ChecksumKey);
         var player = ask.World.Holder(Keys.Email, email.Trim().ToLowerInvariant());
         Players.CheckOrRenewPassword(ask, player, ask.Text("password"));
         var device = Secret.Hash(key);
@@ -59,7 +59,7 @@ internal static class AccountActions
             Players.DeleteUnbegun(ask, former);
         }
         ask.World.Hold(player, Keys.Device, device);
-        return new Reply().With("refreshToken", Players.NewRefreshToken(ask, player));
+        return new Reply().With("refreshToken", Players.RenewRefreshToken(ask, player));
     }
 
     [Action("/UserService/UserKeyPasswordAuthorize", Open = true)]
@@ -67,7 +67,7 @@ internal static class AccountActions
     {
         var player = ask.World.Holder(Keys.Device, Secret.Hash(Players.DeviceKey(ask)));
         Players.CheckOrRenewPassword(ask, player, ask.Text("password"));
-        return new Reply().With("refreshToken", Players.NewRefreshToken(ask, player));
+        return new Reply().With("refreshToken", Players.RenewRefreshToken(ask, player));
     }
 
     [Action("/UserService/RegisterUser4")]
@@ -83,7 +83,7 @@ internal static class AccountActions
             if (holder != ask.PlayerId) throw new Refusal("This account is registered already.");
             // A game that lost the answer asks again. It must hear that the account is registered.
             Players.CheckPassword(ask, ask.PlayerId, password);
-            return Registered(ask);
+            return ConfirmRegistration(ask);
         }
         if (holder != 0) throw new Refusal("This e-mail address is taken.");
 
@@ -99,22 +99,22 @@ internal static class AccountActions
         ask.Player.UpdateDate = ask.Now;
         ask.Player.IsEmailNotificationEnabled = ask.Bool("EmailNotificationEnabled");
         ask.Save(ask.Player);
-        return Registered(ask);
+        return ConfirmRegistration(ask);
     }
 
-    private static Reply Registered(Ask ask)
+    private static Reply ConfirmRegistration(Ask ask)
     {
         // The game takes little from the answer itself.
         ask.TellChange(ask.PlayerId, ask.Player);
-        return new Reply { ask.Player }.With("refreshToken", Players.NewRefreshToken(ask, ask.PlayerId));
+        return new Reply { ask.Player }.With("refreshToken", Players.RenewRefreshToken(ask, ask.PlayerId));
     }
 
     /// <summary>Sends the code to the address that the player has; without one the reply itself carries it.</summary>
     [Action("/UserService/DeleteAccount")]
     public static Reply DeleteAccount(Ask ask)
     {
-        ask.CheckedByLogin();
-        var code = Players.NewCode(ask, Players.CodeOfDeletion);
+        ask.CheckByLogin();
+        var code = Players.MakeCode(ask, Players.CodeOfDeletion);
         if (ask.Player.Email.Length == 0) return new Reply().With("code", code);
         return Mail(ask, "Your code to delete your account is {0}.", code);
     }
@@ -134,9 +134,9 @@ internal static class AccountActions
     [Action("/UserService/VerifyEmail")]
     public static Reply VerifyEmail(Ask ask)
     {
-        ask.CheckedByLogin();
+        ask.CheckByLogin();
         if (ask.Player.Email.Length == 0) throw new Refusal("Please register your account first.");
-        return Mail(ask, "Your code to verify your e-mail address is {0}.", Players.NewCode(ask, Players.CodeOfEmail));
+        return Mail(ask, "Your code to verify your e-mail address is {0}.", Players.MakeCode(ask, Players.CodeOfEmail));
     }
 
     [Action("/UserService/VerifyEmailVerificationCode")]

@@ -11,7 +11,7 @@ internal static class CodeActions
     public static Reply RedeemCode(Ask ask)
     {
         var text = ask.Text("code");
-        ask.Checked(ask.Time, text, ask.LoginToken, Configuration.ChecksumKey);
+        ask.Check(ask.Time, text, ask.LoginToken, Configuration.ChecksumKey);
         ask.Limit("RedeemCode", TriesPerDay);
         // Wrong guesses count, too: the refusal below would undo the count.
         ask.Commit();

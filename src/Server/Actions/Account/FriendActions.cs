@@ -10,6 +10,10 @@ namespace Quorvane.Server;
 internal static class FriendActions
 {
     private const int MostFriends = 500, MostRequests = 200;
+
+    /// <summary>The most friends of a platform that a game sends.</summary>
+    private const int MostOfPlatform = 120;
+
     private const string NoFriend = "You can't be friends with this player.";
 
     /// <summary>
@@ -20,7 +24,7 @@ internal static class FriendActions
     {
         { "Friends", ask.World.All<QVFriend>(ask.Member.Id)
             .Where(relation => ask.World.User(relation.FriendUserId) != null)
-            .Select(relation => Named(ask, relation)) },
+            .Select(relation => AddFace(ask, relation)) },
     };
 
     [Action("/UserService/AddFriend2", Right = nameof(AlliancePermissions.canView))]
@@ -37,12 +41,12 @@ internal static class FriendActions
         // accepts the first. Captains of the world accept at once.
         if (mine == FriendType.Approval || ask.World.Captains.Find(other.Id) != null)
             return new Reply { Befriend(ask, other) };
-        ask.Limit("AddFriend", 100);
+        ask.Limit("AddFriend", perDay: 100);
         MakeRoom(ask, other.Id, FriendType.Approval);
         MakeRoom(ask, ask.Member.Id, FriendType.Invited);
         var request = Set(ask, other.Id, ask.Member.Id, FriendType.Approval);
-        Tell(ask, other.Id, ActivityType.Invited, Named(ask, request).Serialize());
-        return new Reply { Named(ask, Set(ask, ask.Member.Id, other.Id, FriendType.Invited)) };
+        Tell(ask, other.Id, ActivityType.Invited, AddFace(ask, request).Serialize());
+        return new Reply { AddFace(ask, Set(ask, ask.Member.Id, other.Id, FriendType.Invited)) };
     }
 
     [Action("/UserService/AcceptFriendRequest", Right = nameof(AlliancePermissions.canView))]
@@ -70,12 +74,12 @@ internal static class FriendActions
     public static Reply Report(Ask ask)
     {
         var other = Other(ask);
-        ask.Limit("ReportUser", 50);
-        var message = ask.Int("messageId", 0);
-        var said = Said(ask, other, message);
+        ask.Limit("ReportUser", perDay: 50);
+        var messageId = ask.Int("messageId", 0);
+        var said = Said(ask, other, messageId);
         // Operators read complaints in the log, which begins anew now and then; the record stays.
         ask.World.Save(ask.Member.Id,
-            new Complaint { UserId = other.Id, MessageId = message, Text = said, Date = ask.Now });
+            new Complaint { UserId = other.Id, MessageId = messageId, Text = said, Date = ask.Now });
         Log.Warning($"{ask.Member.Name} ({ask.Member.Id}) reports {other.Name} ({other.Id}): {said}");
         if (Of(ask, other.Id, ask.Member.Id) is { } theirs and not FriendType.Ignore)
         {
@@ -84,7 +88,7 @@ internal static class FriendActions
                 ? ActivityType.Unfriended
                 : ActivityType.FriendRequestCancel);
         }
-        return new Reply { Named(ask, Set(ask, ask.Member.Id, other.Id, FriendType.Ignore)) };
+        return new Reply { AddFace(ask, Set(ask, ask.Member.Id, other.Id, FriendType.Ignore)) };
     }
 
     [Action("/UserService/UnignoreUser", Right = nameof(AlliancePermissions.canView))]
@@ -105,7 +109,8 @@ internal static class FriendActions
     public static Reply AddGamecenterFriends(Ask ask)
     {
         ask.Player.GameCenterFriendCount =
-            Math.Min(ask.Text("gamecenterFriendIds").Split(',', StringSplitOptions.RemoveEmptyEntries).Length, 120);
+            Math.Min(ask.Text("gamecenterFriendIds").Split(',', StringSplitOptions.RemoveEmptyEntries).Length,
+                MostOfPlatform);
         ask.Save(ask.Player);
         return new Reply { ask.Player };
     }
@@ -138,7 +143,7 @@ internal static class FriendActions
         line.ToUserId = other.Id;
         // A player who asked and went offline reads the news on the next day. Captains read nothing.
         if (ask.World.Captains.Find(other.Id) == null) Messages.SayTo(ask.Of(ask.Member.Id), other.Id, line);
-        return Named(ask, mine);
+        return AddFace(ask, mine);
     }
 
     /// <summary>Refuses a friend too many: each start of a game reads them all. Captains start none.</summary>
@@ -186,7 +191,8 @@ internal static class FriendActions
         return relation;
     }
 
-    private static QVFriend Named(Ask ask, QVFriend relation)
+    /// <summary>Adds to a relation what the game shows of the other player.</summary>
+    private static QVFriend AddFace(Ask ask, QVFriend relation)
     {
         var user = ask.World.User(relation.FriendUserId);
         relation.Name = user?.Name ?? "";
@@ -197,7 +203,7 @@ internal static class FriendActions
 
     internal static void Tell(Ask ask, int userId, ActivityType activity, string argument = "")
     {
-        var line = Messages.Line(ask, ask.Member, MessageType.Private, "", activity, argument);
+        var line = Messages.Line(ask, ask.Member, MessageType.Private, text: "", activity, argument);
         line.ToUserId = userId;
         ask.Push(userId, line);
     }
@@ -206,9 +212,9 @@ internal static class FriendActions
     /// The line that a player is reported for, wherever it was read. A report that comes with blocking a friend names
     /// none: then it is the last line of their talk, which a fight's result may follow.
     /// </summary>
-    private static string Said(Ask ask, QVUser other, int message)
+    private static string Said(Ask ask, QVUser other, int messageId)
     {
-        var line = message == 0 ? LastTold(ask, other) : Read(ask, message).Find(said => said.UserId == other.Id);
+        var line = messageId == 0 ? LastTold(ask, other) : Read(ask, messageId).Find(said => said.UserId == other.Id);
         return line?.MessageString ?? "without a message";
     }
 
@@ -217,7 +223,7 @@ internal static class FriendActions
             && line is { MessageType: MessageType.Private, ActivityType: ActivityType.None });
 
     /// <summary>The lines with this id in all talks that the member reads.</summary>
-    private static List<QVMessage> Read(Ask ask, int message)
+    private static List<QVMessage> Read(Ask ask, int messageId)
     {
         var language = LocalizationManager.GetSupportedServerLanguage(ask.Member.LanguageKey);
         int[] talks =
@@ -225,7 +231,7 @@ internal static class FriendActions
             ask.Member.Id, World.OfFleet(ask.Member.AllianceId), ask.World.OfChannel(ChannelNames.Global),
             ask.World.OfChannel(ChannelNames.OfLanguage + language)
         ];
-        return [.. talks.Select(owner => ask.World.Find<QVMessage>(owner, message)).OfType<QVMessage>()];
+        return [.. talks.Select(owner => ask.World.Find<QVMessage>(owner, messageId)).OfType<QVMessage>()];
     }
 
     /// <summary>A player's report about another, for the staff.</summary>

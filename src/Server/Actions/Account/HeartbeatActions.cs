@@ -10,7 +10,7 @@ internal static class HeartbeatActions
     [Action(Path, Right = nameof(AlliancePermissions.canView))]
     public static Reply HeartBeat(Ask ask)
     {
-        ask.CheckedByLogin();
+        ask.CheckByLogin();
         var settings = ask.World.Designs.Settings;
         if (settings.IsMaintainedAt(ask.Now)) throw new Refusal(settings.MaintenanceMessage, ErrorCode.Maintenance);
         ask.Player.LastHeartBeatDate = ask.Now;

@@ -13,17 +13,17 @@ internal static class LoginActions
     public static Reply DeviceLogin(Ask ask)
     {
         var deviceKey = Players.DeviceKey(ask);
-        ask.Checked(deviceKey, ask.Time, ask.Enum<DeviceType>("DeviceType"), Configuration.ChecksumKey);
-        var user = Players.OfDevice(ask, deviceKey) ?? Players.Make(ask, deviceKey);
-        if (user.UserType is UserType.Banned or UserType.UserTypeDisabled)
+        ask.Check(deviceKey, ask.Time, ask.Enum<DeviceType>("DeviceType"), Configuration.ChecksumKey);
+        var member = Players.OfDevice(ask, deviceKey) ?? Players.Make(ask, deviceKey);
+        if (member.UserType is UserType.Banned or UserType.UserTypeDisabled)
             throw new Refusal(BanObstacle, ErrorCode.UserAccountBanned);
         var refreshToken = ask.Text("RefreshToken", "");
-        if (user.AuthenticationType == AuthenticationType.JWT && !Players.Trusts(ask, user.Id, refreshToken))
-            throw new Refusal(user.Email, ErrorCode.AuthenticationJWTFailed) { IsPersonal = true };
+        if (member.AuthenticationType == AuthenticationType.JWT && !Players.Trusts(ask, member.Id, refreshToken))
+            throw new Refusal(member.Email, ErrorCode.AuthenticationJWTFailed) { IsPersonal = true };
         var isVisit = ask.Bool("Signal");
-        var (member, predecessor) = (user, user);
-        if (isVisit) (user, predecessor) = Starbases.Board(ask, member);
-        else Starbases.GoAshore(ask, user, Elsewhere(ask, deviceKey, user));
+        // Aboard the starbase the game plays its account, not the member's own.
+        var (user, predecessor) = isVisit ? Starbases.Board(ask, member) : (member, member);
+        if (!isVisit) Starbases.GoAshore(ask, member, Elsewhere(ask, deviceKey, member));
 
         var token = Guid.NewGuid().ToString();
         ask.World.ReleaseAll(user.Id, Keys.Token);
@@ -37,7 +37,8 @@ internal static class LoginActions
         SkinActions.Renew(ask);
         if (!isVisit) Visits.Receive(ask);
         var before = user.LastLoginDate;
-        user.LastLoginDate = user.LastHeartBeatDate = ask.Now;
+        user.LastLoginDate = ask.Now;
+        user.LastHeartBeatDate = ask.Now;
         BringUpToDate(ask, user, isVisit);
         ask.Save(user);
         // A player has one device at a time. The other one is told, ends its game and gets no more news.
@@ -61,7 +62,7 @@ internal static class LoginActions
         if (ask.Options.Mail == null && user.EmailStatus == EmailVerificationStatus.IsEmailValid)
             user.EmailStatus = EmailVerificationStatus.IsEmailVerified;
         if (isVisit) return;
-        if (user.TutorialStatus == 0) user.TutorialStatus = (int)KnowsAlready(ask.ShipOrNone);
+        if (user.TutorialStatus == 0) user.TutorialStatus = (int)LessonsBehind(ask.ShipOrNone);
         // The language belongs to the player, not to the device.
         if (user.LanguageKey.Length == 0 && Players.IsLanguage(ask.Text("LanguageKey", "")))
             user.LanguageKey = ask.Text("LanguageKey");
@@ -89,10 +90,13 @@ internal static class LoginActions
         };
 
     /// <summary>The end of the lessons that a player needs no more, who has come this far without them.</summary>
-    private static TutorialStep KnowsAlready(QVShip? ship) => ship == null ? TutorialStep.None
-        : ship.Rooms.Any(static room => room.RoomDesign?.RootRoomDesignId == TutorialManager.CommandCenter)
-            ? TutorialStep.EndAITutorial
-        : ship.ShipDesign is { ShipLevel: > 1 } ? TutorialStep.EndPhase : TutorialStep.None;
+    private static TutorialStep LessonsBehind(QVShip? ship)
+    {
+        if (ship == null) return TutorialStep.None;
+        if (ship.Rooms.Any(static room => room.RoomDesign?.RootRoomDesignId == TutorialManager.CommandCenter))
+            return TutorialStep.EndAITutorial;
+        return ship.ShipDesign is { ShipLevel: > 1 } ? TutorialStep.EndPhase : TutorialStep.None;
+    }
 
     [Action("/UserService/GetCurrentUser")]
     public static Reply GetCurrentUser(Ask ask) => new() { Fleets.WithFleet(ask, ask.Player) };

@@ -39,25 +39,26 @@ internal static class OperatorWords
 
     public static string Do(Ask ask, string[] said)
     {
-        if (said is not [var name, var who, ..] || !All.TryGetValue(name, out var word)
-                || said.Length > (word.Takes.Contains(' ') ? 3 : 2))
+        if (said is not [var name, var who, .. var more] || !All.TryGetValue(name, out var word)
+                || said[1..].Length > word.Takes.Split(' ').Length)
             throw No($"Say one of these, and a name with a blank in quotation marks: {Known}.");
-        return word.Do(Find(ask, who), said.ElementAtOrDefault(2) ?? "");
+        return word.Do(Find(ask, who), more.FirstOrDefault(""));
     }
 
     /// <summary>By name, or by the number from the log: a number is never read as a name.</summary>
     private static Ask Find(Ask ask, string who)
     {
         var isNumber = who.All(char.IsAsciiDigit);
-        var id = !isNumber ? ask.World.Holder(Keys.Name, PlayerNames.KeyOf(who.Trim()))
-            : int.TryParse(who, CultureInfo.InvariantCulture, out var number) && who[0] != '0' ? number
-            : 0;
+        var id = isNumber ? IdOf(who) : ask.World.Holder(Keys.Name, PlayerNames.KeyOf(who.Trim()));
         if (ask.World.User(id) is not { } user)
             throw No(isNumber ? $"There is no player {who}." : $"Nobody is called {who}.");
         if (user.UserType == UserType.UserTypeAlliance)
             throw No($"{who} is the starbase of {user.AllianceName}, not a player.");
         if (ask.World.Captains.Find(id) != null) throw No($"{Named(ask.Of(id))} is one of the world's own captains.");
         return ask.Of(id);
+
+        static int IdOf(string digits) =>
+            int.TryParse(digits, CultureInfo.InvariantCulture, out var number) && digits[0] != '0' ? number : 0;
     }
 
     private static string Bar(Ask player, string from, bool isBarred)
@@ -128,7 +129,7 @@ internal static class OperatorWords
     private static UserType Ordinary(QVUser player) =>
         player.HasPurchased ? UserType.UserTypePaying : UserType.Verified;
 
-    private static string Lead(Ask player, string nothing)
+    private static string Lead(Ask player, string _)
     {
         if (!player.IsInFleet) throw No($"{Named(player)} is in no fleet.");
         var fleet = player.Fleet;
@@ -147,7 +148,7 @@ internal static class OperatorWords
         return $"{Named(player)} leads {fleet.AllianceName} now.";
     }
 
-    private static string LetInOnce(Ask player, string nothing)
+    private static string LetInOnce(Ask player, string _)
     {
         CheckNotBanned(player);
         var (account, password) = (Players.Account(player, player.PlayerId),

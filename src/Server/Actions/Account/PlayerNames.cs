@@ -65,10 +65,12 @@ internal static class PlayerNames
     public static bool IsWhole(string name) =>
         name.EnumerateRunes().All(static letter => letter != Rune.ReplacementChar && letter.Value != NoLetter);
 
-    private static bool IsSeen(Rune letter) => letter.Value == ' '
-        || letter != Rune.ReplacementChar && !Blank.Contains(letter.ToString(), StringComparison.Ordinal)
-            && Rune.GetUnicodeCategory(letter) is not (UnicodeCategory.Control or UnicodeCategory.Format
-                or UnicodeCategory.Surrogate or UnicodeCategory.PrivateUse
-                or UnicodeCategory.OtherNotAssigned or UnicodeCategory.SpaceSeparator or UnicodeCategory.LineSeparator
-                or UnicodeCategory.ParagraphSeparator);
+    private static bool IsSeen(Rune letter)
+    {
+        if (letter.Value == ' ') return true;
+        if (letter == Rune.ReplacementChar || Blank.Contains(letter.ToString(), StringComparison.Ordinal)) return false;
+        return Rune.GetUnicodeCategory(letter) is not (UnicodeCategory.Control or UnicodeCategory.Format
+            or UnicodeCategory.Surrogate or UnicodeCategory.PrivateUse or UnicodeCategory.OtherNotAssigned
+            or UnicodeCategory.SpaceSeparator or UnicodeCategory.LineSeparator or UnicodeCategory.ParagraphSeparator);
+    }
 }

@@ -27,7 +27,8 @@ internal static class Players
     {
         var user = ask.World.Designs.NewPlayer();
         user.Id = ask.World.NextId<QVUser>();
-        user.CreationDate = user.UpdateDate = ask.Now;
+        user.CreationDate = ask.Now;
+        user.UpdateDate = ask.Now;
         if (user.AuthenticationType == AuthenticationType.None) user.AuthenticationType = AuthenticationType.Basic;
         ask.World.Save(user.Id, user);
         ask.World.Hold(user.Id, Keys.Device, Secret.Hash(deviceKey));
@@ -70,7 +71,7 @@ internal static class Players
         ask.World.Find<Account>(playerId, playerId) ?? new Account { AccountId = playerId };
 
     /// <summary>Makes a device trusted until the player logs in elsewhere with a password.</summary>
-    public static string NewRefreshToken(Ask ask, int playerId)
+    public static string RenewRefreshToken(Ask ask, int playerId)
     {
         ask.World.ReleaseAll(playerId, Keys.Refresh);
         var token = Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(32));
@@ -160,7 +161,7 @@ internal static class Players
         ask.Commit();
     }
 
-    public static string NewCode(Ask ask, string purpose)
+    public static string MakeCode(Ask ask, string purpose)
     {
         ask.Limit("Code", CodesPerDay);
         var (code, seal) = ask.Beforehand(purpose, static () =>

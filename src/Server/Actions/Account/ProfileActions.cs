@@ -20,7 +20,7 @@ internal static class ProfileActions
         if (PlayerNames.IsTaken(ask, name))
             throw new Refusal("This name is taken.")
             {
-                Values = { ("suggestedName", Free(ask, name)), ("skipChooseShip", "False") }
+                Values = { ("suggestedName", FreeName(ask, name)), ("skipChooseShip", "False") }
             };
 
         PlayerNames.Give(ask, name);
@@ -58,10 +58,10 @@ internal static class ProfileActions
     }
 
     [Action("/UserService/AddStatus")]
-    public static Reply AddStatus(Ask ask) => Change(ask, user => user.UserStatus |= Status(ask));
+    public static Reply AddStatus(Ask ask) => Change(ask, user => user.UserStatus |= ReadStatus(ask));
 
     [Action("/UserService/RemoveStatus")]
-    public static Reply RemoveStatus(Ask ask) => Change(ask, user => user.UserStatus &= ~Status(ask));
+    public static Reply RemoveStatus(Ask ask) => Change(ask, user => user.UserStatus &= ~ReadStatus(ask));
 
     /// <summary>Puts the sign of an achievement beside the player's name, once its reward was collected.</summary>
     [Action("/UserService/UseIconForAchievement")]
@@ -79,11 +79,11 @@ internal static class ProfileActions
     }
 
     [Action("/UserService/SearchUsers")]
-    public static Reply SearchUsers(Ask ask) => new() { { "Users", Found(ask, MostFound) } };
+    public static Reply SearchUsers(Ask ask) => new() { { "Users", Search(ask, MostFound) } };
 
     [Action("/UserService/SearchUser")]
     public static Reply SearchUser(Ask ask) =>
-        new() { Found(ask, 1).FirstOrDefault() ?? throw new Refusal("User not found.") };
+        new() { Search(ask, atMost: 1).FirstOrDefault() ?? throw new Refusal("User not found.") };
 
     /// <summary>
     /// Takes one of the day's rewards. The box is free; cargo has its price. Each can be had once a day.
@@ -97,7 +97,7 @@ internal static class ProfileActions
         if (ask.Player.UserHasDailyRewardStatus(kind)) throw new Refusal("You have collected this today.");
         if (kind is DailyRewardStatus.CommonCrew or DailyRewardStatus.HeroCrew)
             return RecruitActions.BuyOfTheDay(ask, kind, argument);
-        var reward = kind == DailyRewardStatus.Box ? Box(today) : Cargo(ask, kind, today);
+        var reward = kind == DailyRewardStatus.Box ? Box(today) : BuyCargo(ask, kind, today);
         if (argument != (kind == DailyRewardStatus.Box ? today.DailyRewardArgument : reward.resourceId))
             throw new Refusal("This isn't on offer today.");
         ask.Player.ServerDailyRewardStatus |= (int)kind;
@@ -106,7 +106,7 @@ internal static class ProfileActions
         else if (ask.Ship.RecruitObstacle == null) Rewards.Give(ask, reward, reply);
         else Messages.Letter(ask, ask.PlayerId, "Somebody was in today's box, and waits here until there is room.",
             $"character:{reward.resourceId}");
-        if (kind == DailyRewardStatus.Box) items.AddRange(Extras(ask, today));
+        if (kind == DailyRewardStatus.Box) items.AddRange(GiveExtras(ask, today));
         ask.Save(ask.Player);
         reply.Add(items.Distinct());
         reply.Add(ask.Player);
@@ -114,9 +114,9 @@ internal static class ProfileActions
     }
 
     /// <summary>
-    /// The items of the day, as far as they fit; and for VIPs a scratch card for each day since the last.
+    /// Gives the items of the day, as far as they fit; and to VIPs a scratch card for each day since the last.
     /// </summary>
-    internal static List<QVItem> Extras(Ask ask, LiveOps today)
+    internal static List<QVItem> GiveExtras(Ask ask, LiveOps today)
     {
         const int most = DailyItems.MostScratchCards;
         var items = DailyItems.Of(today).SelectMany(entry => ask.GiveWhatFits(
@@ -131,7 +131,7 @@ internal static class ProfileActions
 
     private static QVResourceGroup Box(LiveOps today) => today.DailyRewardType switch
     {
-        DailyRewardType.Vorazir => new QVResourceGroup(CurrencyType.Vorazir, today.DailyRewardArgument, 0),
+        DailyRewardType.Vorazir => new QVResourceGroup(CurrencyType.Vorazir, today.DailyRewardArgument),
         DailyRewardType.Mineral =>
             new QVResourceGroup(CurrencyType.Mineral, today.DailyRewardArgument, QVResourceGroup.MineralItemDesignId),
         DailyRewardType.Gas =>
@@ -141,7 +141,7 @@ internal static class ProfileActions
         _ => throw new Refusal("This isn't on offer today."),
     };
 
-    private static QVResourceGroup Cargo(Ask ask, DailyRewardStatus kind, LiveOps today)
+    private static QVResourceGroup BuyCargo(Ask ask, DailyRewardStatus kind, LiveOps today)
     {
         if (today.PriceOf(kind, ask.Ship) is not { } price
                 || today.CargoItems.ElementAtOrDefault(LiveOps.PlaceOf(kind)) is not { } goods)
@@ -166,16 +166,16 @@ internal static class ProfileActions
         return [];
     }
 
-    private static UserStatus Status(Ask ask)
+    private static UserStatus ReadStatus(Ask ask)
     {
-        ask.CheckedByLogin();
+        ask.CheckByLogin();
         var status = (UserStatus)ask.Int("userStatus");
         return int.PopCount((int)status) == 1 && (status & Switchable) == status
             ? status
             : throw new Refusal("This can't be switched.");
     }
 
-    private static IEnumerable<QVUser> Found(Ask ask, int atMost)
+    private static IEnumerable<QVUser> Search(Ask ask, int atMost)
     {
         var name = ask.Text("searchString").Trim();
         if (name.Length < PlayerNames.Shortest || !PlayerNames.IsWhole(name))
@@ -185,7 +185,7 @@ internal static class ProfileActions
             .OfType<QVUser>().OrderBy(static user => user.Name.Length).Take(atMost);
     }
 
-    private static string Free(Ask ask, string name)
+    private static string FreeName(Ask ask, string name)
     {
         // Short numbers may all be taken: each try looks in a range twice as large.
         for (var range = 10_000L; ; range *= 2)

@@ -10,7 +10,7 @@ internal static class AcceptActions
     public static Reply Accept(Ask ask)
     {
         var id = ask.Int("battleId");
-        ask.Checked(ask.LoginToken, id, ask.Time);
+        ask.Check(ask.LoginToken, id, ask.Time);
         // A double click asks twice: the battle runs already.
         if (Judgement.CutOff(ask) is { } running && running.BattleId == id) return new Reply { running };
         Judgement.FinishCutOff(ask);
@@ -42,7 +42,7 @@ internal static class AcceptActions
     public static Reply Reject(Ask ask)
     {
         var (id, sortie) = (ask.Int("battleId"), Sortie.Of(ask));
-        ask.Checked(ask.LoginToken, id, ask.Time);
+        ask.Check(ask.LoginToken, id, ask.Time);
         if (sortie.OfferedBattleId == id) MatchActions.Withdraw(ask, sortie);
         ask.Save(sortie);
         return [];
@@ -58,8 +58,9 @@ internal static class AcceptActions
         if (battle.BattleType != BattleType.Friendly) Judgement.CheckPace(ask);
         var isRanked = battle.IsRanked;
         // Immunity protects from searches, not from revenge.
+        var respectsImmunity = isRanked && battle.BattleType != BattleType.PVPRevenge;
         if (Ships.Of(ask, battle.DefendingUserId) is not { } opponent
-                || isRanked && battle.BattleType != BattleType.PVPRevenge && opponent.ImmunityDate > ask.Now)
+                || respectsImmunity && opponent.ImmunityDate > ask.Now)
             throw new Refusal("This opponent is gone.", ErrorCode.Warning);
         if (isRanked && ship.ImmunityDate > ask.Now) ship.ImmunityDate = ask.Now;
         if (battle.BattleType != BattleType.Friendly && ask.Int("itemDesignId", 0) is not 0 and var item)
@@ -97,7 +98,7 @@ internal static class AcceptActions
         }));
         // The item raises one kind of reward. It isn't spent where this battle has none of that kind.
         if (raisedRewards == battle.AttackerWinRewardsString) return;
-        ask.Pay(CurrencyType.Item, 1, itemDesignId);
+        ask.Pay(CurrencyType.Item, amount: 1, itemDesignId);
         ask.Count(ObjectiveType.UseItemCount);
         battle.AttackerWinRewardsString = raisedRewards;
     }

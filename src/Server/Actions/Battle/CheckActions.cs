@@ -17,17 +17,17 @@ internal static class CheckActions
     public static Reply Next(Ask ask)
     {
         CheckRight(ask);
-        var last = ask.World.Latest<CheckedBattle>(World.Shared, int.MaxValue, 1, static _ => true)
-            .FirstOrDefault()?.CheckedBattleId ?? 0;
+        var last = ask.World.Latest<CheckedBattle>(World.Shared, atMost: 1, wanted: []).FirstOrDefault();
         var since = ask.World.Designs.Settings.ReplayAvailableDate;
-        return ask.World.Next<QVBattle>(World.Shared, last,
-            battle => battle is
-            {
-                OutcomeType: not (OutcomeType.Waiting or OutcomeType.Playing),
-                AttackingShipXml.Length: > 0, DefendingShipXml.Length: > 0
-            }
-                && battle.BattleEndDate > since) is { } next
-            ? new Reply("GetUnsyncBattle") { next } : throw new Refusal("There is no battle to check.");
+        return ask.World.Next<QVBattle>(World.Shared, above: last?.CheckedBattleId ?? 0, CanBeChecked) is { } next
+            ? new Reply("GetUnsyncBattle") { next }
+            : throw new Refusal("There is no battle to check.");
+
+        bool CanBeChecked(QVBattle battle) => battle.BattleEndDate > since && battle is
+        {
+            OutcomeType: not (OutcomeType.Waiting or OutcomeType.Playing),
+            AttackingShipXml.Length: > 0, DefendingShipXml.Length: > 0
+        };
     }
 
     [Action("/BattleService/VerifyBattle2")]

@@ -8,14 +8,14 @@ internal static class EngagementActions
     [Action("/BattleService/GetEngagement")]
     public static Reply Get(Ask ask)
     {
-        ask.CheckedByTime();
+        ask.CheckByTime();
         return new Reply { Engagements.Find(ask, ask.Int("engagementId")) };
     }
 
     [Action("/BattleService/JoinEngagement")]
     public static Reply Join(Ask ask)
     {
-        ask.CheckedByTime();
+        ask.CheckByTime();
         var engagement = Engagements.Find(ask, ask.Int("engagementId"));
         // A double click asks twice: the player has joined already.
         if (engagement.PlayerEngagementGroupUser == null)

@@ -13,7 +13,7 @@ internal sealed class EngagementShip : QVObject
     /// <summary>The ship's captain as others see them: the account may be deleted meanwhile.</summary>
     public string UserXml { get; set; } = "";
 
-    public static EngagementShip Of(EngagementGroupUser fighter, QVMainShip ship, QVUser user, DateTime now)
+    public static EngagementShip Make(EngagementGroupUser fighter, QVMainShip ship, QVUser user, DateTime now)
     {
         Production.TakeCharges(ship, now);
         return new EngagementShip

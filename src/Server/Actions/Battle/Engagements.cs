@@ -39,7 +39,7 @@ internal static class Engagements
         ask.World.Save(World.Shared, engagement);
         foreach (var fleet in new[] { engagement.AttackingAllianceId, engagement.DefendingAllianceId })
         {
-            if (fleet is > 0) ask.TellChange(ChannelNames.Fleet(fleet.Value), "", engagement);
+            if (fleet is > 0) ask.TellChange(ChannelNames.Fleet(fleet.Value), list: "", engagement);
         }
     }
 
@@ -73,12 +73,13 @@ internal static class Engagements
             MaxAttacks = Math.Max(1, ship.ShipDesign?.Attacks ?? 0) + Learned(ask, ResearchDesignType.EngagementAttacks)
                 + Built(ask, engagement, side, InfrastructureRewardType.EngagementAttacks),
             MaxLives = Math.Max(1, ship.ShipDesign?.Lives ?? 0) + Learned(ask, ResearchDesignType.EngagementLives)
-                + Built(ask, engagement, side, InfrastructureRewardType.EngagementLives), UpdateDate = ask.Now,
+                + Built(ask, engagement, side, InfrastructureRewardType.EngagementLives),
+            UpdateDate = ask.Now,
         };
         group.EngagementGroupUsers ??= [];
         group.EngagementGroupUsers.Add(self);
         Save(ask, engagement);
-        ask.World.Save(World.Shared, EngagementShip.Of(self, ship, player, ask.Now));
+        ask.World.Save(World.Shared, EngagementShip.Make(self, ship, player, ask.Now));
         player.EngagementEndDate = engagement.EndDate;
         if (Engagement.SecondsOf(engagement.EngagementType) is > 0 and var duration)
             player.EngagementCooldownEndDate =

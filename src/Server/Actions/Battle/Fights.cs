@@ -35,7 +35,7 @@ internal static class Fights
     public static void Picture(Ask ask, QVBattle battle)
     {
         PictureAttacker(ask, battle);
-        var (user, ship) = Side(ask, battle.DefendingUserId);
+        var (user, ship) = Prepare(ask, battle.DefendingUserId);
         PictureDefender(battle, user, ship);
     }
 
@@ -54,7 +54,7 @@ internal static class Fights
     /// <summary>Takes the attacker alone into the battle, for fights in which no ship defends.</summary>
     public static void PictureAttacker(Ask ask, QVBattle battle)
     {
-        var (user, ship) = Side(ask, battle.AttackingUserId);
+        var (user, ship) = Prepare(ask, battle.AttackingUserId);
         battle.AttackingShipXml = ship.Serialize();
         battle.AttackingUserXml = Privacy.ForOthers(user).Serialize();
         battle.AttackingShipId = ship.ShipId;
@@ -87,8 +87,11 @@ internal static class Fights
     public static void Log(Ask ask, QVBattle battle, int trophiesLost)
     {
         var line = QVObject.Deserialize<QVBattle>(battle.SerializeInShort());
-        line.AttackingShipXml =
-            line.DefendingShipXml = line.AttackingUserXml = line.DefendingUserXml = line.Commands = "";
+        line.AttackingShipXml = "";
+        line.DefendingShipXml = "";
+        line.AttackingUserXml = "";
+        line.DefendingUserXml = "";
+        line.Commands = "";
         foreach (var player in new[] { battle.AttackingUserId, battle.DefendingUserId })
         {
             if (ask.World.Captains.Find(player) != null || ask.World.User(player) == null
@@ -117,18 +120,18 @@ internal static class Fights
         var isCalm = !ask.World.Designs.Settings.HasHazards || ask.Player.Trophy < HazardsFrom
             || ask.Random.Next(HazardEvery) > 0;
         var places = Designs.All<QVBackground>()
-            .Where(place => place.BackgroundType is BackgroundType.Battle or BackgroundType.Both
-                && (place.HazardType == HazardType.None) == isCalm)
+            .Where(static place => place.BackgroundType is BackgroundType.Battle or BackgroundType.Both)
+            .Where(place => isCalm ? place.HazardType == HazardType.None : place.HazardType != HazardType.None)
             .ToList();
         var drawn = places.Count == 0 ? 0 : places[ask.Random.Next(places.Count)].BackgroundDesignId;
         return Situations.Trigger(ask, TriggerType.PvP, ChangeType.Background) is [.., var todays] ? todays : drawn;
     }
 
     /// <summary>
-    /// A player and the ship, with the hull as far as it has mended itself. A wreck defends itself with a whole hull,
-    /// so that shooting at it wins nothing.
+    /// Makes a player's ship ready, with the hull as far as it has mended itself. A wreck defends itself with a whole
+    /// hull, so that shooting at it wins nothing.
     /// </summary>
-    private static (QVUser User, QVMainShip Ship) Side(Ask ask, int player)
+    private static (QVUser User, QVMainShip Ship) Prepare(Ask ask, int player)
     {
         var user = player == ask.PlayerId ? ask.Player : ask.World.User(player)!;
         var ship = Ships.Of(ask, player)!;

@@ -103,8 +103,8 @@ internal static class Judgement
     public static void End(QVBattle battle, Verdict verdict, DateTime date)
     {
         battle.Commands = verdict.Orders;
-        battle.ServerOutcomeType =
-            battle.OutcomeType = verdict.Outcome is OutcomeType.Playing ? OutcomeType.Draw : verdict.Outcome;
+        battle.OutcomeType = verdict.Outcome == OutcomeType.Playing ? OutcomeType.Draw : verdict.Outcome;
+        battle.ServerOutcomeType = battle.OutcomeType;
         battle.BattleEndFrame = verdict.EndFrame;
         battle.BattleEndDate = date;
     }

@@ -11,7 +11,7 @@ internal static class LegendaryActions
     [Action("/BattleService/CreateAndAcceptBattle3")]
     public static Reply Fight(Ask ask)
     {
-        ask.CheckedByTime();
+        ask.CheckByTime();
         CheckLeague(ask);
         Judgement.FinishCutOff(ask);
         if (ask.Player.DailyPVPAttacks >= ask.World.Designs.Settings.LegendaryBattleCount)
@@ -35,7 +35,7 @@ internal static class LegendaryActions
         var reward = ask.Player.RewardsCollectableAmount;
         ask.Player.RewardsCollectableAmount = 0;
         ask.Save(ask.Player);
-        ask.Give(new QVResourceGroup(CurrencyType.Vorazir, reward, 0));
+        ask.Give(new QVResourceGroup(CurrencyType.Vorazir, reward));
         return new Reply { ask.Player };
     }
 

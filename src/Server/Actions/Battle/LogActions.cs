@@ -30,7 +30,7 @@ internal static class LogActions
         Fights.Find(ask, ask.Int("battleId"))
             is { OutcomeType: not (OutcomeType.Waiting or OutcomeType.Playing) } battle
             && battle.BattleEndDate > ask.World.Designs.Settings.ReplayAvailableDate
-                ? new Reply("GetBattle") { Privacy.Replayed(battle) }
+                ? new Reply("GetBattle") { Privacy.HideMoney(battle) }
                 : throw new Refusal(QVBattle.ReplayObstacle);
 
     /// <summary>A battle that was matched for the player's own rules to fight.</summary>

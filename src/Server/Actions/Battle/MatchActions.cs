@@ -76,13 +76,13 @@ internal static class MatchActions
         if (lost?.DefendingUserId != ask.PlayerId || !lost.CanBeRevenged)
             throw new Refusal("This battle can't be avenged.");
         Judgement.CheckPace(ask);
-        return Offer(ask, lost.AttackingUserId, BattleType.PVPRevenge, "RevengeBattle", lost.BattleId);
+        return Offer(ask, lost.AttackingUserId, BattleType.PVPRevenge, "RevengeBattle", avenged: lost.BattleId);
     }
 
     /// <summary>Begins each search: a player who looks for the next opponent has left the last battle.</summary>
     public static void Prepare(Ask ask, bool isFriendly = false)
     {
-        ask.CheckedByTime();
+        ask.CheckByTime();
         Judgement.FinishCutOff(ask);
         if (!isFriendly) Judgement.CheckPace(ask);
         Quizzes.CheckAnswered(ask);

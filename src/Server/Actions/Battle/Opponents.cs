@@ -48,9 +48,12 @@ internal static class Opponents
     /// play alone one would rob the other with every second search.
     /// </summary>
     private static HashSet<int> Attacked(Ask ask) =>
-        [.. from battle in ask.World.All<QVBattle>(ask.PlayerId) where battle.AttackingUserId == ask.PlayerId
-            && battle.IsRanked
-            && (ask.Now - battle.BattleDate).Duration() < Visits.Pause select battle.DefendingUserId];
+    [
+        .. ask.World.All<QVBattle>(ask.PlayerId)
+            .Where(battle => battle.AttackingUserId == ask.PlayerId && battle.IsRanked
+                && (ask.Now - battle.BattleDate).Duration() < Visits.Pause)
+            .Select(static battle => battle.DefendingUserId),
+    ];
 
     /// <summary>Whether a search may find the player's ship. Without rooms there is nothing to aim at.</summary>
     public static bool CanBeAttacked(Ask ask, int player) =>

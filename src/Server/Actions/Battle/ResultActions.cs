@@ -67,7 +67,7 @@ internal static partial class ResultActions
     [Action("/BattleService/VerifyReplayBattle")]
     public static Reply VerifyReplay(Ask ask)
     {
-        ask.CheckedByTime();
+        ask.CheckByTime();
         var battle = Fights.Find(ask, ask.Int("battleId"));
         if (battle.DefendingUserId != ask.PlayerId) throw new Refusal("This isn't yours.");
         if (battle.DefendingClientEndFrame == 0) AddView(ask, battle, "defendingClient");

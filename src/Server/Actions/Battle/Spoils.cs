@@ -38,7 +38,7 @@ internal static class Spoils
         else if (battle.OutcomeType == OutcomeType.DefenderWon)
         {
             (minerals, gas) = Lose(ask, battle.AttackerLoseMineralsResult, battle.AttackerLoseGasResult);
-            battle.AttackerLoseRewardsString = Stakes.Text(minerals, gas, 0);
+            battle.AttackerLoseRewardsString = Stakes.Text(minerals, gas);
             // A player can't lose more trophies than there are, and the log must show the true number.
             battle.LoseTrophyResult = Math.Min(battle.LoseTrophyResult, ask.Player.Trophy);
             AddTrophies(ask, -battle.LoseTrophyResult);
@@ -75,7 +75,7 @@ internal static class Spoils
             (minerals, gas) = battle.OutcomeType == OutcomeType.AttackerWon
                 ? Lose(defender, battle.DefenderLoseMineralsResult, battle.DefenderLoseGasResult)
                 : (0, 0);
-            battle.DefenderLoseRewardsString = Stakes.Text(minerals, gas, 0);
+            battle.DefenderLoseRewardsString = Stakes.Text(minerals, gas);
             trophies = Math.Min(battle.WinTrophyResult, defender.Player.Trophy);
             AddTrophies(defender, -trophies);
         }
@@ -87,7 +87,7 @@ internal static class Spoils
     private static int GiveWhatFits(Ask ask, CurrencyType kind, int won)
     {
         var before = ask.Balance(kind);
-        ask.GiveWhatFits(new QVResourceGroup(kind, won, 0));
+        ask.GiveWhatFits(new QVResourceGroup(kind, won));
         return ask.Balance(kind) - before;
     }
 
@@ -102,7 +102,7 @@ internal static class Spoils
         battle.ChangeAttackerWin(string.Join('|', battle.AttackerWinRewards
             .Where(static part => part.resourceType is not (CurrencyType.Mineral or CurrencyType.Gas))
                 .Select(static part => part.rewardString)
-            .Prepend(Stakes.Text(minerals, gas, 0)).Where(static part => part.Length > 0)));
+            .Prepend(Stakes.Text(minerals, gas)).Where(static part => part.Length > 0)));
 
     private static void Win(Ask ask, QVBattle battle)
     {

@@ -12,21 +12,25 @@ internal static class Stakes
     public static void Set(Ask ask, QVBattle battle, (QVUser User, QVMainShip Ship) attacker,
         (QVUser User, QVMainShip Ship) defender)
     {
+        // One trophy more to win, and one less to lose, for each 20 that the defender is ahead.
         var ahead = defender.User.Trophy - attacker.User.Trophy;
         battle.WinTrophyResult = Math.Clamp(15 + ahead / 20, 4, 30);
         battle.LoseTrophyResult = Math.Clamp(10 - ahead / 20, 2, 20);
         var (minerals, gas) = Loot(ask, attacker.Ship, defender);
-        battle.AttackerWinRewardsString =
-            battle.AttackerBaseWinRewardsString = Text(minerals, gas, Taught(attacker, Xp(defender.Ship)));
-        battle.AttackerLoseRewardsString =
-            battle.DefenderLoseRewardsString = Text(minerals / LoserPays, gas / LoserPays, 0);
+        battle.AttackerWinRewardsString = Text(minerals, gas, Taught(attacker, Xp(defender.Ship)));
+        battle.AttackerBaseWinRewardsString = battle.AttackerWinRewardsString;
+        battle.AttackerLoseRewardsString = Text(minerals / LoserPays, gas / LoserPays);
+        battle.DefenderLoseRewardsString = battle.AttackerLoseRewardsString;
         battle.DefenderWinRewardsString = Text(minerals / LoserPays, gas / LoserPays, Xp(attacker.Ship));
     }
 
     /// <summary>Sets the reward to experience for the crew alone.</summary>
-    public static void SetExperience(Ask ask, QVBattle battle, QVMainShip defender) =>
-        battle.AttackerWinRewardsString = battle.AttackerBaseWinRewardsString = Text(0, 0,
-            Taught((ask.Player, ask.Ship), Xp(defender)));
+    public static void SetExperience(Ask ask, QVBattle battle, QVMainShip defender)
+    {
+        battle.AttackerWinRewardsString =
+            Text(minerals: 0, gas: 0, Taught((ask.Player, ask.Ship), Xp(defender)));
+        battle.AttackerBaseWinRewardsString = battle.AttackerWinRewardsString;
+    }
 
     /// <summary>The crew learns more from a victory if the player has a loyalty card.</summary>
     public static int Taught((QVUser User, QVMainShip Ship) winner, int xp) =>
@@ -52,7 +56,7 @@ internal static class Stakes
     private static int Xp(QVMainShip loser) =>
         XpByLevel[Math.Clamp(loser.ShipDesign?.ShipLevel ?? 1, 1, XpByLevel.Length) - 1];
 
-    public static string Text(int minerals, int gas, int xp) =>
+    public static string Text(int minerals, int gas, int xp = 0) =>
         string.Join('|', new[] { (Word: "mineral", Quantity: minerals), (Word: "gas", Quantity: gas),
             (Word: "xp", Quantity: xp) }.Where(static part => part.Quantity > 0)
             .Select(static part => $"{part.Word}:{part.Quantity}"));

@@ -14,7 +14,7 @@ internal static class Visits
     private const int MostInOneAbsence = 3, TrophiesBehind = 50, Remembered = 6;
 
     /// <summary>A whole absence costs at most one part in so many of what the ship can store.</summary>
-    private const int LeastLeft = 10;
+    private const int OnePartIn = 10;
 
     private static readonly TimeSpan First = TimeSpan.FromHours(7);
 
@@ -53,8 +53,8 @@ internal static class Visits
         made.BattleDate = when;
         made.OutcomeType = OutcomeType.Playing;
         made.DefenderLoseRewardsString = Stakes.Text(
-            Math.Min(made.DefenderLoseMineralsResult, ask.Ship.MineralCapacity / LeastLeft / MostInOneAbsence),
-            Math.Min(made.DefenderLoseGasResult, ask.Ship.GasCapacity / LeastLeft / MostInOneAbsence), 0);
+            Math.Min(made.DefenderLoseMineralsResult, ask.Ship.MineralCapacity / OnePartIn / MostInOneAbsence),
+            Math.Min(made.DefenderLoseGasResult, ask.Ship.GasCapacity / OnePartIn / MostInOneAbsence));
         var (text, judge) = (made.Serialize(), ask.World.Judge);
         // Once the judge has answered, the login runs a second time and
         // would draw another battle. The one that was fought counts.

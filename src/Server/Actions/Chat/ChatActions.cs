@@ -23,23 +23,24 @@ internal static class ChatActions
         if (channel.StartsWith(ChannelNames.OfBattle, StringComparison.Ordinal)) return SayInBattle(ask, channel);
         if (!IsPublic(channel)) throw new Refusal("This channel isn't yours.");
         if (!ask.Member.IsVerifiedAccount) throw new Refusal("Please verify your account first.");
-        var line = Line(ask, channel == ChannelNames.Global ? MessageType.Global : MessageType.Public,
+        var line = ReadLine(ask, channel == ChannelNames.Global ? MessageType.Global : MessageType.Public,
             publicChannel: ask.World.OfChannel(channel));
         return Sent(Messages.SayInPublic(ask, channel, line));
     }
 
     [Action("/MessageService/SendPrivateMessage3", Right = nameof(AlliancePermissions.canView))]
-    public static Reply SayToFriend(Ask ask) => Sent(Messages.SayTo(ask, Friend(ask), Line(ask, MessageType.Private)));
+    public static Reply SayToFriend(Ask ask) =>
+        Sent(Messages.SayTo(ask, Friend(ask), ReadLine(ask, MessageType.Private)));
 
     [Action("/MessageService/SendAllianceMessage2", Right = nameof(AlliancePermissions.canView))]
-    public static Reply SayToFleet(Ask ask) => TellFleet(ask, Line(ask, MessageType.Alliance));
+    public static Reply SayToFleet(Ask ask) => TellFleet(ask, ReadLine(ask, MessageType.Alliance));
 
     /// <summary>Sets the fleet's announcement. An empty one takes the last away.</summary>
     [Action("/MessageService/SendAllianceAnnouncementMessage", Right = nameof(AlliancePermissions.canEditAlliance))]
     public static Reply Announce(Ask ask)
     {
         if (!ask.Member.AlliancePermissions.canEditAlliance) throw new Refusal(AlliancePermissions.RightObstacle);
-        var line = Line(ask, MessageType.Alliance, ActivityType.AllianceAnnouncement, mayBeEmpty: true);
+        var line = ReadLine(ask, MessageType.Alliance, ActivityType.AllianceAnnouncement, mayBeEmpty: true);
         var reply = TellFleet(ask, line);
         if (ask.Bool("IsPushNotification") && line.MessageString.Length > 0)
             Notify(ask, Markup.Uncolored(line.MessageString));
@@ -52,20 +53,20 @@ internal static class ChatActions
         ask.Limit("NotifyFleet", NoticesPerDay);
         foreach (var member in Fleets.Players(ask.World, ask.Fleet.AllianceId)
             .Where(member => member.Id != ask.Member.Id))
-            Messages.Letter(ask, member.Id, "News from your fleet: {0}", "", [words]);
+            Messages.Letter(ask, member.Id, "News from your fleet: {0}", reward: "", [words]);
     }
 
     [Action("/MessageService/SendAllianceReplay", Right = nameof(AlliancePermissions.canView))]
     public static Reply ShareWithFleet(Ask ask)
     {
-        TellFleet(ask, Replay(ask, MessageType.Alliance));
+        TellFleet(ask, ReadReplay(ask, MessageType.Alliance));
         return [];
     }
 
     [Action("/MessageService/ShareReplayFriend", Right = nameof(AlliancePermissions.canView))]
     public static Reply ShareWithFriend(Ask ask)
     {
-        Messages.SayTo(ask, Friend(ask), Replay(ask, MessageType.Private));
+        Messages.SayTo(ask, Friend(ask), ReadReplay(ask, MessageType.Private));
         return [];
     }
 
@@ -111,14 +112,15 @@ internal static class ChatActions
             && battle.BattleEndDate + Fights.Longest < ask.Now;
         var isOwn = battle.AttackingUserId == ask.PlayerId || battle.DefendingUserId == ask.PlayerId;
         if (isOver || !isOwn) throw new Refusal("This channel isn't yours.");
-        var line = Line(ask, MessageType.Battle);
+        var line = ReadLine(ask, MessageType.Battle);
         ask.Push(ChannelNames.Battle(id), line);
         return Sent(line);
     }
 
     private static Reply Sent(QVMessage line) => new("SendMessage") { line };
 
-    private static QVMessage Line(Ask ask, MessageType type, ActivityType activity = ActivityType.None,
+    /// <summary>Reads the line that the player says, and counts it: nobody may say too many at once.</summary>
+    private static QVMessage ReadLine(Ask ask, MessageType type, ActivityType activity = ActivityType.None,
         bool mayBeEmpty = false, int? publicChannel = null)
     {
         var text = ask.Text("Message").Replace("%0a", " ", StringComparison.Ordinal).ReplaceLineEndings(" ").Trim();
@@ -144,17 +146,18 @@ internal static class ChatActions
         if (battle.BattleType != BattleType.Friendly || !FriendActions.AreFriends(ask, attacker, defender)
                 || ask.World.User(attacker) is not { } speaker || ask.World.User(defender) is not { } other)
             return;
-        var line = Messages.Line(ask, speaker, MessageType.Private, "", ActivityType.Replay, Number(battle.BattleId));
+        var line = Messages.Line(ask, speaker, MessageType.Private, text: "", ActivityType.Replay,
+            Number(battle.BattleId));
         line.TellResult(battle.OutcomeType, Markup.Plain(Messages.NameOf(ask, other)));
         Messages.SayTo(ask.Of(attacker), defender, line);
     }
 
-    private static QVMessage Replay(Ask ask, MessageType type)
+    private static QVMessage ReadReplay(Ask ask, MessageType type)
     {
         var battle = Fights.Find(ask, ask.Int("battleId"));
         if (battle.AttackingUserId != ask.PlayerId && battle.DefendingUserId != ask.PlayerId)
             throw new Refusal("This isn't yours.");
-        var line = Line(ask, type, ActivityType.Replay, mayBeEmpty: true);
+        var line = ReadLine(ask, type, ActivityType.Replay, mayBeEmpty: true);
         line.ActivityArgument = Number(battle.BattleId);
         if (line.MessageString.Length == 0)
             line.MessageString = string.Join(" - ", new[] { battle.AttackingQvUser, battle.DefendingQvUser }.Select(

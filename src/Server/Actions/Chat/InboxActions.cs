@@ -13,7 +13,7 @@ internal static class InboxActions
         var below = ask.Int("fromMessageId");
         // Goods of expired letters would be offered, and gone a moment later.
         if (below < 1) Messages.Tidy(ask);
-        return ChatActions.Listed(ask.World.Latest<QVMessage>(ask.PlayerId, below > 0 ? below : int.MaxValue,
+        return ChatActions.Listed(ask.World.Latest<QVMessage>(ask.PlayerId, below > 0 ? below : null,
             Math.Clamp(ask.Int("take"), 1, MostLetters),
             static message => message is
             {
@@ -38,7 +38,7 @@ internal static class InboxActions
     [Action("/MessageService/CollectReward2", Right = nameof(AlliancePermissions.canView))]
     public static Reply Collect(Ask ask)
     {
-        ask.CheckedByLogin();
+        ask.CheckByLogin();
         var letter = ask.Own<QVMessage>(ask.Int("messageId"));
         var reply = new Reply();
         if (letter.ActivityType != ActivityType.RewardCollected)
@@ -82,7 +82,7 @@ internal static class InboxActions
     [Action("/MessageService/CollectGiftReward", Right = nameof(AlliancePermissions.canView))]
     public static Reply CollectGift(Ask ask)
     {
-        ask.CheckedByLogin();
+        ask.CheckByLogin();
         if (!ask.IsInFleet) throw new Refusal("You aren't a member of a fleet.");
         var fleet = World.OfFleet(ask.Player.AllianceId);
         if (ask.World.Find<QVMessage>(fleet, ask.Int("messageId")) is not { ActivityType: ActivityType.Gift } gift

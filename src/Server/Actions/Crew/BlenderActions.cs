@@ -9,7 +9,7 @@ internal static class BlenderActions
     public static Reply Blend(Ask ask)
     {
         var (room, member) = (Blender(ask), Crews.Expendable(ask));
-        ask.Checked(ask.Time, room.RoomId, member.CharacterId, Configuration.ChecksumKey);
+        ask.Check(ask.Time, room.RoomId, member.CharacterId, Configuration.ChecksumKey);
         if (!member.CanBeBlended) throw new Refusal("This crew member is at work.");
         if (room.CapacityUsed >= Rooms.DesignOf(room).Capacity
                 || Rooms.DesignOf(room).ManufactureCapacity is > 0 and var most && room.BlendedCrews.Count >= most)
@@ -28,7 +28,7 @@ internal static class BlenderActions
     {
         var (room, quantity) = (Blender(ask), ask.Int("quantity"));
         var design = Designs.Find<ItemDesign>(ask.Int("itemDesignId")) ?? throw new Refusal("This item is unknown.");
-        ask.Checked(ask.Time, room.RoomId, design.ItemDesignId, Configuration.ChecksumKey);
+        ask.Check(ask.Time, room.RoomId, design.ItemDesignId, Configuration.ChecksumKey);
         if (!design.HasFlag(ItemDesignFlagType.RecyclingBuild)
                 || !Enum.TryParse<ItemRequiredPoints>(design.Rarity.ToString(), out var points) || points <= 0)
             throw new Refusal("The blender can't make this.");

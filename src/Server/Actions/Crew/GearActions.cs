@@ -23,10 +23,10 @@ internal static class GearActions
     }
 
     [Action("/CharacterService/RemoveItem")]
-    public static Reply TakeOff(Ask ask) => Change(ask, ask.Int("itemId"));
+    public static Reply TakeOff(Ask ask) => Unequip(ask, ask.Int("itemId"));
 
     [Action("/CharacterService/UnequipItems")]
-    public static Reply TakeAllOff(Ask ask) => Change(ask, itemId: null);
+    public static Reply TakeAllOff(Ask ask) => Unequip(ask, itemId: null);
 
     /// <summary>Takes off what is gone, doesn't fit, or is worn by more than there are.</summary>
     [Action("/CharacterService/FixInvalidEquipment", Right = nameof(AlliancePermissions.canView))]
@@ -47,7 +47,8 @@ internal static class GearActions
         return new Reply { { "Characters", mended } };
     }
 
-    private static Reply Change(Ask ask, int? itemId)
+    /// <summary>Takes one item off a crew member, or all.</summary>
+    private static Reply Unequip(Ask ask, int? itemId)
     {
         var member = Own(ask);
         if (itemId == null) member.EquippedItemIds.Clear();

@@ -9,7 +9,7 @@ internal static class RecruitActions
     public static Reply Draw(Ask ask)
     {
         var draw = Designs.Find<DrawDesign>(ask.Int("drawDesignId")) ?? throw new Refusal("This draw is unknown.");
-        ask.Checked(ask.Time, draw.DrawDesignId, Configuration.ChecksumKey);
+        ask.Check(ask.Time, draw.DrawDesignId, Configuration.ChecksumKey);
         if (draw.Cost is not { } cost || (draw.VisibilityFlags & VisibilityFlags.AlwaysHide) != 0)
             throw new Refusal("This isn't on offer today.");
         if (!QVResearch.IsCompleted(draw.RequiredResearchDesignId)) throw new Refusal("Requirements not met.");

@@ -21,8 +21,8 @@ internal static class Recruits
         var able = Able(draw, LevelOf(ask));
         var heroes = able.FindAll(static design => design.Rarity == Rarity.Hero);
         var isPromised = draw.GuaranteedHeroicDraws > 0 && made + 1 >= draw.GuaranteedHeroicDraws;
-        var design = Pick(ask.Random,
-            heroes.Count > 0 && (isPromised || ask.Random.Next(100) < user.HeroBonusChance) ? heroes : able);
+        var isHeroDue = heroes.Count > 0 && (isPromised || ask.Random.Next(100) < user.HeroBonusChance);
+        var design = Pick(ask.Random, isHeroDue ? heroes : able);
         var isHero = design.Rarity == Rarity.Hero;
         draws[draw.DrawDesignId] = isHero ? 0 : made + 1;
         user.HeroBonusChance = isHero ? 0 : user.HeroBonusChance + draw.BonusIncrease;
@@ -41,8 +41,9 @@ internal static class Recruits
     {
         var kinds = designs.GroupBy(static design => design.Rarity).OrderBy(static kind => kind.Key).ToList();
         if (kinds.Count == 0) throw new Refusal("Nobody is looking for work.");
-        var at = Math.Min(kinds.Count - 1, (int)(Math.Log(1 - ask.Random.NextDouble()) / Math.Log(RarityStep)));
-        var kind = kinds[at].ToList();
+        // One draw decides on all steps: the logarithm tells how many of them its luck is worth.
+        var steps = (int)(Math.Log(1 - ask.Random.NextDouble()) / Math.Log(RarityStep));
+        var kind = kinds[Math.Min(kinds.Count - 1, steps)].ToList();
         return kind[ask.Random.Next(kind.Count)];
     }
 
@@ -82,8 +83,8 @@ internal static class Recruits
 
     private static List<CharacterDesign> Able(DrawDesign draw, int shipLevel) =>
         [.. Designs.All<CharacterDesign>().Where(design =>
-            (design.Flags & (int)(CharacterDesignFlagType.IsCrew | CharacterDesignFlagType.CannotDraw))
-            == (int)CharacterDesignFlagType.IsCrew
+            (design.Flags & (int)CharacterDesignFlagType.IsCrew) != 0
+            && (design.Flags & (int)CharacterDesignFlagType.CannotDraw) == 0
             && !design.IsCaptain && design.Chance > 0
             && design.CharacterDesignId == design.RootCharacterDesignId && (int)design.Rarity >= draw.MinCrewRarity
             && (int)design.Rarity <= draw.MaxCrewRarity && design.MinShipLevel <= shipLevel)];

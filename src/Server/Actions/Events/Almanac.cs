@@ -9,7 +9,7 @@ internal static class Almanac
 {
     /// <summary>Sorts the fleets into divisions when the finals start. A new world begins on any other date.</summary>
     [Reminder("Finals", Days = 31)]
-    private static DateTime StartOfFinals(Ask ask, DateTime due)
+    private static DateTime StartFinals(Ask ask, DateTime due)
     {
         var start = TournamentManager.StartOf(due);
         if (due == start) Divisions.Draft(ask);
@@ -21,7 +21,7 @@ internal static class Almanac
     /// nobody to win anything.
     /// </summary>
     [Reminder("CaptainStars", Days = 31)]
-    private static DateTime StarsOfCaptains(Ask ask, DateTime due)
+    private static DateTime GiveCaptainsStars(Ask ask, DateTime due)
     {
         CaptainFleets.WinStars(ask);
         var next = due.Date.AddDays(1.5);
@@ -35,7 +35,7 @@ internal static class Almanac
     /// call on the days between.
     /// </summary>
     [Reminder("CaptainTrophies", Days = 31)]
-    private static DateTime TrophiesOfCaptains(Ask ask, DateTime due)
+    private static DateTime MoveCaptainsTrophies(Ask ask, DateTime due)
     {
         if (due == due.Date) ask.World.Captains.Drift(due);
         var (midnight, endOfMonth) = (ask.Now.Date.AddDays(1), TournamentManager.EndOf(due));
@@ -46,7 +46,7 @@ internal static class Almanac
     /// Ends a month's tournament. December's points are the first that count in the new year's ranking.
     /// </summary>
     [Reminder("Month", Days = 31)]
-    private static DateTime EndOfMonth(Ask ask, DateTime due)
+    private static DateTime EndMonth(Ask ask, DateTime due)
     {
         if (due != TournamentManager.EndOf(due.AddTicks(-1))) return TournamentManager.EndOf(due);
         // A clock that was slow repeats a January. The year must not begin a second time.

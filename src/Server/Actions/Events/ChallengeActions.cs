@@ -8,8 +8,8 @@ internal static class ChallengeActions
     [Action("/ChallengeService/JoinChallenge2")]
     public static Reply Join(Ask ask)
     {
-        ask.CheckedByLogin();
-        var design = Running(ask);
+        ask.CheckByLogin();
+        var design = FindRunning(ask);
         var player = ask.Player;
         if (design.HasLadder) throw new Refusal("This challenge isn't open.", ErrorCode.Warning);
         if (player.ChallengeDesignId == design.ChallengeDesignId)
@@ -43,10 +43,10 @@ internal static class ChallengeActions
     [Action("/ChallengeService/CreateChallengeBattle")]
     public static Reply Create(Ask ask)
     {
-        ask.CheckedByLogin();
+        ask.CheckByLogin();
         Judgement.FinishCutOff(ask);
         Judgement.CheckPace(ask);
-        var design = Running(ask);
+        var design = FindRunning(ask);
         // Challenges on the map have no battle of their own: all players meet them there.
         if (design.ChallengeType == ChallengeType.GalaxyMap)
             throw new Refusal("This challenge isn't open.", ErrorCode.Warning);
@@ -77,7 +77,7 @@ internal static class ChallengeActions
             || battle.ChallengeDesignId != design.ChallengeDesignId || battle.BattleDate < design.StartDate)
         {
             MatchActions.Withdraw(ask, sortie);
-            battle = Fights.Make(ask, Opponent(ask, design), BattleType.PVE);
+            battle = Fights.Make(ask, ChooseOpponent(ask, design), BattleType.PVE);
             battle.ChallengeDesignId = design.ChallengeDesignId;
             sortie.OfferedBattleId = battle.BattleId;
             sortie.AvengedBattleId = 0;
@@ -98,16 +98,16 @@ internal static class ChallengeActions
     [Action("/ChallengeService/UpdateLoadingPercentage")]
     public static Reply Load(Ask ask)
     {
-        ask.CheckedByLogin();
+        ask.CheckByLogin();
         var (battle, sortie) = (Fights.Own(ask, ask.Int("battleId")), Sortie.Of(ask));
         if (!ask.Has("loadingPercentage")) return Withdraw(ask, sortie, battle);
-        var loaded = Math.Clamp(ask.Int("loadingPercentage"), 0, 100);
+        var loaded = Math.Clamp(ask.Int("loadingPercentage"), 0, LiveMatches.Full);
         if (battle.IsLive)
         {
             LiveMatches.Load(ask, battle, loaded);
             return [];
         }
-        if (loaded == 100 && battle.OutcomeType == OutcomeType.Waiting)
+        if (loaded == LiveMatches.Full && battle.OutcomeType == OutcomeType.Waiting)
         {
             if (sortie.OfferedBattleId != battle.BattleId || !battle.IsAIBattle)
                 throw new Refusal("This opponent is gone.", ErrorCode.Warning);
@@ -119,14 +119,14 @@ internal static class ChallengeActions
             sortie.RunningBattleId = battle.BattleId;
             ask.Save(sortie);
         }
-        LiveMatches.TellProgress(ask, battle, loaded, 100);
+        LiveMatches.TellProgress(ask, battle, loaded, defender: LiveMatches.Full);
         return [];
     }
 
     [Action("/ChallengeService/CancelChallengeBattle")]
     public static Reply Cancel(Ask ask)
     {
-        ask.CheckedByLogin();
+        ask.CheckByLogin();
         var sortie = Sortie.Of(ask);
         return ask.World.Find<QVBattle>(World.Shared, sortie.OfferedBattleId) is { } battle
                 && battle.ChallengeDesignId == ask.Int("challengeDesignId")
@@ -137,7 +137,7 @@ internal static class ChallengeActions
     [Action("/ChallengeService/CollectReward")]
     public static Reply Collect(Ask ask)
     {
-        ask.CheckedByLogin();
+        ask.CheckByLogin();
         var (id, player) = (ask.Int("challengeDesignId"), ask.Player);
         ask.DoWhatIsDue();
         if (id == 0 || player.ChallengeDesignId != id || Designs.Find<ChallengeDesign>(id) is not { } design)
@@ -162,7 +162,7 @@ internal static class ChallengeActions
         return [];
     }
 
-    private static ChallengeDesign Running(Ask ask)
+    private static ChallengeDesign FindRunning(Ask ask)
     {
         if (Designs.Find<ChallengeDesign>(ask.Int("challengeDesignId"))
                 is not { IsActive: true, IsExpired: false } design)
@@ -176,9 +176,10 @@ internal static class ChallengeActions
     /// The opponent in a challenge. In a war game no place is won against a much smaller ship, and free attempts that
     /// follow one another are against different captains.
     /// </summary>
-    private static int Opponent(Ask ask, ChallengeDesign design) => design.ChallengeType == ChallengeType.WarGame
-        ? ask.World.Captains.Near(ask.Player, ask.Player.Trophy,
-            [.. Sortie.Of(ask).Fought.TakeLast(Math.Max(0, design.Lives - 1))],
-            (ask.Ship.ShipDesign?.ShipLevel ?? 1) - 1)
-        : Challenges.ChooseNext(ask, design);
+    private static int ChooseOpponent(Ask ask, ChallengeDesign design) =>
+        design.ChallengeType == ChallengeType.WarGame
+            ? ask.World.Captains.Near(ask.Player, ask.Player.Trophy,
+                [.. Sortie.Of(ask).Fought.TakeLast(Math.Max(0, design.Lives - 1))],
+                leastShip: (ask.Ship.ShipDesign?.ShipLevel ?? 1) - 1)
+            : Challenges.ChooseNext(ask, design);
 }

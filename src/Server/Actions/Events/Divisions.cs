@@ -26,8 +26,9 @@ internal static class Divisions
         for (var i = 0; i < members.Count; i++)
         {
             if (Fleets.Find(ask.World, members[i].Key) is not { } fleet) continue;
+            var rank = i + 1;
             var division = Designs.All<DivisionDesign>().FirstOrDefault(design =>
-                design.DivisionType == DivisionType.Fleet && design.MinRank <= i + 1 && i + 1 <= design.MaxRank);
+                design.DivisionType == DivisionType.Fleet && design.MinRank <= rank && rank <= design.MaxRank);
             fleet.DivisionDesignId = division?.DivisionDesignId ?? 0;
             fleet.Score = 0;
             Fleets.KeepAmongMany(ask, fleet);
@@ -55,11 +56,11 @@ internal static class Divisions
         if (present.Count > 0 && ask.World.CountLately(World.Shared, $"MonthsEnd {month:yyyy-MM}", span: 0) > 1)
             present.Clear();
         var departures = ask.World.Every<Departure>();
-        var left = departures.Where(static departure => departure.IsOwnWish)
+        var leavers = departures.Where(static departure => departure.IsOwnWish)
             .Select(static departure => departure.UserId).ToHashSet();
         foreach (var departure in departures) ask.World.Delete<Departure>(departure.UserId, departure.DepartureId);
         var members = ask.World.Members()
-            .Where(member => present.Contains(member.Player) && !left.Contains(member.Player))
+            .Where(member => present.Contains(member.Player) && !leavers.Contains(member.Player))
             .ToLookup(static member => member.Fleet, static member => member.Player);
         foreach (var division in Designs.All<DivisionDesign>())
         {
@@ -90,10 +91,13 @@ internal static class Divisions
 
         // Stars are cleared when a player returns in a new month, so they can't be checked any more. An end that comes
         // late pays all members.
-        bool HasEarned(int player, QVAlliance fleet) =>
-            fleet.MinScoreContribution < 1 || ask.Now.Date > month.AddMonths(1)
-                || ask.World.User(player) is { } user
-                    && (user.AllianceScore >= fleet.MinScoreContribution || user.UpdateDate >= month.AddMonths(1));
+        bool HasEarned(int player, QVAlliance fleet)
+        {
+            var nextMonth = month.AddMonths(1);
+            if (fleet.MinScoreContribution < 1 || ask.Now.Date > nextMonth) return true;
+            return ask.World.User(player) is { } user
+                && (user.AllianceScore >= fleet.MinScoreContribution || user.UpdateDate >= nextMonth);
+        }
     }
 
     /// <summary>
@@ -148,8 +152,8 @@ internal static class Divisions
             ask.Player.AllianceScore = 0;
             ask.Save(ask.Player);
             Messages.Letter(ask, player,
-                "The tournament is over. Your fleet's prize went to members who had won at least {0} stars.", "",
-                [Fleets.Find(ask.World, ask.Player.AllianceId)?.MinScoreContribution ?? 0]);
+                "The tournament is over. Your fleet's prize went to members who had won at least {0} stars.",
+                reward: "", [Fleets.Find(ask.World, ask.Player.AllianceId)?.MinScoreContribution ?? 0]);
             return;
         }
         if (division.BandOf(rank) is not { } band) return;

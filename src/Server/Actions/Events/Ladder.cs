@@ -8,6 +8,7 @@ namespace Quorvane.Server;
 /// </summary>
 internal sealed class Ladder : QVObject
 {
+    /// <summary>A number from the fleets' counter, so that the ladder can own records as a fleet does.</summary>
     public int LadderId { get; set; }
     public int ChallengeDesignId { get; set; }
     public int Round { get; set; }

@@ -8,6 +8,9 @@ internal static class Ladders
     /// <summary>Minutes after the end in which battles that began before it may still end.</summary>
     private const int LastBattles = 5;
 
+    /// <summary>The least days for which a ladder can be looked at, from its beginning on.</summary>
+    private const int LeastDays = 14;
+
     internal sealed record Place(int Player, double Score, DateTime Date);
 
     /// <summary>The player's entry in the round that runs; a new one has no score.</summary>
@@ -106,7 +109,8 @@ internal static class Ladders
         ladder.IsClosed = true;
         ask.World.Save(World.Shared, ladder);
         Lots.Add(ask, LotKind.WarGame, id, [.. Places(ask, design, ladder.Round).Select(static place => place.Player)]);
-        ask.World.Remind(DateTime.UnixEpoch.AddDays(ladder.Round + Math.Max(design.RepeatDays, 14)), "Ladder", id);
+        var last = DateTime.UnixEpoch.AddDays(ladder.Round + Math.Max(design.RepeatDays, LeastDays));
+        ask.World.Remind(last, "Ladder", id);
     }
 
     /// <summary>
@@ -136,7 +140,7 @@ internal static class Ladders
     {
         var ladder = new Ladder
         {
-            LadderId = -ask.World.OfChannel($"ladder {design.ChallengeDesignId} {design.Round}"),
+            LadderId = World.NumberOf(ask.World.OfChannel($"ladder {design.ChallengeDesignId} {design.Round}")),
             ChallengeDesignId = design.ChallengeDesignId, Round = design.Round
         };
         ask.World.Save(World.Shared, ladder);

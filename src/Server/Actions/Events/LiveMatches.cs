@@ -9,7 +9,10 @@ namespace Quorvane.Server;
 /// </summary>
 internal static class LiveMatches
 {
-    private const int LevelsApart = 1, Full = 100;
+    /// <summary>The percentage of a battle that has been loaded whole.</summary>
+    public const int Full = 100;
+
+    private const int LevelsApart = 1;
 
     /// <summary>Among so many connected players there is always an opponent.</summary>
     private const int Crowd = 50;
@@ -64,8 +67,9 @@ internal static class LiveMatches
     public static bool TryHoldBack(Ask ask, ChallengeDesign design, QVBattle battle)
     {
         var players = ask.Connected;
-        if (!players.Contains(ask.PlayerId) || !HasLifeToLose(ask.Player, design)
-            || players.Count < Crowd && !players.Any(other => CanMeet(ask, design, other)))
+        var isWorthWaiting = players.Contains(ask.PlayerId) && HasLifeToLose(ask.Player, design)
+            && (players.Count >= Crowd || players.Any(other => CanMeet(ask, design, other)));
+        if (!isWorthWaiting)
         {
             ask.World.Delete<LiveSearch>(World.Shared, ask.PlayerId);
             return false;

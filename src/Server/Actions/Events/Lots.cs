@@ -10,7 +10,7 @@ internal static class Lots
 
     private static readonly Dictionary<LotKind, Action<Ask, Lot, int, int>> Payers =
         Marked.All<PaysAttribute, Action<Ask, Lot, int, int>>()
-            .SelectMany(static payer => payer.Method.GetCustomAttributes(typeof(PaysAttribute), false)
+            .SelectMany(static payer => payer.Method.GetCustomAttributes(typeof(PaysAttribute), inherit: false)
                 .Cast<PaysAttribute>().Select(pays => (pays.Kind, payer))).ToDictionary();
 
     /// <summary>Notes players in their order, the best first.</summary>

@@ -6,7 +6,10 @@ namespace Quorvane.Server;
 internal static class StarBattles
 {
     public const int LeastStars = 5;
-    private const int MostStars = 30, Share = 10;
+    private const int MostStars = 30;
+
+    /// <summary>An opponent is worth one star more for each so many of its own.</summary>
+    private const int StarsForOneMore = 10;
 
     /// <summary>The number of players near in trophies of whom one is drawn.</summary>
     private const int Choice = 5;
@@ -15,18 +18,20 @@ internal static class StarBattles
     public static Reply Create(Ask ask)
     {
         MatchActions.Prepare(ask);
-        var fleet = Check(ask);
+        var fleet = FindFleet(ask);
         MatchActions.PaySearch(ask);
-        var opponent = Find(ask, fleet);
+        var opponent = FindOpponent(ask, fleet);
         return MatchActions.Offer(ask, opponent, BattleType.PVP, "CreateBattle",
-            stars: Math.Min(MostStars, LeastStars + (ask.World.User(opponent)?.AllianceScore ?? 0) / Share));
+            stars: Math.Min(MostStars, LeastStars + (ask.World.User(opponent)?.AllianceScore ?? 0) / StarsForOneMore));
     }
 
     /// <summary>An attempt counts when its battle begins.</summary>
     public static void Attempt(Ask ask, QVBattle battle)
     {
         if (!battle.IsStarBattle) return;
-        Check(ask);
+        // The finals may have ended since the search: then the attempt is refused.
+        _ = FindFleet(ask);
+        // Where there is no pool of bonus stars, its number counts the day's attempts.
         if (TournamentManager.HasBonusPool) return;
         ask.Player.TournamentBonusScore++;
         ask.Save(ask.Player);
@@ -54,7 +59,8 @@ internal static class StarBattles
         Fleets.Keep(ask, fleet);
     }
 
-    private static QVAlliance Check(Ask ask)
+    /// <summary>The fleet for which the player may fight now. Refuses where there is none.</summary>
+    private static QVAlliance FindFleet(Ask ask)
     {
         if (!TournamentManager.IsLastTournamentPhase)
             throw new Refusal("There is no tournament at the moment.", ErrorCode.Warning);
@@ -70,7 +76,7 @@ internal static class StarBattles
     /// <summary>
     /// A stranger near in trophies, from another fleet of the division; where none can be attacked, a captain.
     /// </summary>
-    private static int Find(Ask ask, QVAlliance own)
+    private static int FindOpponent(Ask ask, QVAlliance own)
     {
         var last = Sortie.Of(ask).LastOpponents;
         var fleets = ask.World.Where<QVAlliance>(nameof(QVAlliance.DivisionDesignId), own.DivisionDesignId)

@@ -96,7 +96,7 @@ internal static class CaptainFleets
     }
 
     private static QVAlliance? Find(Ask ask, string name) =>
-        Fleets.Find(ask.World, -ask.World.Holder(Keys.Captain, Prefix + name));
+        Fleets.Find(ask.World, World.NumberOf(ask.World.Holder(Keys.Captain, Prefix + name)));
 
     private static void Renew(Ask ask, XElement written)
     {
@@ -119,12 +119,13 @@ internal static class CaptainFleets
             captain.AllianceMembership = rank;
             ask.World.Save(captain.Id, captain);
         }
-        var model = ask.Of(captains[1].Id).Ship;
+        var (admiral, viceAdmiral) = (captains[0], captains[1]);
+        var model = ask.Of(viceAdmiral.Id).Ship;
         if (Starbases.IdOf(ask, fleet.AllianceId) is not 0 and var starbase) Restore(ask.Of(starbase), model);
         else Arm(ask.Of(Starbases.Make(ask, fleet, (string)written.Attribute("Starbase")!,
             Designs.Find<ShipDesign>(World.Number(written, "Hull"))).Id), model);
         // The text of a gift lists those who have taken a piece. It begins empty.
-        Fleets.Tell(ask, fleet, Messages.Line(ask, captains[0], MessageType.Alliance, "", ActivityType.Gift, Gift));
+        Fleets.Tell(ask, fleet, Messages.Line(ask, admiral, MessageType.Alliance, text: "", ActivityType.Gift, Gift));
     }
 
     /// <summary>The starbase gets what a ship has, wherever there is room for it.</summary>
@@ -205,9 +206,16 @@ internal static class CaptainFleets
         }
     }
 
-    private static (int Row, int Column)? PlaceFor(QVMainShip ship, RoomDesign room, QVMainRoom? moving) =>
-        (from row in Enumerable.Range(0,
-            ship.rows) from column in Enumerable.Range(0, ship.columns) select ((int Row, int Column)?)(row, column))
-        .FirstOrDefault(cell => RoomSpace.Judge(ship, room, cell!.Value.Row, cell.Value.Column, moving)
-            is { IsInvalid: false, Swap: null });
+    private static (int Row, int Column)? PlaceFor(QVMainShip ship, RoomDesign room, QVMainRoom? moving)
+    {
+        for (var row = 0; row < ship.rows; row++)
+        {
+            for (var column = 0; column < ship.columns; column++)
+            {
+                if (RoomSpace.Judge(ship, room, row, column, moving) is { IsInvalid: false, Swap: null })
+                    return (row, column);
+            }
+        }
+        return null;
+    }
 }

@@ -9,14 +9,14 @@ internal static class FleetActions
 
     [Action("/AllianceService/ListAlliancesByRanking", Open = true)]
     public static Reply ListByTrophies(Ask ask) =>
-        Listed(ask, All(ask), static fleet => fleet.Trophy, Math.Max(0, ask.Int("skip", 0)),
+        Listed(ask, RenewAndListAll(ask), static fleet => fleet.Trophy, Math.Max(0, ask.Int("skip", 0)),
             ask.Int("take", MostListed));
 
     /// <summary>This year's ranking: what a fleet had won before doesn't count.</summary>
     [Action("/AllianceService/ListAlliancesByChampionshipScoreRanking")]
     public static Reply ListByScore(Ask ask)
     {
-        var fleets = All(ask);
+        var fleets = RenewAndListAll(ask);
         foreach (var fleet in fleets)
             fleet.ChampionshipScore -= ask.World.ScoreAtNewYear(World.OfFleet(fleet.AllianceId));
         var first = Math.Max(1, ask.Int("from"));
@@ -30,14 +30,14 @@ internal static class FleetActions
     [Action("/AllianceService/ListAlliancesWithDivision", Open = true)]
     public static Reply ListWithDivision(Ask ask)
     {
-        var drafted = All(ask).FindAll(static fleet => fleet.DivisionDesignId != 0);
+        var drafted = RenewAndListAll(ask).FindAll(static fleet => fleet.DivisionDesignId != 0);
         return drafted.Count == 0 ? ListByTrophies(ask) : new()
         {
             {
                 "Alliances",
                 drafted.OrderBy(static fleet => Designs.Find<DivisionDesign>(fleet.DivisionDesignId)?.MinRank)
                     .ThenByDescending(static fleet => fleet.Score).ThenBy(static fleet => fleet.AllianceId)
-                    .Select(fleet => Fleets.Whole(ask, fleet))
+                    .Select(fleet => Fleets.FillIn(ask, fleet))
             },
         };
     }
@@ -46,8 +46,8 @@ internal static class FleetActions
     [Action("/AllianceService/ListUsers2")]
     public static Reply ListMembers(Ask ask)
     {
-        var fleet = Named(ask);
-        var reply = new Reply { Fleets.Whole(ask, fleet) }.Add(Fleets.Members(ask.World, fleet.AllianceId)
+        var fleet = RenewAndFind(ask);
+        var reply = new Reply { Fleets.FillIn(ask, fleet) }.Add(Fleets.Members(ask.World, fleet.AllianceId)
             .Skip(Math.Max(0, ask.Int("skip", 0))).Take(Math.Clamp(ask.Int("take", MostListed), 0, MostListed)));
         if (ask.Player.AllianceId == fleet.AllianceId && ask.Player.AllianceMembership > AllianceMembership.Candidate)
             reply.Add("Messages", Messages.Lines(ask, World.OfFleet(fleet.AllianceId)));
@@ -63,12 +63,12 @@ internal static class FleetActions
         var name = PlayerNames.KeyOf(ask.Text("name", "").Trim());
         var skip = Math.Max(0, ask.Int("skip", 0));
         var take = Math.Clamp(ask.Int("take", MostFound), 0, MostFound);
-        var all = All(ask);
+        CaptainFleets.RenewWeekly(ask);
         var found = name.Length > 0
-            ? ask.World.Search(Keys.FleetName, name, skip + take).Select(owner => Fleets.Find(ask.World, -owner))
-                .OfType<QVAlliance>()
-            : all.Where(fleet => fleet.AllianceId != ask.Player.AllianceId);
-        var fleets = found.Select(fleet => Fleets.Whole(ask, fleet));
+            ? ask.World.Search(Keys.FleetName, name, skip + take)
+                .Select(owner => Fleets.Find(ask.World, World.NumberOf(owner))).OfType<QVAlliance>()
+            : ask.World.Every<QVAlliance>().Where(fleet => fleet.AllianceId != ask.Player.AllianceId);
+        var fleets = found.Select(fleet => Fleets.FillIn(ask, fleet));
         if (name.Length == 0)
             fleets = fleets.OrderBy(fleet => fleet.MinTrophyRequired > ask.Player.Trophy)
                 .ThenByDescending(static fleet => fleet.NumberOfMembers);
@@ -76,7 +76,7 @@ internal static class FleetActions
     }
 
     [Action("/AllianceService/GetAlliance")]
-    public static Reply Get(Ask ask) => new() { Fleets.Whole(ask, Named(ask)) };
+    public static Reply Get(Ask ask) => new() { Fleets.FillIn(ask, RenewAndFind(ask)) };
 
     /// <summary>A member with the place among all players, which isn't kept in the record.</summary>
     [Action("/AllianceService/GetUser")]
@@ -90,20 +90,20 @@ internal static class FleetActions
     [Action("/AllianceService/JoinAlliance")]
     public static Reply Join(Ask ask)
     {
-        var (fleet, player) = (Named(ask), ask.Player);
+        var (fleet, player) = (RenewAndFind(ask), ask.Player);
         if (player.AllianceId != fleet.AllianceId)
         {
             CheckFree(ask);
             if (player.Trophy < fleet.MinTrophyRequired)
                 throw new Refusal("You need {0} trophies to join this fleet.") { Filling = [fleet.MinTrophyRequired] };
-            if (Fleets.Whole(ask, fleet).NumberOfMembers >= QVAlliance.MostMembers)
+            if (Fleets.FillIn(ask, fleet).NumberOfMembers >= QVAlliance.MostMembers)
                 throw new Refusal("This fleet is full.");
             if (ask.World.Find<Departure>(player.Id, fleet.AllianceId) != null)
                 throw new Refusal("You can join this fleet again when the tournament is over.");
             ask.Limit("JoinAlliance", JoinsPerDay);
             Fleets.Admit(ask, player, fleet);
         }
-        return new Reply { player, Fleets.Whole(ask, fleet) };
+        return new Reply { player, Fleets.FillIn(ask, fleet) };
     }
 
     [Action("/AllianceService/LeaveAlliance")]
@@ -120,7 +120,7 @@ internal static class FleetActions
         var (name, badge) = (PlayerNames.Read(ask, "allianceName"), Badge(ask));
         // A game that lost the answer asks again: the fleet exists already and isn't paid twice.
         if (Fleets.Find(ask.World, ask.Player.AllianceId) is { } own && own.AllianceName == name)
-            return new Reply { Fleets.Whole(ask, own) };
+            return new Reply { Fleets.FillIn(ask, own) };
         CheckFree(ask);
         if (ask.World.Holder(Keys.FleetName, PlayerNames.KeyOf(name)) != 0) throw new Refusal("This name is taken.");
         ask.Pay(CurrencyType.Vorazir, AllianceManager.CreationCost);
@@ -133,7 +133,7 @@ internal static class FleetActions
         // The founder's game doesn't listen to the fleet's channel yet, so the messages come with the answer.
         return new Reply
         {
-            Fleets.Whole(ask, fleet), { "Messages", ask.World.All<QVMessage>(World.OfFleet(fleet.AllianceId)) }
+            Fleets.FillIn(ask, fleet), { "Messages", ask.World.All<QVMessage>(World.OfFleet(fleet.AllianceId)) }
         };
     }
 
@@ -170,13 +170,14 @@ internal static class FleetActions
         return [];
     }
 
-    private static List<QVAlliance> All(Ask ask)
+    /// <summary>All fleets, once those of the captains are in order for this week.</summary>
+    private static List<QVAlliance> RenewAndListAll(Ask ask)
     {
         CaptainFleets.RenewWeekly(ask);
         return ask.World.Every<QVAlliance>();
     }
 
-    private static QVAlliance Named(Ask ask)
+    private static QVAlliance RenewAndFind(Ask ask)
     {
         CaptainFleets.RenewWeekly(ask);
         return Fleets.Find(ask.World, ask.Int("allianceId")) ?? throw new Refusal("This fleet is unknown.");
@@ -203,7 +204,7 @@ internal static class FleetActions
     /// <summary>Trophies decide between equals.</summary>
     private static Reply Listed(Ask ask, List<QVAlliance> all, Func<QVAlliance, int> by, int skip, int take)
     {
-        var fleets = all.Select(fleet => Fleets.Whole(ask, fleet)).OrderByDescending(by)
+        var fleets = all.Select(fleet => Fleets.FillIn(ask, fleet)).OrderByDescending(by)
             .ThenByDescending(static fleet => fleet.Trophy).ThenBy(static fleet => fleet.AllianceId)
             .Skip(skip).Take(Math.Clamp(take, 0, MostListed)).ToList();
         for (var i = 0; i < fleets.Count; i++) fleets[i].Ranking = skip + i + 1;

@@ -56,10 +56,10 @@ internal static partial class Fleets
     }
 
     private static void TellMembers(Ask ask, QVAlliance fleet) =>
-        ask.TellChange(ChannelNames.Fleet(fleet.AllianceId), "", Whole(ask, fleet));
+        ask.TellChange(ChannelNames.Fleet(fleet.AllianceId), list: "", FillIn(ask, fleet));
 
-    /// <summary>The fleet as it is sent: with the sums of its members.</summary>
-    public static QVAlliance Whole(Ask ask, QVAlliance fleet)
+    /// <summary>Makes a fleet ready to be sent: adds the sums of its members, which its record doesn't keep.</summary>
+    public static QVAlliance FillIn(Ask ask, QVAlliance fleet)
     {
         fleet.AllianceShipUserId = Starbases.IdOf(ask, fleet.AllianceId);
         fleet.IsOfCaptains = CaptainFleets.Has(ask, fleet);
@@ -75,7 +75,7 @@ internal static partial class Fleets
     {
         if (Find(ask.World, user.AllianceId) is not { } fleet) return user;
         var copy = QVObject.Deserialize<QVUser>(user.Serialize());
-        copy.Alliance = Whole(ask, fleet);
+        copy.Alliance = FillIn(ask, fleet);
         return copy;
     }
 
@@ -155,7 +155,7 @@ internal static partial class Fleets
         var news = News(ask, user, ActivityType.MembershipChanged, text, nameof(AllianceMembership.None));
         Starbases.GoAshore(ask, user, news);
         Loans.EndAll(ask, user);
-        Enlist(ask, user, null, AllianceMembership.None);
+        Enlist(ask, user, fleet: null, AllianceMembership.None);
         // The leaving player hears this first: afterwards the fleet's channel is closed to them.
         ask.Push(user.Id, news, endsFleet: true);
         WriteIfAway(ask, user, news);
@@ -177,15 +177,17 @@ internal static partial class Fleets
         var before = member.AllianceMembership;
         member.AllianceMembership = rank;
         ask.World.Save(member.Id, member);
-        var news = News(ask, member, ActivityType.MembershipChanged,
-            before == AllianceMembership.Candidate ? "{0} has been approved"
-                : rank > before ? "{0} has been promoted to {1}"
-                : "{0} has been demoted to {1}", rank.ToString());
+        var news = News(ask, member, ActivityType.MembershipChanged, before switch
+        {
+            AllianceMembership.Candidate => "{0} has been approved",
+            _ when rank > before => "{0} has been promoted to {1}",
+            _ => "{0} has been demoted to {1}",
+        }, rank.ToString());
         if (!member.AlliancePermissions.canView) Starbases.GoAshore(ask, member, news);
         Tell(ask, fleet, news);
         // A candidate's game doesn't listen to the fleet's channel, and so knows the fleet only as it was then.
         ask.Push(member.Id, news);
-        if (before == AllianceMembership.Candidate) ask.TellChange(member.Id, Whole(ask, fleet));
+        if (before == AllianceMembership.Candidate) ask.TellChange(member.Id, FillIn(ask, fleet));
         WriteIfAway(ask, member, news);
     }
 
@@ -206,7 +208,7 @@ internal static partial class Fleets
     private static void Write(Ask ask, int reader, QVMessage news)
     {
         var rank = AllianceManager.GetMembershipString(AllianceManager.MembershipStringToEnum(news.ActivityArgument));
-        Messages.Letter(ask, reader, news.MessageString, "", [.. news.Names, Messages.Say(ask, reader, rank)]);
+        Messages.Letter(ask, reader, news.MessageString, reward: "", [.. news.Names, Messages.Say(ask, reader, rank)]);
     }
 
     /// <summary>
@@ -236,15 +238,15 @@ internal static partial class Fleets
     /// </summary>
     private static void Tidy(Ask ask, int owner)
     {
-        var staying = Of(ActivityType.AllianceAnnouncement, 1);
-        foreach (var gift in Of(ActivityType.Gift, int.MaxValue))
+        var staying = Latest(ActivityType.AllianceAnnouncement, atMost: 1);
+        foreach (var gift in Latest(ActivityType.Gift, atMost: int.MaxValue))
         {
             if (gift.MessageDate + GiftWaits < ask.Now) ask.World.Delete<QVMessage>(owner, gift.MessageId);
             else if (gift.GetCurrentFleetGiftQuantity() > 0) staying.Add(gift);
         }
         ask.World.KeepLatest<QVMessage>(owner, MostMessages, staying.Select(static message => message.MessageId));
 
-        List<QVMessage> Of(ActivityType activity, int atMost) =>
+        List<QVMessage> Latest(ActivityType activity, int atMost) =>
             ask.World.Latest<QVMessage>(owner, atMost, [(nameof(QVMessage.ActivityType), [activity])]);
     }
 
@@ -258,9 +260,9 @@ internal static partial class Fleets
         foreach (var candidate in others)
         {
             if (Applicants.TryDismiss(ask, candidate)) continue;
-            Enlist(ask, candidate, null, AllianceMembership.None);
+            Enlist(ask, candidate, fleet: null, AllianceMembership.None);
             ask.Push(candidate.Id,
-                News(ask, candidate, ActivityType.MembershipChanged, "", nameof(AllianceMembership.None)));
+                News(ask, candidate, ActivityType.MembershipChanged, text: "", nameof(AllianceMembership.None)));
         }
         foreach (var detail in Systems.Owned(ask, fleet.AllianceId)) Systems.Free(ask, detail);
         Starbases.End(ask, fleet.AllianceId);

@@ -36,8 +36,9 @@ internal static class Raids
     {
         if (battle.BattleType != BattleType.Raid || ask.Ship.ShipDesign is not { } ship) return;
         var supplies = Starbases.IdOf(ask, ask.Player.AllianceId) == 0 ? "" : $"|supply:{Supplies}";
-        battle.AttackerWinRewardsString = battle.AttackerBaseWinRewardsString =
+        battle.AttackerWinRewardsString =
             $"mineral:{ship.MineralCapacity / ShareOfStore}|gas:{ship.GasCapacity / ShareOfStore}{supplies}";
+        battle.AttackerBaseWinRewardsString = battle.AttackerWinRewardsString;
     }
 
     public static void Begin(Ask ask, QVBattle battle)

@@ -27,7 +27,7 @@ internal static class StarbaseActions
     [Action("/AllianceService/DonateVorazir")]
     public static Reply DonateVorazir(Ask ask)
     {
-        ask.CheckedByTime();
+        ask.CheckByTime();
         var (fleet, count) = (Fleets.Joined(ask), ask.Int("quantity"));
         if (count < 1) throw new Refusal("The quantity is out of range.");
         // What was due comes before the gift, also for its achievement. A player without a ship may give, too.
@@ -36,7 +36,7 @@ internal static class StarbaseActions
         fleet.Credits = (int)Math.Min(int.MaxValue, (long)fleet.Credits + count);
         Fleets.Keep(ask, fleet);
         Contribute(ask, (int)Math.Min(int.MaxValue, (long)count * ContributionOfVorazir));
-        return new Reply { Fleets.Whole(ask, fleet), ask.Player };
+        return new Reply { Fleets.FillIn(ask, fleet), ask.Player };
     }
 
     /// <summary>Founds a starbase. With Vorazir exactly what is missing is bought.</summary>
@@ -62,7 +62,7 @@ internal static class StarbaseActions
             "{0} has built a starbase: {1}", name: name));
         return new Reply
         {
-            ask.Player, Fleets.Whole(ask, fleet), ask.Item(QVResourceGroup.MineralItemDesignId),
+            ask.Player, Fleets.FillIn(ask, fleet), ask.Item(QVResourceGroup.MineralItemDesignId),
             ask.Item(QVResourceGroup.GasItemDesignId)
         };
     }
@@ -71,7 +71,7 @@ internal static class StarbaseActions
     [Action("/AllianceService/InteractWithStarbaseRoom")]
     public static Reply Collect(Ask ask)
     {
-        ask.CheckedByTime();
+        ask.CheckByTime();
         var starbase = ask.Of((Starbases.Of(ask, Fleets.Joined(ask).AllianceId)
             ?? throw new Refusal("Your fleet has no starbase.")).Id);
         var room = Rooms.Find(starbase, ask.Int("roomId"));
@@ -87,7 +87,7 @@ internal static class StarbaseActions
             throw new Refusal("There is nothing to collect.");
 
         var printed = new QVResourceGroup(CurrencyType.Vorazir,
-            ask.Random.Next(Math.Max(1, design.MinRange), Math.Max(1, design.Range) + 1), 0);
+            ask.Random.Next(Math.Max(1, design.MinRange), Math.Max(1, design.Range) + 1));
         var items = ask.Give(printed);
         own.StartDate = ask.Now;
         own.CollectionDate = ask.Now;
@@ -112,13 +112,15 @@ internal static class StarbaseActions
     /// The dates on which the player has last emptied each printer of the own fleet's starbase. A new member begins
     /// with the day of joining.
     /// </summary>
-    public static IEnumerable<QVObject> Collections(Ask ask, QVMainShip ship) =>
-        ship.UserId != ask.PlayerId && ask.Player.AllianceId != 0
-        && ask.World.User(ship.UserId) is { UserType: UserType.UserTypeAlliance } starbase
-        && starbase.AllianceId == ask.Player.AllianceId
-            ? ship.QVMainRooms.Where(static room => room.RoomDesign?.RoomType == RoomType.Printer)
-                    .Select(room => CollectionOf(ask, room))
-            : [];
+    public static IEnumerable<QVObject> Collections(Ask ask, QVMainShip ship)
+    {
+        if (ship.UserId == ask.PlayerId || ask.Player.AllianceId == 0) return [];
+        var isOfOwnFleet = ask.World.User(ship.UserId) is { UserType: UserType.UserTypeAlliance } starbase
+            && starbase.AllianceId == ask.Player.AllianceId;
+        if (!isOfOwnFleet) return [];
+        return ship.QVMainRooms.Where(static room => room.RoomDesign?.RoomType == RoomType.Printer)
+            .Select(room => CollectionOf(ask, room));
+    }
 
     /// <summary>Adds to the member's gifts to the fleet since joining it.</summary>
     public static void Contribute(Ask ask, int amount)

@@ -7,8 +7,10 @@ namespace Quorvane.Server;
 /// <summary>A fleet's starbase is an account and a ship of its own. One member at a time is at its helm.</summary>
 internal static class Starbases
 {
+    private const int FirstHullId = 84;
+
     /// <summary>The hull with which every starbase begins.</summary>
-    public static ShipDesign FirstHull => Designs.Find<ShipDesign>(84)!;
+    public static ShipDesign FirstHull => Designs.Find<ShipDesign>(FirstHullId)!;
 
     /// <summary>The time without a heartbeat after which a member isn't aboard any more.</summary>
     private static readonly TimeSpan Absent = TimeSpan.FromMinutes(3);

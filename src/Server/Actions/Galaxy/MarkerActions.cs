@@ -14,14 +14,16 @@ internal static class MarkerActions
     [Action("/GalaxyService/CollectMarker2", Right = nameof(AlliancePermissions.canMoveStarbase))]
     public static Reply Collect(Ask ask)
     {
-        var marker = Checked(ask);
+        var marker = CheckAndFind(ask);
         var reply = new Reply();
         var own = marker.IsGlobalMarker ? Markers.OwnOf(ask, marker) : null;
-        if (!(own?.IsCollected ?? marker.IsCollectedLocal))
+        var isCollected = own?.IsCollected ?? marker.IsCollectedLocal;
+        if (!isCollected)
         {
-            if (marker.MarkerType is not (MarkerType.Mining or MarkerType.NPCShip) || !marker.HasCompletionDate
-                || marker.CompletionTimeRemaining > Due.Grace || (marker.IsGlobalMarker && own == null))
-                throw new Refusal("There is nothing to collect yet.", ErrorCode.Warning);
+            var isReady = marker is { MarkerType: MarkerType.Mining or MarkerType.NPCShip, HasCompletionDate: true }
+                && marker.CompletionTimeRemaining <= Due.Grace;
+            var hasShare = !marker.IsGlobalMarker || own != null;
+            if (!isReady || !hasShare) throw new Refusal("There is nothing to collect yet.", ErrorCode.Warning);
             Voyages.NeedToBeAt(ask, marker.NextStarSystemId);
             var got = new List<int>();
             foreach (var reward in marker.Rewards)
@@ -53,14 +55,14 @@ internal static class MarkerActions
     [Action("/GalaxyService/CheckMarker", Right = nameof(AlliancePermissions.canView))]
     public static Reply Look(Ask ask)
     {
-        var marker = Checked(ask);
+        var marker = CheckAndFind(ask);
         return new Reply { marker, Markers.OwnOf(ask, marker) };
     }
 
     [Action("/GalaxyService/SpeedUpMining", Right = nameof(AlliancePermissions.canMoveStarbase))]
     public static Reply Rush(Ask ask)
     {
-        var marker = Checked(ask);
+        var marker = CheckAndFind(ask);
         if (marker.MarkerType != MarkerType.Mining)
             throw new Refusal("There is nothing to collect yet.", ErrorCode.Warning);
         if (marker.CompletionTimeRemaining > 0)
@@ -113,9 +115,9 @@ internal static class MarkerActions
         return reply;
     }
 
-    private static QVSystemMarker Checked(Ask ask)
+    private static QVSystemMarker CheckAndFind(Ask ask)
     {
-        ask.Checked(ask.Int("starSystemMarkerId"), ask.Time, ask.LoginToken, Configuration.ChecksumKey);
+        ask.Check(ask.Int("starSystemMarkerId"), ask.Time, ask.LoginToken, Configuration.ChecksumKey);
         return Markers.Named(ask);
     }
 }

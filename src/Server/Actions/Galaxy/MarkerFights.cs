@@ -52,9 +52,8 @@ internal static class MarkerFights
     {
         var sortie = Sortie.Of(ask);
         if (sortie.MarkerBattleId != battle.BattleId || Markers.Find(ask, sortie.MarkerId) is not { } marker) return;
-        var done = marker.CompletionValueType == CompletionValueType.Hp ? ShotAway(battle, verdict)
-            : battle.OutcomeType == OutcomeType.AttackerWon ? 1
-            : 0;
+        var win = battle.OutcomeType == OutcomeType.AttackerWon ? 1 : 0;
+        var done = marker.CompletionValueType == CompletionValueType.Hp ? ShotAway(battle, verdict) : win;
         if (done < 1) return;
         var own = Markers.OwnOrNew(ask, marker);
         own.MarkerProgressValue += done;

@@ -81,9 +81,14 @@ internal static class Markers
     {
         marker.CompletionDate = ask.Now;
         marker.ExpiryDate = ask.Now.AddDays(1);
-        marker.OriginStarSystemId = marker.OriginNextStarSystemId = marker.FromStarSystemId =
-            marker.NextStarSystemId = marker.DestinationStarSystemId = ask.Ship.DestinationStarSystemId;
-        marker.NextStarSystemArrivalDate = marker.TravelStartDate = ask.Now;
+        var here = ask.Ship.DestinationStarSystemId;
+        marker.OriginStarSystemId = here;
+        marker.OriginNextStarSystemId = here;
+        marker.FromStarSystemId = here;
+        marker.NextStarSystemId = here;
+        marker.DestinationStarSystemId = here;
+        marker.TravelStartDate = ask.Now;
+        marker.NextStarSystemArrivalDate = ask.Now;
     }
 
     private static DateTime EndOf(QVSystemMarker marker) => marker.ExpiryDate.AddDays(
@@ -185,7 +190,8 @@ internal static class Markers
     {
         var here = marker.DestinationStarSystemId;
         // The marker stays at this star until it leaves.
-        marker.FromStarSystemId = marker.NextStarSystemId = here;
+        marker.FromStarSystemId = here;
+        marker.NextStarSystemId = here;
         var next = marker.MovementType switch
         {
             MovementType.OneWay => generator.StarSystemId,

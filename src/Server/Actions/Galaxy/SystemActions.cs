@@ -8,7 +8,8 @@ internal static class SystemActions
     [Action("/GalaxyService/GetStarSystemDetails")]
     public static Reply Get(Ask ask)
     {
-        var detail = Systems.Guarded(ask, Systems.Of(ask, ask.Int("starSystemId")));
+        var detail = Systems.Of(ask, ask.Int("starSystemId"));
+        Systems.ShowGuards(ask, detail);
         // Fleets attack from their starbase, so only its view shows what is in reach.
         if (ask.IsStarbase) Voyages.ShowReach(ask, ask.Fleet, detail);
         return new Reply { detail };
@@ -24,7 +25,7 @@ internal static class SystemActions
         var id = ask.Int("starSystemId");
         var type = ask.Enum<EngagementType>("engagementType");
         var cost = ask.Int("cost");
-        ask.Checked(id, ask.Time, ask.LoginToken, Configuration.ChecksumKey);
+        ask.Check(id, ask.Time, ask.LoginToken, Configuration.ChecksumKey);
         var isTest = ask.Player.UserType == UserType.Administrator;
         if (!ask.IsStarbase && !isTest || type is not (EngagementType.Raid or EngagementType.Invasion))
             throw new Refusal(AlliancePermissions.RightObstacle);
@@ -43,14 +44,14 @@ internal static class SystemActions
 
         if (!isTest) ask.Pay(CurrencyType.Supply, cost);
         var marker = Wars.Begin(ask, star, detail, type, cost);
-        return new Reply { marker, detail, ask.Player, Fleets.Whole(ask, ask.Fleet) };
+        return new Reply { marker, detail, ask.Player, Fleets.FillIn(ask, ask.Fleet) };
     }
 
     [Action("/GalaxyService/UpgradeInfrastructure", Right = nameof(AlliancePermissions.canEditInfrastructure))]
     public static Reply Build(Ask ask)
     {
         var (star, id) = (ask.Int("starSystemId"), ask.Int("starSystemInfrastructureId"));
-        ask.Checked(star, id, ask.Time, ask.LoginToken, Configuration.ChecksumKey);
+        ask.Check(star, id, ask.Time, ask.LoginToken, Configuration.ChecksumKey);
         var detail = Systems.Of(ask, star);
         if (!ask.IsStarbase || Wars.OwnerOf(ask, detail)?.AllianceId != ask.Fleet.AllianceId
             || detail.StarSystemInfrastructures.Find(each => each.StarSystemInfrastructureId == id)
@@ -71,7 +72,7 @@ internal static class SystemActions
     public static Reply Collect(Ask ask)
     {
         var id = ask.Int("starSystemInfrastructureId");
-        ask.CheckedByTime();
+        ask.CheckByTime();
         var building = Systems.All(ask)
             .Where(detail => ask.IsInFleet && Wars.OwnerOf(ask, detail)?.AllianceId == ask.Player.AllianceId)
             .SelectMany(static detail => detail.StarSystemInfrastructures)

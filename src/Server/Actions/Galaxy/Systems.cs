@@ -5,7 +5,8 @@ namespace Quorvane.Server;
 /// <summary>Owners and buildings of the stars. Each star has one record for all players.</summary>
 internal static class Systems
 {
-    private const int Contested = 3;
+    /// <summary>The level from which on fleets can fight over a star.</summary>
+    private const int FirstContestedLevel = 3;
 
     /// <summary>The stars of beginners are never fought over.</summary>
     private static readonly DateTime Peace = new(2090, 1, 1, 0, 0, 0, DateTimeKind.Utc);
@@ -14,7 +15,7 @@ internal static class Systems
     {
         var known = ask.World.All<StarSystemDetail>(World.Shared).ToDictionary(static detail => detail.StarSystemId);
         return Designs.All<StarSystemDesign>()
-            .Select(star => AsDesigned(known.GetValueOrDefault(star.StarSystemId) ?? New(ask, star), star));
+            .Select(star => BringUpToDate(known.GetValueOrDefault(star.StarSystemId) ?? New(ask, star), star));
     }
 
     public static StarSystemDetail Of(Ask ask, int starSystemId) =>
@@ -41,20 +42,19 @@ internal static class Systems
         SaveAndTell(ask, detail);
     }
 
-    /// <summary>The star with its guards, as they stand now.</summary>
-    public static StarSystemDetail Guarded(Ask ask, StarSystemDetail detail)
+    /// <summary>Adds the guards to a star that can be attacked, as they stand now.</summary>
+    public static void ShowGuards(Ask ask, StarSystemDetail detail)
     {
-        if (GalaxyManager.GetStarSystemDesignById(detail.StarSystemId) is { ShipLevel: >= Contested } star)
+        if (GalaxyManager.GetStarSystemDesignById(detail.StarSystemId) is { ShipLevel: >= FirstContestedLevel } star)
             Wars.ShowGuards(ask, star, detail);
-        return detail;
     }
 
     /// <summary>Saves a star that fleets have changed; the maps of all players show it.</summary>
     public static void SaveAndTell(Ask ask, StarSystemDetail detail)
     {
-        Guarded(ask, detail);
+        ShowGuards(ask, detail);
         Save(ask, detail);
-        ask.TellChange(ChannelNames.All, "", detail);
+        ask.TellChange(ChannelNames.All, list: "", detail);
     }
 
     private static void Save(Ask ask, StarSystemDetail detail) => ask.World.Save(World.Shared, detail);
@@ -69,9 +69,9 @@ internal static class Systems
     /// <summary>
     /// Adds to a star's record what the world has added since: the record only keeps what players changed.
     /// </summary>
-    private static StarSystemDetail AsDesigned(StarSystemDetail detail, StarSystemDesign star)
+    private static StarSystemDetail BringUpToDate(StarSystemDetail detail, StarSystemDesign star)
     {
-        if (star.ShipLevel < Contested) detail.ImmunityEndDate = Peace;
+        if (star.ShipLevel < FirstContestedLevel) detail.ImmunityEndDate = Peace;
         else if (detail.ImmunityEndDate == Peace) detail.ImmunityEndDate = XmlValues.OriginDate;
         detail.StarSystemInfrastructures =
         [

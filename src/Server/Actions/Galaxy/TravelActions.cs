@@ -10,7 +10,7 @@ internal static class TravelActions
     public static Reply Go(Ask ask)
     {
         var target = ask.Int("starSystemId");
-        ask.Checked(ask.Time, target, ask.LoginToken, Configuration.ChecksumKey);
+        ask.Check(ask.Time, target, ask.LoginToken, Configuration.ChecksumKey);
         if (GalaxyManager.GetStarSystemDesignById(target) == null) throw new Refusal("This star system is unknown.");
         var left = ask.Ship.DestinationStarSystemId;
         if (left != target) Voyages.Go(ask, target);
@@ -20,12 +20,12 @@ internal static class TravelActions
     [Action("/GalaxyService/SpeedUpTravelling", Right = nameof(AlliancePermissions.canMoveStarbase))]
     public static Reply Rush(Ask ask)
     {
-        ask.Checked(ask.Time, ask.LoginToken, Configuration.ChecksumKey);
+        ask.Check(ask.Time, ask.LoginToken, Configuration.ChecksumKey);
         if (ask.Ship.IsTraveling)
         {
             // Players can't jump to a star that isn't explored. Administrators can.
             if (ask.Player.UserType != UserType.Administrator
-                    && ask.Ship.ExploredPercentage(ask.Ship.DestinationStarSystemId) < 100)
+                    && ask.Ship.ExploredPercentage(ask.Ship.DestinationStarSystemId) < Voyages.FullyExplored)
                 throw new Refusal("This star system isn't explored far enough.", ErrorCode.Warning);
             ask.Pay(CurrencyType.Vorazir, ask.SpeedUpPrice(ask.Ship.NextStarSystemTravelTimeRemaining, freeTime: true));
             // The ship arrives at once, so that the answer names its star and not the link on which it was.
@@ -39,10 +39,10 @@ internal static class TravelActions
     public static Reply RushExploring(Ask ask)
     {
         var id = ask.Int("userStarSystemId");
-        ask.Checked(id, ask.Time, ask.LoginToken, Configuration.ChecksumKey);
+        ask.Check(id, ask.Time, ask.LoginToken, Configuration.ChecksumKey);
         var star = ask.Ship.UserStarSystems?.Find(system => system.UserStarSystemId == id)
             ?? throw new Refusal("This isn't yours.");
-        if (star.ExplorationPercentage < 100)
+        if (star.ExplorationPercentage < Voyages.FullyExplored)
         {
             Voyages.NeedToBeAt(ask, star.StarSystemId);
             ask.Pay(CurrencyType.Vorazir,
@@ -59,7 +59,7 @@ internal static class TravelActions
     public static Reply Collect(Ask ask)
     {
         var id = ask.Int("missionDesignId");
-        ask.Checked(ask.Time, id, ask.LoginToken, Configuration.ChecksumKey);
+        ask.Check(ask.Time, id, ask.LoginToken, Configuration.ChecksumKey);
         var mission = Missions.Named(id);
         if (mission is not { MissionType: MissionDesignType.Exploration, MissionEvents: [var gift, ..] })
             throw new Refusal("This mission isn't available.", ErrorCode.Warning);

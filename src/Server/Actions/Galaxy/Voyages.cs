@@ -7,7 +7,8 @@ namespace Quorvane.Server;
 /// </summary>
 internal static class Voyages
 {
-    private const int All = 100;
+    /// <summary>The percentage of a star that holds no more secrets.</summary>
+    public const int FullyExplored = 100;
 
     /// <summary>
     /// Arrival at a star, and its exploration: both happen without a call. Without a record of the star where the ship
@@ -20,7 +21,8 @@ internal static class Voyages
         if (IsUnderWay(ship)) yield return new Due(ship.NextStarSystemArrivalDate, () => Arrive(ask, ship));
         if (ship.UserStarSystemOf(ship.DestinationStarSystemId) is not { } here)
             yield return new Due(ask.Now, () => Know(ask, ship.DestinationStarSystemId));
-        else if (here.ExplorationPercentage < All && GalaxyManager.GetStarSystemDesignById(here.StarSystemId) != null)
+        else if (here.ExplorationPercentage < FullyExplored
+                && GalaxyManager.GetStarSystemDesignById(here.StarSystemId) != null)
             yield return new Due(ask.Now.AddSeconds(ship.ExplorationTimeRemaining(here.StarSystemId) - Due.Grace),
                 () => Explore(ask, here));
     }
@@ -38,8 +40,8 @@ internal static class Voyages
     }
 
     /// <summary>
-    /// Whether any player of the fleet can fly to the star, or could if the way were known. The best are asked first:
-    /// most often they can.
+    /// Adds to a star whether any player of the fleet can fly there, or could if the way were known. The best are asked
+    /// first: most often they can.
     /// </summary>
     public static void ShowReach(Ask ask, QVAlliance fleet, StarSystemDetail star)
     {
@@ -59,7 +61,8 @@ internal static class Voyages
         var isKnownAtOnce = GalaxyManager.GetStarSystemDesignById(starSystemId) is not { ExplorationDuration: > 0 };
         known = new QVUserStarSystem
         {
-            UserId = ask.PlayerId, StarSystemId = starSystemId, ExplorationPercentage = isKnownAtOnce ? All : 0
+            UserId = ask.PlayerId, StarSystemId = starSystemId,
+            ExplorationPercentage = isKnownAtOnce ? FullyExplored : 0
         };
         ask.Save(known);
         ask.Ship.UserStarSystems ??= [];
@@ -69,7 +72,7 @@ internal static class Voyages
 
     public static void Explore(Ask ask, QVUserStarSystem star)
     {
-        star.ExplorationPercentage = All;
+        star.ExplorationPercentage = FullyExplored;
         ask.Save(star);
         ask.Count(ObjectiveType.ExploreSystemCount);
     }
@@ -79,7 +82,7 @@ internal static class Voyages
     {
         var ship = ask.Ship;
         var leg = new GalaxyPath(ship).At(ask.Now);
-        var way = leg.To == target ? [new PathStep(target, 0)] : GalaxyManager.FindPath(leg.To, target);
+        var way = leg.To == target ? [new PathStep(target, Seconds: 0)] : GalaxyManager.FindPath(leg.To, target);
         if (way.Count == 0) throw new Refusal("This star system can't be reached.", ErrorCode.Warning);
         if (!ship.IsTraveling && ship.UserStarSystemOf(leg.To) is { } left)
         {
@@ -101,8 +104,8 @@ internal static class Voyages
     {
         if (ship.OriginStarSystemId != ship.DestinationStarSystemId)
         {
-            var way = ship.FullTravelPath.Count - 1;
-            ask.Count(ObjectiveType.TravelSystemCount, Math.Max(1, way));
+            var links = ship.FullTravelPath.Count - 1;
+            ask.Count(ObjectiveType.TravelSystemCount, Math.Max(1, links));
             ask.Count(ObjectiveType.TravelLength, Math.Max(1, (int)ship.StarSystemTravelTime));
         }
         Stay(ask, ship, ship.DestinationStarSystemId);

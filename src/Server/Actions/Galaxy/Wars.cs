@@ -9,6 +9,7 @@ namespace Quorvane.Server;
 /// </summary>
 internal static class Wars
 {
+    private const string Won = "{0} has won the battle of {1}.", HeldOut = "{0} has held out.";
     private const int DaysOfPeace = 1, DaysOfLoot = 2;
 
     /// <summary>
@@ -55,7 +56,7 @@ internal static class Wars
             // Most members are away when a war begins, and can join only until it ends: they get a letter.
             foreach (var player in Fleets.Players(ask.World, side?.AllianceId ?? 0)
                     .Where(player => player.Id != beginner?.Id))
-                Messages.Letter(ask, player.Id, text, "",
+                Messages.Letter(ask, player.Id, text, reward: "",
                     [fleet.AllianceName, Messages.Say(ask, player.Id, star.StarSystemTitle)]);
         }
 
@@ -104,8 +105,8 @@ internal static class Wars
             if (attacker != null) Remember(ask, detail, attacker, war.EndDate - war.StartDate, isWon);
         }
         Systems.SaveAndTell(ask, detail);
-        var (text, winner) =
-            isWon ? ("{0} has won the battle of {1}.", (string[])[attacker!.AllianceName]) : ("{0} has held out.", []);
+        var text = isWon ? Won : HeldOut;
+        string[] winner = isWon ? [attacker!.AllianceName] : [];
         foreach (var side in new[] { attacker, defender }) Tell(ask, side, text, [.. winner, name]);
         // All members of the defending fleet hear the result, also those who were away.
         var fighters = Engagements.Fighters(war)
@@ -120,7 +121,7 @@ internal static class Wars
                     && war.GetEngagementGroupUserByUserId(player) is { Score: > 0 } fighter
                     && fighter.EngagementGroupId == war.AttackingEngagementGroupId)
                 Messages.Letter(ask, player, "Your share of the raid on {0}.", war.RewardString, [place]);
-            else Messages.Letter(ask, player, text, "", [.. winner, place]);
+            else Messages.Letter(ask, player, text, reward: "", [.. winner, place]);
         }
     }
 
@@ -134,11 +135,13 @@ internal static class Wars
     public static void ShowGuards(Ask ask, StarSystemDesign star, StarSystemDetail detail)
     {
         var settings = ask.World.Designs.Settings;
-        var isFleets = detail.OwnerType == StarSystemOwnerType.Alliance;
-        var all = Defenders(ask, star, detail,
-            isFleets ? int.MaxValue : settings.MaxInvasionSupplyCost * settings.EngagementPowerPerSupplyCost).ToList();
+        var isHeldByFleet = detail.OwnerType == StarSystemOwnerType.Alliance;
+        var most = isHeldByFleet
+            ? int.MaxValue
+            : settings.MaxInvasionSupplyCost * settings.EngagementPowerPerSupplyCost;
+        var all = Defenders(ask, star, detail, most).ToList();
         detail.GuardPowers = all.ConvertAll(static guard => guard.Power);
-        var guards = isFleets
+        var guards = isHeldByFleet
             ? all
             : detail.StandingUp(all, static guard => guard.Power,
                 settings.MinInvasionSupplyCost * settings.EngagementPowerPerSupplyCost);
@@ -184,14 +187,13 @@ internal static class Wars
     private static void Remember(Ask ask, StarSystemDetail detail, QVAlliance fleet, TimeSpan duration, bool isWon)
     {
         var settings = ask.World.Designs.Settings;
-        if ((settings.FleetStarSystemPenaltyFlags & (int)(isWon ? PenaltyOutcomeFlag.Win : PenaltyOutcomeFlag.Lose))
-                == 0)
-            return;
+        var outcome = isWon ? PenaltyOutcomeFlag.Win : PenaltyOutcomeFlag.Lose;
+        if ((settings.FleetStarSystemPenaltyFlags & (int)outcome) == 0) return;
         var opens = detail.EngagementCooldownEndDate + duration * settings.FleetStarSystemCooldownModifierPenalty;
+        var former = detail.FleetStarSystemPenalties ?? [];
         detail.FleetStarSystemPenalties =
         [
-            .. (detail.FleetStarSystemPenalties
-                ?? []).Where(old => old.AllianceId != fleet.AllianceId && old.PenaltyEndDate > ask.Now),
+            .. former.Where(old => old.AllianceId != fleet.AllianceId && old.PenaltyEndDate > ask.Now),
             New(PenaltyType.Cooldown, settings.FleetStarSystemCooldownModifierPenalty, opens),
             New(PenaltyType.CostPenalty, settings.FleetStarSystemCostPenalty,
                 opens + duration * settings.FleetStarSystemCostDurationModifier),
@@ -237,7 +239,7 @@ internal static class Wars
                 UpdateDate = ask.Now,
             };
             group.EngagementGroupUsers!.Add(self);
-            ask.World.Save(World.Shared, EngagementShip.Of(self, ship, ask.World.User(ship.UserId)!, ask.Now));
+            ask.World.Save(World.Shared, EngagementShip.Make(self, ship, ask.World.User(ship.UserId)!, ask.Now));
         }
     }
 

@@ -10,7 +10,7 @@ internal static class CombineActions
     [Action("/ItemService/CombineItem4")]
     public static Reply Combine(Ask ask)
     {
-        ask.CheckedByTime();
+        ask.CheckByTime();
         var (design, count) = (Items.Design(ask), ask.Int("quantity"));
         if (design.Ingredients.Count == 0 || count is < 1 or > MostAtOnce) throw new Refusal("This can't be made.");
         ask.Meet(design.RequirementString);
@@ -30,7 +30,7 @@ internal static class CombineActions
         var item = Items.Named(ask);
         var count = ask.Int("quantity");
         var roomId = ask.Int("roomId");
-        ask.Checked(ask.Time, roomId, item.ItemId, count, Configuration.ChecksumKey);
+        ask.Check(ask.Time, roomId, item.ItemId, count, Configuration.ChecksumKey);
         if (item.ItemDesign is not { IsDestroyed: true, ParentDesign: { } whole } || count < 1 || count > item.Quantity)
             throw new Refusal("This can't be repaired.");
         if (item.ItemDesign.ManufactureCost is { } cost)

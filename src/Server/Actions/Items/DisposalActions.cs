@@ -23,7 +23,7 @@ internal static class DisposalActions
     [Action("/ItemService/GiftItem")]
     public static Reply Gift(Ask ask)
     {
-        ask.CheckedByLogin();
+        ask.CheckByLogin();
         var (item, receiver) = (Items.Named(ask), ask.Int("toUserId"));
         if (!item.ItemDesign!.HasFlag(ItemDesignFlagType.Giftable) || receiver == ask.PlayerId)
             throw new Refusal("This can't be given away.");
@@ -38,9 +38,9 @@ internal static class DisposalActions
                 "Only captains who have at least {0} trophies and have played for {1} days can give something away.")
             { Filling = [ask.World.Designs.Settings.MinTrophiesForVorazirTrading, Market.DaysOfTrust] };
         ask.Limit("GiftItem", GiftsADay);
-        Items.Spend(ask, item, 1);
+        Items.Spend(ask, item, count: 1);
         Messages.Letter(ask, receiver, "A gift from {0}.",
-            Items.Packed(item, 1).ConvertCurrencyTypeToStringFormat(), [Messages.NameOf(ask, ask.Player)]);
+            Items.Packed(item, count: 1).ConvertCurrencyTypeToStringFormat(), [Messages.NameOf(ask, ask.Player)]);
         return [];
     }
 

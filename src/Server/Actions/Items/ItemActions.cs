@@ -14,7 +14,7 @@ internal static class ItemActions
     [Action("/ItemService/MarkItemsNotNew", Right = nameof(AlliancePermissions.canView))]
     public static Reply MarkSeen(Ask ask)
     {
-        ask.Checked(ask.Time, ask.LoginToken, Configuration.ChecksumKey);
+        ask.Check(ask.Time, ask.LoginToken, Configuration.ChecksumKey);
         foreach (var item in ask.Ship.QVMainItems.Where(static item => item.IsNew))
         {
             item.IsNew = false;
@@ -37,7 +37,7 @@ internal static class ItemActions
             throw new Refusal("This can't be used here.");
         member.CharacterName = PlayerNames.ReadColored(ask, "newName");
         ask.Save(member);
-        Items.UseUp(ask, item, 1);
+        Items.UseUp(ask, item, count: 1);
         return [];
     }
 
@@ -46,7 +46,7 @@ internal static class ItemActions
     public static Reply Wish(Ask ask)
     {
         var (item, wish) = (Items.Named(ask), ask.Text("wishlistString"));
-        ask.Checked(ask.Time, ask.Int("userWishlistId"), item.ItemId, wish, ask.LoginToken, Configuration.ChecksumKey);
+        ask.Check(ask.Time, ask.Int("userWishlistId"), item.ItemId, wish, ask.LoginToken, Configuration.ChecksumKey);
         if (!item.ItemDesign!.CanWishlist
                 || wish.Length > 0 && !item.ItemDesign.Content.Exists(reward => reward.rewardString == wish))
             throw new Refusal("This can't be wished for.");

@@ -88,15 +88,15 @@ internal static class ItemEffects
     private static void Fill(ItemUse use, CurrencyType currency, int held, int capacity)
     {
         if (held >= capacity) throw new Refusal("This store is full.", ErrorCode.Warning);
-        use.Give(new QVResourceGroup(currency, Math.Min(capacity - held, (int)Math.Floor(use.Value * capacity / 100)),
-            0));
+        use.Give(new QVResourceGroup(currency,
+            Math.Min(capacity - held, (int)Math.Floor(use.Value * capacity / 100))));
     }
 
     private static void Grow(ItemUse use, CurrencyType currency, int held)
     {
         var more = (int)(held * use.Value / 100);
         if (more < 1) throw Ask.TooLittle(currency);
-        use.Give(new QVResourceGroup(currency, more, 0));
+        use.Give(new QVResourceGroup(currency, more));
     }
 
     private static void Protect(ItemUse use)

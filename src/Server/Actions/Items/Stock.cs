@@ -9,7 +9,7 @@ internal static class Stock
     public static List<QVMainItem> Receive(this Ask ask, ItemDesign design, int count)
     {
         ArgumentOutOfRangeException.ThrowIfNegative(count);
-        if (design.HasBonusStats) return [.. Enumerable.Range(0, count).Select(_ => New(ask, design, 1))];
+        if (design.HasBonusStats) return [.. Enumerable.Range(0, count).Select(_ => New(ask, design, count: 1))];
         if (ask.Ship.GetStackFor(design) is not QVMainItem held) return [New(ask, design, count)];
         held.IsNew |= held.Quantity < 1 && count > 0;
         // Older worlds may have a stack below zero, which would swallow the new pieces.

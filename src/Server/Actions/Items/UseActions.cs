@@ -11,7 +11,7 @@ internal static class UseActions
     [Action("/ItemService/ActivateItem4", Right = nameof(AlliancePermissions.canView))]
     public static Reply Activate(Ask ask)
     {
-        ask.CheckedByTime();
+        ask.CheckByTime();
         var (item, count) = (Items.Named(ask), ask.Int("quantity"));
         var design = item.ItemDesign!;
         if (!ItemEffects.All.TryGetValue(design.ItemSubType, out var effect))
@@ -31,7 +31,7 @@ internal static class UseActions
         var item = Items.Named(ask);
         var count = ask.Int("quantity");
         var id = ask.Int("characterId");
-        ask.Checked(ask.Time, item.ItemId, count, id, Configuration.ChecksumKey);
+        ask.Check(ask.Time, item.ItemId, count, id, Configuration.ChecksumKey);
         var member = ask.Ship.QVMainCharacters.FirstOrDefault(member => member.CharacterId == id);
         if (member is not { IsOwnedByPlayer: true } || !member.CanConsumeItem(item)
             || !CrewEffects.All.TryGetValue(item.ItemDesign!.ItemSubType, out var effect))

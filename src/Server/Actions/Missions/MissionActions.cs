@@ -13,7 +13,7 @@ internal static class MissionActions
     public static Reply Create(Ask ask)
     {
         var (id, message) = (ask.Int("missionDesignId"), ask.Int("messageId", 0));
-        ask.Checked(ask.Time, id, message, ask.LoginToken, Configuration.ChecksumKey);
+        ask.Check(ask.Time, id, message, ask.LoginToken, Configuration.ChecksumKey);
         Judgement.FinishCutOff(ask);
         var (mission, sortie) = (Missions.Named(id), Sortie.Of(ask));
         var battle = Missions.Current(ask, sortie);
@@ -51,7 +51,7 @@ internal static class MissionActions
     public static Reply Select(Ask ask)
     {
         var (battleId, id) = (ask.Int("battleId"), ask.Int("missionEventId"));
-        ask.Checked(ask.Time, battleId, id, ask.LoginToken, Configuration.ChecksumKey);
+        ask.Check(ask.Time, battleId, id, ask.LoginToken, Configuration.ChecksumKey);
         var (battle, sortie) = (Fights.Own(ask, battleId), Sortie.Of(ask));
         if (Missions.Find(id) is not { } step || step.MissionDesignId != battle.MissionDesignId)
             throw new Refusal("This choice isn't there any more.", ErrorCode.Warning);
@@ -88,7 +88,7 @@ internal static class MissionActions
         var id = ask.Int("missionEventId");
         var missionId = ask.Int("missionDesignId");
         var message = ask.Int("messageId", 0);
-        ask.Checked(ask.Time, missionId, message, ask.LoginToken, Configuration.ChecksumKey);
+        ask.Check(ask.Time, missionId, message, ask.LoginToken, Configuration.ChecksumKey);
         var (mission, sortie) = (Missions.Named(missionId), Sortie.Of(ask));
         if (mission.MissionType != MissionDesignType.Instant || Missions.Find(id) is not { } step
                 || step.MissionDesignId != missionId)
@@ -108,7 +108,8 @@ internal static class MissionActions
         MissionRules.Check(ask, mission);
         var (way, attempts) = (MissionDraw.Way(step, Missions.Find), Missions.Attempts(ask));
         MissionRules.CheckWay(ask, mission, way,
-            (choices, drawn) => MissionDraw.NextInstant(choices, 0, attempts, ask.Player.LastLoginDate.Second, drawn));
+            (choices, drawn) => MissionDraw.NextInstant(choices, battleId: 0, attempts,
+                ask.Player.LastLoginDate.Second, drawn));
         ask.Pay(way.Select(static each => each.Price).OfType<QVResourceGroup>());
         var battle = Missions.Begin(ask, sortie);
         battle.MissionDesignId = missionId;

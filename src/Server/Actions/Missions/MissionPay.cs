@@ -12,7 +12,7 @@ internal static class MissionPay
         if (battle.BattleType != BattleType.Mission || Missions.Find(battle.MissionEventId) is not { } step) return;
         if (battle.OutcomeType != OutcomeType.AttackerWon) return;
         var (minerals, gas) = (ask.Balance(CurrencyType.Mineral), ask.Balance(CurrencyType.Gas));
-        Win(ask, battle, step, []);
+        Win(ask, battle, step, learners: []);
         Spoils.Note(battle, ask.Balance(CurrencyType.Mineral) - minerals, ask.Balance(CurrencyType.Gas) - gas);
     }
 
@@ -31,7 +31,7 @@ internal static class MissionPay
             {
                 var prize = new QVResourceGroup(reward)
                 {
-                    quantity = QVBattle.WithBonus(Of(battle, reward), league: 0,
+                    quantity = QVBattle.WithBonus(QuantityOf(battle, reward), league: 0,
                         isVip && reward.resourceType is not (CurrencyType.Character or CurrencyType.Room))
                 };
                 var rest = prize.resourceType == CurrencyType.Item ? prize.quantity - ask.SpaceFor(prize) : 0;
@@ -61,7 +61,7 @@ internal static class MissionPay
     }
 
     /// <summary>An item for the battle has raised the battle's share.</summary>
-    private static int Of(QVBattle battle, QVResourceGroup reward) => reward.resourceType switch
+    private static int QuantityOf(QVBattle battle, QVResourceGroup reward) => reward.resourceType switch
     {
         CurrencyType.Mineral => battle.AttackerWinMineralsResult,
         CurrencyType.Gas => battle.AttackerWinGasResult,

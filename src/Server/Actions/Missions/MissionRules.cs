@@ -11,9 +11,8 @@ internal static class MissionRules
         if (ask.IsStarbase || mission.MissionType == MissionDesignType.Exploration || !mission.IsAvailable
                 || mission.IsLocked)
             throw Closed;
-        if (mission.RequiredMissionDesignId != 0 && !completed.Contains(mission.RequiredMissionDesignId)
-                || mission.IsSinglePlay && completed.Contains(mission.MissionDesignId))
-            throw Closed;
+        if (mission.RequiredMissionDesignId != 0 && !completed.Contains(mission.RequiredMissionDesignId)) throw Closed;
+        if (mission.IsSinglePlay && completed.Contains(mission.MissionDesignId)) throw Closed;
         Refusal.If(mission.AttemptsObstacle);
         if (mission.IsGalaxyExclusive) Refusal.If(mission.ArrivalObstacle(ask.Ship));
         Quizzes.CheckAnswered(ask);

@@ -72,11 +72,11 @@ internal static class Missions
                 if (Find(left.MissionEventId) is { } step
                         && MissionDraw.Way(step, Find).Exists(static each => each.Price != null || IsDrawn(each)))
                     Attempt(ask, left);
-                // The price for a look at the opponent was paid for the old one.
                 else
                 {
                     battle.BattleId = left.BattleId;
                     battle.RandomSeed = left.RandomSeed;
+                    // The price for a look at the opponent was paid for the old one.
                     sortie.ScannedBattleId = 0;
                 }
             }
@@ -102,11 +102,11 @@ internal static class Missions
                 && (own.HazardType == HazardType.None || ask.World.Designs.Settings.HasHazards)
             ? own.BackgroundDesignId
             : Fights.DrawPlace(ask);
-        battle.AttackerWinRewardsString =
-            battle.AttackerBaseWinRewardsString = string.Join('|', step.RewardItems.Where(IsBattles)
-                .Select(reward => reward.resourceType == CurrencyType.XP
-                    ? $"xp:{Stakes.Taught((ask.Player, ask.Ship), reward.quantity)}"
-                    : reward.rewardString));
+        battle.AttackerWinRewardsString = string.Join('|', step.RewardItems.Where(IsPaidByBattle)
+            .Select(reward => reward.resourceType == CurrencyType.XP
+                ? $"xp:{Stakes.Taught((ask.Player, ask.Ship), reward.quantity)}"
+                : reward.rewardString));
+        battle.AttackerBaseWinRewardsString = battle.AttackerWinRewardsString;
         switch (step.MissionEventType)
         {
             case MissionEventType.Battle:
@@ -179,6 +179,6 @@ internal static class Missions
     /// <summary>
     /// Whether a reward is part of the battle, as money and experience are. Items come from the step.
     /// </summary>
-    private static bool IsBattles(QVResourceGroup reward) =>
+    private static bool IsPaidByBattle(QVResourceGroup reward) =>
         reward.resourceType is CurrencyType.Mineral or CurrencyType.Gas or CurrencyType.Vorazir or CurrencyType.XP;
 }

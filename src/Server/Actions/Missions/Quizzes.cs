@@ -19,7 +19,7 @@ internal static class Quizzes
     }
 
     [AfterBattle]
-    internal static void Count(Ask ask, QVBattle battle, Verdict verdict)
+    internal static void AskAfterMany(Ask ask, QVBattle battle, Verdict verdict)
     {
         var since = new[] { ask.Now - Watched, Sortie.Of(ask).QuizDate }.Max();
         if (Of(ask) != null || ask.World.All<QVBattle>(ask.PlayerId)

@@ -94,7 +94,11 @@ internal static class Situations
         ask.TellChange(ask.PlayerId, situation);
     }
 
-    private static int Left(Ask ask, SituationDesign design) => design.DailyOccurrenceLimit < 1 ? WithoutLimit
-        : Math.Max(0, design.DailyOccurrenceLimit - (ask.Player.SituationOccurrences.Find(entry =>
-            entry.resourceId == design.SituationDesignId)?.quantity ?? 0));
+    private static int Left(Ask ask, SituationDesign design)
+    {
+        if (design.DailyOccurrenceLimit < 1) return WithoutLimit;
+        var happened =
+            ask.Player.SituationOccurrences.Find(entry => entry.resourceId == design.SituationDesignId)?.quantity ?? 0;
+        return Math.Max(0, design.DailyOccurrenceLimit - happened);
+    }
 }

@@ -28,17 +28,24 @@ internal static class Surprises
                 Send(ask, left);
             return;
         }
-        var open = Designs.All<MissionDesign>().Where(mission =>
-            mission is { CanBeSurprise: true, IsAvailable: true, IsLocked: false, HasValidAttempts: true, Weight: > 0 }
-                && (mission.RequiredMissionDesignId == 0
-                    || ask.Player.CompletedMissionDesignIds.Contains(mission.RequiredMissionDesignId))
-                && (sortie.SurpriseDate > ask.Now
-                    || sortie.SurpriseDate.AddSeconds(mission.MinDurationSinceLastEvent) <= ask.Now)).ToList();
+        var open = Designs.All<MissionDesign>().Where(mission => CanCome(ask, mission, sortie.SurpriseDate)).ToList();
         if (open.Count == 0) return;
         var drawn = ask.Random.Weighted(open, static mission => mission.Weight);
         sortie.SurpriseDate = ask.Now;
         ask.Save(sortie);
         if (ask.Random.Next(100) < drawn.Chance) Send(ask, drawn);
+    }
+
+    /// <param name="last">The date of the last surprise. One to come was noted by a clock that was ahead.</param>
+    private static bool CanCome(Ask ask, MissionDesign mission, DateTime last)
+    {
+        if (mission is not
+            { CanBeSurprise: true, IsAvailable: true, IsLocked: false, HasValidAttempts: true, Weight: > 0 })
+            return false;
+        if (mission.RequiredMissionDesignId != 0
+                && !ask.Player.CompletedMissionDesignIds.Contains(mission.RequiredMissionDesignId))
+            return false;
+        return last > ask.Now || last.AddSeconds(mission.MinDurationSinceLastEvent) <= ask.Now;
     }
 
     public static int Send(Ask ask, MissionDesign mission)

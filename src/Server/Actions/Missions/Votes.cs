@@ -39,8 +39,8 @@ internal static class Votes
             var winner = Options(mission)
                 .Where(step => votes.Exists(vote => vote.MissionEventId == step.MissionEventId))
                 .MaxBy(step => votes.Count(vote => vote.MissionEventId == step.MissionEventId));
-            Situations.BeginForAll(ask, (winner == null ? null : SituationOf(winner)) ?? WithoutVotes(due.Date),
-                due.Date, due.Date.AddDays(1));
+            var chosen = winner == null ? null : SituationOf(winner);
+            Situations.BeginForAll(ask, chosen ?? WithoutVotes(due.Date), due.Date, due.Date.AddDays(1));
             foreach (var vote in votes) ask.World.Delete<Vote>(vote.UserId, vote.VoteId);
         }
         return due.Date.AddDays(1);

@@ -34,7 +34,7 @@ internal static class AchievementActions
     [Action("/AchievementService/CheckAchievement")]
     public static Reply Check(Ask ask)
     {
-        ask.Checked(ask.LoginToken, ask.Int("achievementId"), ask.Time, Configuration.AchievementSyncKey);
+        ask.Check(ask.LoginToken, ask.Int("achievementId"), ask.Time, Configuration.AchievementSyncKey);
         ask.DoWhatIsDue();
         if (ask.Achievements.Find(record => record.AchievementId == ask.Int("achievementId")) is not { } record)
             throw new Refusal("This isn't yours.");

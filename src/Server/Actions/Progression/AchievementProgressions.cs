@@ -37,7 +37,7 @@ internal static class AchievementProgressions
     public static Reply Tell(Ask ask, Reply reply)
     {
         if (reply.Whole != null || ask.PlayerId == 0) return reply;
-        if (ask.HasShip) Recount(ask);
+        if (ask.HasSeenShip) Recount(ask);
         Add<AllianceTask>("AllianceTasks");   // fleet tasks come first: they tell which of the player's tasks are done
         Add<QVTask>("Tasks");
         Add<QVAchievement>("Achievements");

@@ -33,20 +33,28 @@ internal static class TaskProgressions
         from design in Designs.All<TaskDesign>()
         where !ask.IsStarbase && IsForEverybody(design) && IsOpen(ask, design)
         let held = ask.Tasks.Find(task => task.TaskDesignId == design.TaskDesignId)
-        where held == null || held.BeginDate > ask.Now || held.BeginDate < design.RoundFrom
-            && !(held is { IsComplete: true, Collected: false } && (design.SendsReward || ask.Now < held.PurgeDate))
+        where held == null || CanBeginAnew(ask, held, design)
         group (held, design) by design.RoundFrom into round
         select new Due(round.Key, () =>
         {
             foreach (var (held, design) in round) Begin(ask, held ?? new QVTask(), design);
         });
 
+    private static bool CanBeginAnew(Ask ask, QVTask held, TaskDesign design)
+    {
+        if (held.BeginDate > ask.Now) return true;
+        if (held.BeginDate >= design.RoundFrom) return false;
+        var isRewardWaitedFor = held is { IsComplete: true, Collected: false }
+            && (design.SendsReward || ask.Now < held.PurgeDate);
+        return !isRewardWaitedFor;
+    }
+
     /// <summary>Takes back tasks that have become impossible, with their round.</summary>
     [FallsDue]
     public static IEnumerable<Due> Ends(Ask ask) =>
         from task in ask.Tasks
         where task is { TaskDesign: { RepeatDays: > 0 } design } && task.BeginDate < design.RoundFrom
-            && !IsPossible(design) && !(task.IsComplete && !task.Collected)
+            && !IsPossible(design) && task is not { IsComplete: true, Collected: false }
         select new Due(task.TaskDesign!.RoundFrom, () => TakeBack(ask, task));
 
     /// <summary>
@@ -107,7 +115,7 @@ internal static class TaskProgressions
             var amount = amountFor(design);
             if (amount < 1) continue;
             if (design.TaskCategory == TaskCategory.Global)
-                design.RaiseGlobalProgress(design.RoundFrom, CountTogether(ask, design, 0, amount));
+                design.RaiseGlobalProgress(design.RoundFrom, CountTogether(ask, design, fleet: 0, amount));
             else if (!design.IsAllianceTask)
                 task.ProgressValue = (int)Math.Min(design.ObjectiveAmount, (long)task.ProgressValue + amount);
             else if (ask.Player.AllianceId != 0) CountTogether(ask, design, ask.Player.AllianceId, amount);

@@ -55,7 +55,7 @@ internal static class TrainingActions
         var member = Crews.Named(ask);
         if (member.TrainingDesign is not { } training) return new Reply { member };
         if (member.TrainingTimeRemaining > Due.Grace) throw new Refusal(QVCharacter.Trains);
-        return Done(ask, member, training);
+        return Complete(ask, member, training);
     }
 
     /// <summary>Ends a training early. Half of the price comes back.</summary>
@@ -64,7 +64,7 @@ internal static class TrainingActions
     {
         var member = Crews.Named(ask);
         if (member.TrainingDesign is not { } training) return new Reply { member };
-        if (member.TrainingTimeRemaining <= Due.Grace) return Done(ask, member, training);
+        if (member.TrainingTimeRemaining <= Due.Grace) return Complete(ask, member, training);
         Trainings.End(ask, member, training, Elapsed(ask, member, training));
         var reply = new Reply { member };
         foreach (var part in training.Cost.Where(static part => Prices.Refund(part.quantity) > 0))
@@ -81,7 +81,7 @@ internal static class TrainingActions
         {
             if (member.TrainingTimeRemaining > 0)
                 ask.Pay(CurrencyType.Vorazir, ask.SpeedUpPrice(member.TrainingTimeRemaining, freeTime: false));
-            Done(ask, member, training);
+            Complete(ask, member, training);
         }
         return new Reply { member, ask.Player };
     }
@@ -94,15 +94,17 @@ internal static class TrainingActions
         if (member.TrainingDesign is { } training)
         {
             if (member.TrainingTimeRemaining > 0)
-                member.TrainingEndDate =
-                    member.TrainingEndDate.AddSeconds(-ask.SpendBoost(member.TrainingTimeRemaining));
-            if (member.TrainingTimeRemaining <= Due.Grace) Done(ask, member, training);
+            {
+                var used = ask.SpendBoost(member.TrainingTimeRemaining);
+                member.TrainingEndDate = member.TrainingEndDate.AddSeconds(-used);
+            }
+            if (member.TrainingTimeRemaining <= Due.Grace) Complete(ask, member, training);
             else ask.Save(member);
         }
         return new Reply { ask.Player, member };
     }
 
-    private static Reply Done(Ask ask, QVMainCharacter member, TrainingDesign training)
+    private static Reply Complete(Ask ask, QVMainCharacter member, TrainingDesign training)
     {
         Trainings.End(ask, member, training, training.Duration);
         ask.Count(ObjectiveType.Train);

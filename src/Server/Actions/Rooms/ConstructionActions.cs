@@ -65,7 +65,8 @@ internal static class ConstructionActions
         if (!room.IsConstructing) throw new Refusal("This room is finished already.");
         var target = room.UpgradeToRoomDesign ?? Rooms.DesignOf(room);
         var isNew = room.IsNew;
-        if ((isNew || target.Level != room.Level) && RoomPrices.New(target) is { } price)
+        var price = isNew ? RoomPrices.New(target) : RoomPrices.Change(room.RoomDesign, target);
+        if (price != null)
             ask.Give(new QVResourceGroup(price) { quantity = Prices.Refund(price.quantity) });
         if (isNew)
         {

@@ -51,7 +51,7 @@ internal static class ModuleActions
     }
 
     private static void Check(Ask ask, params object[] values) =>
-        ask.Checked([.. values, ask.Time, ask.LoginToken, Configuration.ChecksumKey]);
+        ask.Check([.. values, ask.Time, ask.LoginToken, Configuration.ChecksumKey]);
 
     private static void TakeOut(QVMainRoom room, int id)
     {

@@ -9,7 +9,7 @@ internal static class RearmActions
     public static Reply Rebuild(Ask ask)
     {
         var category = ask.Enum<AmmoCategory>("ammoCategory");
-        ask.Checked(category, ask.Time, ask.LoginToken, Configuration.ChecksumKey);
+        ask.Check(category, ask.Time, ask.LoginToken, Configuration.ChecksumKey);
         var plan = new RearmPlan(ask.Ship);
         foreach (var price in plan.Price(category)) ask.Pay([price]);
         var (rooms, items) = Refill(ask, plan, category);

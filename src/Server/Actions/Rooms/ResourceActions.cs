@@ -14,20 +14,22 @@ internal static class ResourceActions
     public static Reply Refill(Ask ask)
     {
         var room = Rooms.Named(ask);
-        ask.Checked(room.RoomId, ask.Time, ask.LoginToken, Configuration.ChecksumKey);
-        var design = Rooms.DesignOf(room);
-        var missing = design.Capacity - room.CapacityUsed;
-        if (missing > 0 && RoomPrices.Refill(room) is { } price) ask.Pay([price]);
-        else if (missing > 0 && design is { ManufactureType: ItemType.Capacity, ManufactureRate: > 0 })
-        {
-            if (design.Capacity > Production.Charges(room, ask.Now))
-                ask.Pay(CurrencyType.Vorazir,
-                    ask.SpeedUpPrice(RoomPrices.SecondsToRecharge(room, ask.Now), freeTime: false));
-        }
-        else if (missing > 0) throw new Refusal("This room can't be filled.");
+        ask.Check(room.RoomId, ask.Time, ask.LoginToken, Configuration.ChecksumKey);
+        if (room.CapacityUsed < Rooms.DesignOf(room).Capacity) PayRefill(ask, room);
         Production.Refill(room, ask.Now);
         ask.Save(room);
         return new Reply { ask.Player };
+    }
+
+    private static void PayRefill(Ask ask, QVMainRoom room)
+    {
+        var design = Rooms.DesignOf(room);
+        if (RoomPrices.Refill(room) is { } price) ask.Pay([price]);
+        else if (design is not { ManufactureType: ItemType.Capacity, ManufactureRate: > 0 })
+            throw new Refusal("This room can't be filled.");
+        else if (design.Capacity > Production.Charges(room, ask.Now))
+            ask.Pay(CurrencyType.Vorazir,
+                ask.SpeedUpPrice(RoomPrices.SecondsToRecharge(room, ask.Now), freeTime: false));
     }
 
     /// <summary>Gives what the game says it took, at most what was there.</summary>
@@ -35,11 +37,11 @@ internal static class ResourceActions
     public static Reply Collect(Ask ask)
     {
         var (room, until) = (Rooms.Named(ask), Until(ask));
-        ask.Checked(ask.Date("collectDate"), room.RoomId, ask.Int("amount"), Configuration.ChecksumKey);
+        ask.Check(ask.Date("collectDate"), room.RoomId, ask.Int("amount"), Configuration.ChecksumKey);
         var taken = Math.Max(0, ask.Int("amount"));
         var given = Rooms.Empty(ask, room, until, taken);
         // Today's situation adds a bonus. The answer names the new total, since the game doesn't know the bonus.
-        if (IsMine(room) && Bonus(ask, given) is { } more) return new Reply().Add(ask.GiveWhatFits(more));
+        if (IsMine(room) && DrawBonus(ask, given) is { } more) return new Reply().Add(ask.GiveWhatFits(more));
         // A room that was just placed began to work a little later here than in the game, so it may hold less.
         return given < taken && !ask.IsStarbase
             ? new Reply { ask.Item(QVResourceGroup.MineralItemDesignId), ask.Item(QVResourceGroup.GasItemDesignId) }
@@ -60,9 +62,9 @@ internal static class ResourceActions
             if (given > 0) reply.Add(room);
             if (IsMine(room)) mined += given;
         }
-        if (Bonus(ask, mined) is { } more) ask.GiveWhatFits(more);
+        if (DrawBonus(ask, mined) is { } more) ask.GiveWhatFits(more);
         var salvaged = type is ItemType.None or ItemType.Missile
-            ? ask.Ship.QVMainRooms.SelectMany(room => Salvage(ask, room)).ToList()
+            ? ask.Ship.QVMainRooms.SelectMany(room => TakeSalvage(ask, room)).ToList()
             : [];
         reply.Add(ask.Player);
         foreach (var item in salvaged.Append(ask.Item(QVResourceGroup.MineralItemDesignId))
@@ -75,7 +77,7 @@ internal static class ResourceActions
     public static Reply CollectSalvage(Ask ask)
     {
         var reply = new Reply();
-        foreach (var item in Salvage(ask, Rooms.Named(ask)).Distinct()) reply.Add(item);
+        foreach (var item in TakeSalvage(ask, Rooms.Named(ask)).Distinct()) reply.Add(item);
         return reply;
     }
 
@@ -96,15 +98,15 @@ internal static class ResourceActions
         Production.Brings(room.RoomDesign?.ManufactureType ?? ItemType.None) == CurrencyType.Mineral;
 
     /// <summary>The extra minerals that a situation adds to those collected together.</summary>
-    private static QVResourceGroup? Bonus(Ask ask, int mined)
+    private static QVResourceGroup? DrawBonus(Ask ask, int mined)
     {
         if (mined < 1) return null;
         var more = Situations.TriggerPercent(ask, TriggerType.CollectResources, ChangeType.MiningBoost, of: mined);
-        return more > 0 ? new QVResourceGroup(CurrencyType.Mineral, mined * more / 100, 0) : null;
+        return more > 0 ? new QVResourceGroup(CurrencyType.Mineral, mined * more / 100) : null;
     }
 
     /// <summary>
-    /// The game's clock may be a little ahead, and its call late. An older
+    /// The date until which the game has collected. Its clock may be a little ahead, and its call late. An older
     /// date would let a room that was long full be emptied again and again.
     /// </summary>
     private static DateTime Until(Ask ask)
@@ -112,10 +114,11 @@ internal static class ResourceActions
         var earliest = ask.Now - LongestWay;
         var latest = ask.Now.AddSeconds(Due.Grace);
         var date = ask.Date("collectDate");
-        return date < earliest ? earliest : date > latest ? latest : date;
+        if (date < earliest) return earliest;
+        return date > latest ? latest : date;
     }
 
-    private static List<QVItem> Salvage(Ask ask, QVMainRoom room)
+    private static List<QVItem> TakeSalvage(Ask ask, QVMainRoom room)
     {
         var given = room.SalvageItems.SelectMany(ask.GiveWhatFits).ToList();
         if (room.SalvageString.Length == 0) return given;

@@ -10,6 +10,7 @@ internal static class Rooms
         from room in ask.Ship.QVMainRooms
         where room.HasConstruction
         let end = room.ConstructionEnd
+        // Ships of missions are always finished, whatever the date says.
         select new Due(room.ConstructionTimeRemaining <= 0 && end > ask.Now ? ask.Now : end.AddSeconds(-Due.Grace),
             () => Finish(ask, room));
 
@@ -77,7 +78,7 @@ internal static class Rooms
         if (produced < 1 || room.RoomDesign is not { } design) return 0;
         var currency = Production.Brings(design.ManufactureType);
         var before = ask.Balance(currency);
-        ask.GiveWhatFits(new QVResourceGroup(currency, produced, 0));
+        ask.GiveWhatFits(new QVResourceGroup(currency, produced));
         var given = ask.Balance(currency) - before;
         if (given == 0) return 0;
         if (currency == CurrencyType.Gas) ask.Count(ObjectiveType.CollectGeneratedGasCount, given);
@@ -93,8 +94,8 @@ internal static class Rooms
         Empty(ask, room, date);
         Clear(ask, room);
         room.RoomStatus = RoomStatus.Inventory;
-        room.Row = -1;
-        room.Column = -1;
+        room.Row = QVRoom.NoPlace;
+        room.Column = QVRoom.NoPlace;
         ask.Save(room);
     }
 

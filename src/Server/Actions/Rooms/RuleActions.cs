@@ -33,7 +33,7 @@ internal static class RuleActions
     public static List<int> First(RoomDesign design)
     {
         List<int> actions = [FullPower];
-        if (design.IsAmmoRoom) actions.Add(Load(design));
+        if (design.IsAmmoRoom) actions.Add(LoadRuleOf(design));
         // A hacker's aims are kinds of weapons.
         if (design.RoomType == RoomType.Hacker) actions.AddRange([TargetLasers, TargetLaunchers]);
         if (design.HasFlag(RoomFlags.RequireTarget)) actions.Add(TargetAny);
@@ -52,12 +52,12 @@ internal static class RuleActions
             if (room is not { Priority: 0, RoomDesign: { IsBattleRoom: true } design }) continue;
             room.Priority = design.FirstPriority;
             ask.Save(room);
-            if (!design.IsAmmoRoom || Load(design) == LoadFirst
+            if (!design.IsAmmoRoom || LoadRuleOf(design) == LoadFirst
                 || !room.RoomActions.TrueForAll(static rule => rule.ConditionTypeId == Always)
                 || !room.RoomActions.OrderBy(static rule => rule.RoomActionIndex)
                         .Select(static rule => rule.ActionTypeId).SequenceEqual(first))
                 continue;
-            room.RoomActions.Find(static rule => rule.ActionTypeId == LoadFirst)!.ActionTypeId = Load(design);
+            room.RoomActions.Find(static rule => rule.ActionTypeId == LoadFirst)!.ActionTypeId = LoadRuleOf(design);
             Book.Save(ask, room);
         }
     }
@@ -66,7 +66,7 @@ internal static class RuleActions
     /// The rule by which a new room loads: the strongest kind first,
     /// and what helps as well, where all kinds do no more than that.
     /// </summary>
-    private static int Load(RoomDesign design) => design switch
+    private static int LoadRuleOf(RoomDesign design) => design switch
     {
         { RoomType: RoomType.Android } => LoadFirst,
         { RoomType: RoomType.Carrier, ItemRank: > 0 } => LoadDearest,

@@ -8,7 +8,7 @@ internal static class RewardActions
     [Action("/RewardService/BuyReward2")]
     public static Reply Buy(Ask ask)
     {
-        ask.CheckedByTime();
+        ask.CheckByTime();
         ask.DoWhatIsDue();
         var design = Designs.Find<RewardDesign>(ask.Int("rewardDesignId"))
             ?? throw new Refusal("This reward is unknown.", ErrorCode.Warning);

@@ -51,7 +51,7 @@ internal static class PageActions
         .. Designs.All<DrawDesign>().Where(static draw => (draw.VisibilityFlags & VisibilityFlags.AlwaysHide) == 0)
             .OrderBy(static draw => draw.OrderIndex)
             .Select(static draw =>
-                $"{draw.DrawName}: {Rates(draw, 1)}. With the largest ship: {Rates(draw, int.MaxValue)}."),
+                $"{draw.DrawName}: {Rates(draw, shipLevel: 1)}. With the largest ship: {Rates(draw, shipLevel: int.MaxValue)}."),
         "The first numbers are those of a first ship. To a larger one more people come."
     ]);
 
@@ -61,13 +61,14 @@ internal static class PageActions
 
     [Action("/help/scratch-odds", Open = true)]
     public static Reply ScratchOdds(Ask ask) => Page("What is under the foil",
-        [.. Designs.All<ItemDesign>().Where(static design => design.ItemSubType == ItemSubType.Scratchy)
+    [
+        .. Designs.All<ItemDesign>().Where(static design => design.ItemSubType == ItemSubType.Scratchy)
             .Select(static design =>
-                    $"{design.ItemDesignName}: {string.Join(", ", design.Content.Select(static prize => $"{prize.Written} {prize.GetRewardName()}"))}."),
-                "Each is as likely as the others."
-            ]);
+                $"{design.ItemDesignName}: {string.Join(", ", design.Content.Select(static prize => $"{prize.Written} {prize.GetRewardName()}"))}."),
+        "Each is as likely as the others."
+    ]);
 
-    private static Reply Page(string title, params string[] paragraphs) => Page(title, null, paragraphs);
+    private static Reply Page(string title, params string[] paragraphs) => Page(title, picture: null, paragraphs);
 
     private static Reply Page(string title, SpriteDesign? picture, params string[] paragraphs) => new()
     {

@@ -186,7 +186,7 @@ internal static class TestActions
         battle.DefendingShipId = EnemyId;
         battle.DefendingUserId = EnemyId;
         battle.AttackingUserXml = ask.Player.Serialize();
-        battle.DefendingShipXml = ShipOf(name, EnemyId, EnemyId);
+        battle.DefendingShipXml = ShipOf(name, shipId: EnemyId, userId: EnemyId);
         battle.DefendingUserXml = new QVUser
         {
             Id = EnemyId, Name = name,

@@ -99,8 +99,10 @@ internal static class ShipActions
         var yard = YardOf(ask);
         var ship = yard.Ship;
         if (ship.UpgradeShipDesignId != 0)
-            ship.UpgradeStartDate =
-                ship.UpgradeStartDate.AddSeconds(-ask.SpendBoost(ship.UpgradeSecondsLeft(yard.Player, ask.Now)));
+        {
+            var used = ask.SpendBoost(ship.UpgradeSecondsLeft(yard.Player, ask.Now));
+            ship.UpgradeStartDate = ship.UpgradeStartDate.AddSeconds(-used);
+        }
         yard.Save(ship);
         if (yard != ask) Starbases.ShowSupplies(ask, yard.Player);
         return new Reply { ask.Player, Seen(ask, ship) };
@@ -135,22 +137,25 @@ internal static class ShipActions
     [Action("/ShipService/SpeedUpShipHpFree", Right = nameof(AlliancePermissions.canSpeedUpBuild))]
     public static Reply RepairFree(Ask ask)
     {
-        if (!IsDamaged(ask)) return Repaired(ask);
-        var free = ask.Player.IsVIP
-                && !ask.Player.UserHasDailyRewardStatus(DailyRewardStatus.FreeShipHullRepairSubscription)
-                ? DailyRewardStatus.FreeShipHullRepairSubscription
-            : !ask.Player.UserHasDailyRewardStatus(DailyRewardStatus.FreeShipHullRepair)
-                ? DailyRewardStatus.FreeShipHullRepair
-            : throw new Refusal("You have reached today's limit.");
-        ask.Player.ServerDailyRewardStatus |= (int)free;
-        return Repaired(ask);
+        if (IsDamaged(ask)) ask.Player.ServerDailyRewardStatus |= (int)FreeRepairOf(ask.Player);
+        return Repair(ask);
+    }
+
+    /// <summary>The free repair that a player still has today: members use their own first.</summary>
+    private static DailyRewardStatus FreeRepairOf(QVUser player)
+    {
+        if (player.IsVIP && !player.UserHasDailyRewardStatus(DailyRewardStatus.FreeShipHullRepairSubscription))
+            return DailyRewardStatus.FreeShipHullRepairSubscription;
+        return player.UserHasDailyRewardStatus(DailyRewardStatus.FreeShipHullRepair)
+            ? throw new Refusal("You have reached today's limit.")
+            : DailyRewardStatus.FreeShipHullRepair;
     }
 
     [Action("/ShipService/SpeedUpShipHp2", Right = nameof(AlliancePermissions.canSpeedUpBuild))]
     public static Reply RepairPaid(Ask ask)
     {
         ask.Pay(CurrencyType.Vorazir, ask.Ship.RepairPrice(ask.Now));
-        return Repaired(ask);
+        return Repair(ask);
     }
 
     [Action("/ShipService/InspectShip2", Right = nameof(AlliancePermissions.canView))]
@@ -219,8 +224,10 @@ internal static class ShipActions
     {
         var (ship, design) = (ask.Ship, Design(ask));
         if (ship.UpgradeShipDesignId != 0) throw new Refusal("Your ship is being upgraded already.");
-        var isSameLevel = design.ShipLevel == ship.ShipDesign?.ShipLevel;
-        if (!ship.CanBecome(design, ask.Player) || isSameLevel != isTransformation)
+        // A transformation keeps the ship's level, an upgrade raises it.
+        var level = ship.ShipDesign?.ShipLevel;
+        var isOfThisKind = isTransformation ? design.ShipLevel == level : design.ShipLevel != level;
+        if (!ship.CanBecome(design, ask.Player) || !isOfThisKind)
             throw new Refusal("Your ship can't become this one.");
         var offer = HullOffer.For(ask.Player, ship.ShipDesign, design);
         if (!offer.IsOwned) ask.Meet(design.RequirementString);
@@ -235,7 +242,7 @@ internal static class ShipActions
 
     private static bool IsDamaged(Ask ask) => ask.Ship.HpAt(ask.Now) < ask.Ship.MaxHp / 100;
 
-    private static Reply Repaired(Ask ask)
+    private static Reply Repair(Ask ask)
     {
         if (IsDamaged(ask))
         {
@@ -257,7 +264,7 @@ internal static class ShipActions
     }
 
     private static QVMainShip Seen(Ask ask, QVMainShip ship) =>
-        ship.UserId == ask.PlayerId ? ship : Privacy.FromOutside(ship);
+        ship.UserId == ask.PlayerId ? ship : Privacy.HideInside(ship);
 
     private static ShipDesign Design(Ask ask) =>
         Designs.Find<ShipDesign>(ask.Int("shipDesignId")) ?? throw new Refusal("This ship is unknown.");

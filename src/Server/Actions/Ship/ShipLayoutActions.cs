@@ -51,10 +51,10 @@ internal static class ShipLayoutActions
         var saved = XElement.Parse(layout.Xml);
         var places = saved.Elements("Room").ToDictionary(static room => World.Number(room, "RoomId"));
 
-        var left = ship.QVMainRooms.Where(room => room.RoomStatus != RoomStatus.Inventory
+        var unplaced = ship.QVMainRooms.Where(room => room.RoomStatus != RoomStatus.Inventory
             && !places.ContainsKey(room.RoomId)).ToList();
-        if (left.Count > 0) ask.Need(static may => may.canRemoveRoom);
-        left.ForEach(room => Rooms.Store(ask, room));
+        if (unplaced.Count > 0) ask.Need(static may => may.canRemoveRoom);
+        unplaced.ForEach(room => Rooms.Store(ask, room));
         var placed = ship.QVMainRooms.Where(room => places.ContainsKey(room.RoomId)).ToList();
         foreach (var room in placed)
         {
@@ -85,11 +85,12 @@ internal static class ShipLayoutActions
     }
 
     /// <summary>The number of places for layouts: as many as the research says, and one more for VIP players.</summary>
-    private static int Slots(Ask ask) =>
-        (ResearchManager.GetHighestCompletedResearchOfType(
-                    ResearchDesignType.ShipLayoutCapacity)?.ResearchDesign?.Argument
-                ?? 0)
-        + (ask.Player.IsVIP ? 1 : 0);
+    private static int Slots(Ask ask)
+    {
+        var research = ResearchManager.GetHighestCompletedResearchOfType(ResearchDesignType.ShipLayoutCapacity);
+        var researched = research?.ResearchDesign?.Argument ?? 0;
+        return ask.Player.IsVIP ? researched + 1 : researched;
+    }
 
     private static string Write(QVMainShip ship) => new XElement("Layout",
         ship.QVMainRooms.Where(static room => room.RoomStatus != RoomStatus.Inventory)

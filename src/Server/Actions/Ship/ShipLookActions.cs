@@ -21,7 +21,7 @@ internal static class ShipLookActions
     public static Reply UpdateSkin(Ask ask) => Change(ask, ResearchDesignType.Paint, ship =>
     {
         var skin = ask.Int("skinItemDesignId");
-        if (skin != 0) CheckOwned(ask, skin, ItemSubType.ShipSkin, 1);
+        if (skin != 0) CheckOwned(ask, skin, ItemSubType.ShipSkin, count: 1);
         ship.SkinItemDesignId = skin;
     });
 

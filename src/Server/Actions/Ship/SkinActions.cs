@@ -53,10 +53,11 @@ internal static class SkinActions
     public static Reply Purchase(Ask ask)
     {
         var set = UserManager.GetSkinSetById(ask.Int("skinSetId")) ?? throw new Refusal("This skin is unknown.");
-        ask.Checked(ask.Time, set.SkinSetId, ask.LoginToken, Configuration.ChecksumKey);
+        ask.Check(ask.Time, set.SkinSetId, ask.LoginToken, Configuration.ChecksumKey);
         // Players can own many copies of a sticker. The first one also unlocks its set.
         var sticker =
             UserManager.GetAllSkinsBySkinSetId(set.SkinSetId).Find(static skin => skin.SkinType == SkinType.Sticker);
+        // Whoever has the set already hears that, not that it can't be bought.
         var own = sticker != null && Owns(ask, set.SkinSetId) ? null : Unlock(ask, set.SkinSetId);
         if (!set.CanBePurchased) throw new Refusal("This can't be bought.");
         ask.Meet(set.RequirementString ?? "");

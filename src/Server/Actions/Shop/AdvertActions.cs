@@ -5,8 +5,10 @@ namespace Quorvane.Server;
 /// <summary>Adverts that players watch for something: first they say for what, then that they have seen it.</summary>
 internal static class AdvertActions
 {
-    /// <summary>Seconds that an advert takes. Games count them, too, and may be a little ahead.</summary>
-    private const double Length = 15 - Due.Grace / 5;
+    /// <summary>
+    /// Seconds after which an advert has been seen. It takes 15; games count them, too, and may be a little ahead.
+    /// </summary>
+    private const double Length = 14;
 
     [Action("/UserService/SetAdvertisementIntent")]
     public static Reply Announce(Ask ask)
@@ -24,7 +26,7 @@ internal static class AdvertActions
 
     /// <summary>Pays what was announced, once.</summary>
     [Action("/AdvertService/Seen")]
-    public static Reply Seen(Ask ask)
+    public static Reply Pay(Ask ask)
     {
         var (today, reply) = (AdvertDay.Of(ask), new Reply());
         if (today.Intention == RewardVideoIntention.None) return reply;
@@ -40,7 +42,7 @@ internal static class AdvertActions
     [Action("/UserService/AddVIPAdRewards")]
     public static Reply Claim(Ask ask)
     {
-        ask.CheckedByLogin();
+        ask.CheckByLogin();
         if (!ask.Player.IsVIP) throw new Refusal("This offer is for members.", ErrorCode.Warning);
         var (wish, reply) = (ask.Json<AdIntention>(), new Reply());
         Adverts.Grant(ask, AdvertDay.Of(ask), wish.Intention, wish.Argument, reply);
@@ -51,7 +53,7 @@ internal static class AdvertActions
     [Action("/UserService/VIPBoost")]
     public static Reply Boost(Ask ask)
     {
-        ask.Checked(ask.Time, ask.PlayerId, ask.LoginToken, Configuration.ChecksumKey);
+        ask.Check(ask.Time, ask.PlayerId, ask.LoginToken, Configuration.ChecksumKey);
         if (!ask.Player.IsVIP) throw new Refusal("This offer is for members.", ErrorCode.Warning);
         var reply = new Reply();
         Adverts.Boost(ask, ask.World.Designs.Settings.MaxBoostDuration, reply);

@@ -26,7 +26,7 @@ internal static class Catalogue
     [Action("/UserService/PurchaseCatalog2")]
     public static Reply Purchase(Ask ask)
     {
-        ask.CheckedByLogin();
+        ask.CheckByLogin();
         var today = Today(ask);
         if (today.LimitedCatalogType == SaleType.None || ask.Int("argument") != today.LimitedCatalogArgument)
             throw new Refusal("This isn't on offer today.");

@@ -26,21 +26,21 @@ internal static class ConversionActions
         var amount = Quantity(ask, "itemQuantity");
         if (!ask.IsStarbase) throw new Refusal("Only starbases use supplies.");
         ask.Pay(CurrencyType.Vorazir, ask.ResourcePrice(amount));
-        ask.Give(new QVResourceGroup(CurrencyType.Supply, amount, 0));
-        return Bought(ask, []);
+        ask.Give(new QVResourceGroup(CurrencyType.Supply, amount));
+        return Bought(ask, items: []);
     }
 
     /// <summary>Credits a coin that floated past the ship. The game has counted it already.</summary>
     [Action("/UserService/AddVorazir2")]
     public static Reply PickUp(Ask ask)
     {
-        ask.CheckedByLogin();
+        ask.CheckByLogin();
         if (ask.Int("quantity") != 1 || ask.IsStarbase) throw new Refusal("The quantity is out of range.");
         if (ask.Player.ServerFreeVorazirReceivedToday >= ask.World.Designs.Settings.ProBonoLimit)
             throw new Refusal("You have reached today's limit.");
-        Adverts.CountFree(ask, 1);
+        Adverts.CountFree(ask, amount: 1);
         ask.Count(ObjectiveType.CollectFloatingVorazir);
-        ask.Give(new QVResourceGroup(CurrencyType.Vorazir, 1, 0));
+        ask.Give(new QVResourceGroup(CurrencyType.Vorazir, 1));
         return new Reply { ask.Player };
     }
 
@@ -53,7 +53,7 @@ internal static class ConversionActions
         ask.Player.BoostAmount = Math.Max(0, cap);
         ask.Player.LastBoostDate = ask.Now;
         ask.Save(ask.Player);
-        return Bought(ask, []);
+        return Bought(ask, items: []);
     }
 
     /// <summary>
@@ -65,16 +65,18 @@ internal static class ConversionActions
     private static List<QVItem> Buy(Ask ask, string designField, string quantityField)
     {
         var (designId, quantity) = (ask.Int(designField), Quantity(ask, quantityField));
-        var price = designId is QVResourceGroup.GasItemDesignId or QVResourceGroup.MineralItemDesignId
-                ? ask.ResourcePrice(quantity)
-            // Items that are worth money, such as vouchers, would bring more than they cost.
-            : (Designs.Find<ItemDesign>(designId) ?? throw new Refusal("This item is unknown."))
-                    is { IsResourceItem: false } design
-                ? design.PurchasePrice(quantity)
-            : 0;
-        if (price == 0) throw new Refusal("This item isn't for sale.");
-        ask.Pay(CurrencyType.Vorazir, price);
+        ask.Pay(CurrencyType.Vorazir, PriceOf(ask, designId, quantity));
         return ask.Give(new QVResourceGroup(CurrencyType.Item, quantity, designId));
+    }
+
+    private static int PriceOf(Ask ask, int designId, int quantity)
+    {
+        if (designId is QVResourceGroup.GasItemDesignId or QVResourceGroup.MineralItemDesignId)
+            return ask.ResourcePrice(quantity);
+        var design = Designs.Find<ItemDesign>(designId) ?? throw new Refusal("This item is unknown.");
+        // Items that are worth money, such as vouchers, would bring more than they cost.
+        var price = design.IsResourceItem ? 0 : design.PurchasePrice(quantity);
+        return price != 0 ? price : throw new Refusal("This item isn't for sale.");
     }
 
     /// <summary>A fleet's premium currency is in its own record.</summary>

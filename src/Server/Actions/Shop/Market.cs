@@ -34,7 +34,7 @@ internal static class Market
             CurrencyType = price.resourceType, CurrencyValue = price.quantity,
             VorazirValue = price.resourceType == CurrencyType.Vorazir
                 ? price.quantity
-                : Prices.Resources(price.quantity, 0, isAtStarbase: false),
+                : Prices.Resources(price.quantity),
         };
         ask.World.Save(Owner(ask), offer);
         ask.World.Remind(date + Open, "Sale", offer.SaleId);
@@ -98,6 +98,7 @@ internal static class Market
             Sell(ask, offer, buyer, offer.StatusDate + Open);
             return;
         }
+        // Captains who want something and don't buy it have paid this player enough for the week.
         var isTooMuch = MarketCaptains.IsWanted(offer);
         ask.World.Delete<Offer>(Owner(ask), id);
         offer.SaleStatus = SaleStatus.Expired;

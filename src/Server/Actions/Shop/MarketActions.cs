@@ -14,7 +14,7 @@ internal static class MarketActions
         var quantity = ask.Int("quantity");
         var currency = ask.Enum<CurrencyType>("currencyType");
         var value = ask.Int("currencyValue");
-        ask.Checked(ask.LoginToken, id, quantity, currency, value, ask.Time, Configuration.ChecksumKey);
+        ask.Check(ask.LoginToken, id, quantity, currency, value, ask.Time, Configuration.ChecksumKey);
         MustBeTrader(ask);
         if (ask.Ship.QVMainItems.FirstOrDefault(item => item.ItemId == id) is not { ItemDesign: { } design } item)
             throw new Refusal("This isn't yours.");
@@ -35,7 +35,7 @@ internal static class MarketActions
         MarketCaptains.Open(ask);
         item.Quantity -= quantity;
         ask.Save(item);
-        var offer = Market.List(ask, ask.Player, Items.Packed(item, quantity), new QVResourceGroup(currency, value, 0),
+        var offer = Market.List(ask, ask.Player, Items.Packed(item, quantity), new QVResourceGroup(currency, value),
             ask.Now);
         MarketCaptains.Consider(ask, offer);
         ask.Count(ObjectiveType.SellItemCount, quantity);
@@ -46,7 +46,7 @@ internal static class MarketActions
     public static Reply Buy(Ask ask)
     {
         var id = ask.Int("saleId");
-        ask.Checked(ask.LoginToken, id, ask.Time, Configuration.ChecksumKey);
+        ask.Check(ask.LoginToken, id, ask.Time, Configuration.ChecksumKey);
         MustBeTrader(ask);
         if (ask.World.Find<Offer>(Market.Owner(ask), id) is not { } offer)
             throw new Refusal("This is no longer for sale.");
@@ -54,15 +54,16 @@ internal static class MarketActions
         var settings = ask.World.Designs.Settings;
         if (offer.CurrencyType == CurrencyType.Vorazir)
             Refusal.If(ask.Player.VorazirTradeObstacle, settings.MinTrophiesForVorazirTrading);
-        if (!Market.IsCaptain(ask, offer.SellerId) && !(Market.IsTrusted(ask, ask.Player)
-            && ask.World.User(offer.SellerId) is { } seller && Market.IsTrusted(ask, seller)))
+        var areTrusted = Market.IsTrusted(ask, ask.Player)
+            && ask.World.User(offer.SellerId) is { } seller && Market.IsTrusted(ask, seller);
+        if (!areTrusted && !Market.IsCaptain(ask, offer.SellerId))
             throw new Refusal(
                     "Two players can trade only when both have at least {0} trophies and have played for {1} days.")
             {
                 Filling = [settings.MinTrophiesForVorazirTrading, Market.DaysOfTrust]
             };
         if (ask.Bool("allowConversion"))
-            ask.BuyMissing(new QVResourceGroup(offer.CurrencyType, offer.CurrencyValue, 0));
+            ask.BuyMissing(new QVResourceGroup(offer.CurrencyType, offer.CurrencyValue));
         ask.Pay(offer.CurrencyType, offer.CurrencyValue);
         Market.Sell(ask, offer, ask.Player, ask.Now);
         return [];
@@ -102,7 +103,7 @@ internal static class MarketActions
     public static Reply PriceHistory(Ask ask)
     {
         var design = Designs.Find<ItemDesign>(ask.Int("itemDesignId")) ?? throw new Refusal("This item is unknown.");
-        var sold = ask.World.Latest<Offer>(Market.Past(ask), int.MaxValue,
+        var sold = ask.World.Latest<Offer>(Market.Past(ask), atMost: int.MaxValue,
             [(nameof(Offer.ItemDesignId), [design.ItemDesignId])])
             .Where(sale => !Market.IsCaptain(ask, sale.SellerId)).ToLookup(static sale => sale.StatusDate.Date);
         List<QVHistory> days = [];

@@ -5,7 +5,7 @@ namespace Quorvane.Server;
 /// <summary>The world's captains trade as well, so that a lone player finds a market.</summary>
 internal static class MarketCaptains
 {
-    private const int Hours = 2, HoursOfAnOffer = 24, HoursToConsider = 4, ResourceFactor = 250;
+    private const int HoursOfASlot = 2, HoursOfAnOffer = 24, HoursToConsider = 4, ResourceFactor = 250;
 
     /// <summary>
     /// The most that captains spend with a player, in Vorazir. Minerals and gas count as what they cost.
@@ -30,7 +30,8 @@ internal static class MarketCaptains
     {
         var now = Slot(ask.Now);
         // After a long pause those are left out that would be over by now.
-        for (var next = Math.Max(slot, now - HoursOfAnOffer / Hours + 1); next <= now; next++) Offer(ask, next);
+        for (var next = Math.Max(slot, now - HoursOfAnOffer / HoursOfASlot + 1); next <= now; next++)
+            MakeOffer(ask, next);
         ask.World.Remind(DateOf(now + 1), "CaptainSells", now + 1);
     }
 
@@ -75,7 +76,7 @@ internal static class MarketCaptains
     /// Makes a captain's offer, in turn for Vorazir and for minerals or gas. The hour decides about goods and captain,
     /// so that a new start offers the same.
     /// </summary>
-    private static void Offer(Ask ask, int slot)
+    private static void MakeOffer(Ask ask, int slot)
     {
         var draw = new Random(Mixed(slot));
         var (captains, isForResources) = (ask.World.Captains.Ranked, slot % 2 == 1);
@@ -88,9 +89,10 @@ internal static class MarketCaptains
         var design = goods[draw.Next(goods.Count)];
         var date = DateOf(slot);
         var worth = design.PriceOn(date);
+        var resource = slot % 4 == 1 ? CurrencyType.Mineral : CurrencyType.Gas;
         var price = isForResources
-            ? new QVResourceGroup(slot % 4 == 1 ? CurrencyType.Mineral : CurrencyType.Gas, worth * ResourceFactor, 0)
-            : new QVResourceGroup(CurrencyType.Vorazir, worth, 0);
+            ? new QVResourceGroup(resource, worth * ResourceFactor)
+            : new QVResourceGroup(CurrencyType.Vorazir, worth);
         Market.List(ask, ask.World.User(captains[draw.Next(captains.Count)])!,
             new QVResourceGroup(CurrencyType.Item, 1, design.ItemDesignId), price, date);
     }
@@ -106,6 +108,6 @@ internal static class MarketCaptains
     /// <summary>Spreads a seed: neighbouring ones draw neighbouring numbers.</summary>
     private static int Mixed(int number) => (int)((uint)number * 2654435761u >> 1);
 
-    private static int Slot(DateTime date) => (int)((date - DateTime.UnixEpoch).TotalHours / Hours);
-    private static DateTime DateOf(int slot) => DateTime.UnixEpoch.AddHours(slot * Hours);
+    private static int Slot(DateTime date) => (int)((date - DateTime.UnixEpoch).TotalHours / HoursOfASlot);
+    private static DateTime DateOf(int slot) => DateTime.UnixEpoch.AddHours(slot * HoursOfASlot);
 }

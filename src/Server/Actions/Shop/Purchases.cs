@@ -11,7 +11,7 @@ internal static class Purchases
 
     /// <summary>Products that neither belong to an offer nor are premium currency.</summary>
     private static readonly Dictionary<string, Action<Ask>> Special = Marked.All<DeliversAttribute, Action<Ask>>()
-        .ToDictionary(static deliver => deliver.Method.GetCustomAttributes(typeof(DeliversAttribute), false)
+        .ToDictionary(static deliver => deliver.Method.GetCustomAttributes(typeof(DeliversAttribute), inherit: false)
             .Cast<DeliversAttribute>().Single().ProductId);
 
     /// <summary>Gives all that an order brings. None on success; else the reason why it can't be given.</summary>
@@ -56,7 +56,7 @@ internal static class Purchases
     }
 
     [Delivers(StoreCatalogue.Membership)]
-    internal static void Membership(Ask ask)
+    internal static void DeliverMembership(Ask ask)
     {
         var from = ask.Player.VipExpiryDate > ask.Now ? ask.Player.VipExpiryDate : ask.Now;
         // Scratch cards count from the last claim. Days without membership
@@ -83,7 +83,7 @@ internal static class Purchases
         // A fleet's gift is a message from which each member takes one.
         else if (ask.Player.AllianceId != 0)
             Fleets.Tell(ask, ask.Fleet,
-                Messages.Line(ask, ask.Player, MessageType.Alliance, "", ActivityType.Gift, text));
+                Messages.Line(ask, ask.Player, MessageType.Alliance, text: "", ActivityType.Gift, text));
     }
 
     private static void Give(Ask ask, int vorazir)

@@ -26,10 +26,10 @@ internal static class Till
             Check(ask, product, offerId);
             order = new StoreOrder { ProductId = product.Id, PromotionDesignId = offerId, Key = key, Date = ask.Now };
             // The first membership begins with a free week, so its order costs nothing.
-            if (product.Id != StoreCatalogue.Membership || WasMember(ask.Player)
-                    || ask.World.All<StoreOrder>(ask.PlayerId)
-                        .Exists(static other => other.ProductId == StoreCatalogue.Membership))
-                order.Cents = (int)(product.Amount * 100);
+            var isFirstMembership = product.Id == StoreCatalogue.Membership && !WasMember(ask.Player)
+                && !ask.World.All<StoreOrder>(ask.PlayerId)
+                    .Exists(static other => other.ProductId == StoreCatalogue.Membership);
+            order.Cents = isFirstMembership ? 0 : (int)(product.Amount * 100);
             if (!ask.Options.IsStoreOpenhanded)
                 Refusal.If(StoreWeek.PurchaseObstacle(ask.Player.PracticeOrders, order.Cents, ask.Now));
             if (order.Cents > 0 && !ask.Options.IsStoreOpenhanded)
@@ -93,7 +93,7 @@ internal static class Till
     public static Reply PurchasePromotion(Ask ask)
     {
         var id = ask.Int("promotionDesignId");
-        ask.Checked(ask.Time, id, ask.LoginToken, Configuration.ChecksumKey);
+        ask.Check(ask.Time, id, ask.LoginToken, Configuration.ChecksumKey);
         if (Designs.Find<QVPromotionDesign>(id) is not { CostString.Length: > 0 } offer || !IsOpen(ask, offer))
             throw new Refusal("This offer has ended.");
         ask.Pay(offer.CostItems);

@@ -38,6 +38,7 @@ public sealed class DynamicStoreLayoutGroup : SizeFollower
         stepYCell = 0;
         lastFeaturePos = None;
         hasDrawnFeatureThisRow = false;
+        // Four gaps less one unit, and not the three that are there, so the shelf doesn't reach the right border.
         side = (Object.Width - (4 * cellSpacing - 1)) * 0.25f;
         StepLayout();
         Object.Height = (side + cellSpacing) * (stepYCell + 1);
@@ -56,7 +57,8 @@ public sealed class DynamicStoreLayoutGroup : SizeFollower
             Place(item, element);
             Step((int)element.FlexibleWidth, (int)element.FlexibleHeight);
         }
-        stepYCell |= 1;
+        // The last block counts as a whole.
+        if (stepYCell % 2 == 0) stepYCell++;
     }
 
     private void Place(SceneObject item, LayoutElement element)
@@ -68,10 +70,12 @@ public sealed class DynamicStoreLayoutGroup : SizeFollower
         item.Size = (cells - Vector2.One) * cellSpacing + cells * side;
     }
 
+    /// <summary>The first item left that is so many cells wide and high.</summary>
     private SceneObject? GetNext(int x, int y) =>
         pending.Find(i => i.Get<LayoutElement>() is { } element && element.FlexibleWidth == x
             && element.FlexibleHeight == y);
 
+    /// <summary>The item for the next free cell; of a featured one it is noted in which half it stands.</summary>
     private SceneObject? FindNext()
     {
         var startsBlock = stepYCell % 2 == 0;
@@ -88,7 +92,7 @@ public sealed class DynamicStoreLayoutGroup : SizeFollower
     {
         var found = GetNext(2, 2);
         lastFeaturePos = found != null ? half : None;
-        hasDrawnFeatureThisRow |= found != null;
+        if (found != null) hasDrawnFeatureThisRow = true;
         return found;
     }
 
@@ -98,7 +102,8 @@ public sealed class DynamicStoreLayoutGroup : SizeFollower
 
     private void SkipCell()
     {
-        if (++stepXCell < 4) return;
+        stepXCell++;
+        if (stepXCell < 4) return;
         if (stepYCell % 2 == 0) stepXCell = 2;
         else
         {

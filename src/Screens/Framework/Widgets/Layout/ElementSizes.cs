@@ -39,8 +39,16 @@ public sealed class LayoutElementExtended : SizeFollower
         if (Object.Parent is not { } parent) return;
         lastParentSize = parent.Size;
         var element = Object.GetOrAdd<LayoutElement>();
-        if (usePercentageWidth) element.MinWidth = element.PreferredWidth = lastParentSize.X * percentageWidth;
-        if (usePercentageHeight) element.MinHeight = element.PreferredHeight = lastParentSize.Y * percentageHeight;
+        if (usePercentageWidth)
+        {
+            var width = lastParentSize.X * percentageWidth;
+            element.PreferredWidth = width;
+            element.MinWidth = width;
+        }
+        if (!usePercentageHeight) return;
+        var height = lastParentSize.Y * percentageHeight;
+        element.PreferredHeight = height;
+        element.MinHeight = height;
     }
 
     public override void Refresh() => CheckSize();

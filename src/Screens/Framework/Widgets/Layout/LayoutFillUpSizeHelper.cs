@@ -53,6 +53,7 @@ public sealed class LayoutFillUpSizeHelper : Component
             LayoutFillUpSizeDirection.Left => padding with { Left = space },
             LayoutFillUpSizeDirection.Right => padding with { Right = space },
             LayoutFillUpSizeDirection.Top => padding with { Top = space },
+            // Downwards it depends on where the children stand.
             _ => TargetLayoutGroup.Align switch
             {
                 Alignment.UpperCenter => padding with { Bottom = space },

@@ -11,8 +11,10 @@ public sealed class AnchoredWidthLayout : SizeFollower
 
     public override void Refresh()
     {
-        if (Object.Parent is { } parent)
-            trackedRectTransform.Width += parent.Width - inset - Object.Width - trackedRectTransform.SizeDelta.X;
+        if (Object.Parent is not { } parent) return;
+        var room = parent.Width - inset - Object.Width;
+        // The room becomes its SizeDelta.X. To set that itself would fix the height, too.
+        trackedRectTransform.Width += room - trackedRectTransform.SizeDelta.X;
     }
 }
 
@@ -118,6 +120,7 @@ public sealed class ChildScaler : Component
         if (_lastWidth <= 0) return;
         foreach (var child in Object.Children)
         {
+            // A child that is too wide by a tenth of the room shrinks by a tenth.
             var scale = Math.Min(MaxScale, Math.Max(MinScale, 2 - child.Width / _lastWidth));
             child.LocalScale = new Vector3(scale, scale, 1);
         }

@@ -30,11 +30,16 @@ public sealed class PlatformState : Component
     public Component? platformStateOverride;
     public bool isEnabled;
 
-    public static Platform Current =>
-        OperatingSystem.IsWindows() ? Platform.Windows
-            : OperatingSystem.IsMacOS() ? Platform.Mac
-            : OperatingSystem.IsAndroid() ? Platform.Android
-            : OperatingSystem.IsIOS() ? Platform.Phone : Platform.Linux;
+    public static Platform Current
+    {
+        get
+        {
+            if (OperatingSystem.IsWindows()) return Platform.Windows;
+            if (OperatingSystem.IsMacOS()) return Platform.Mac;
+            if (OperatingSystem.IsAndroid()) return Platform.Android;
+            return OperatingSystem.IsIOS() ? Platform.Phone : Platform.Linux;
+        }
+    }
 
     public bool GetStateForCurrentPlatform() => platformStateOverride.OrNone() is IPlatformStateOverride other
         ? other.ShouldEnableForCurrentPlatform()

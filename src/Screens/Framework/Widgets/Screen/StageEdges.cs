@@ -33,11 +33,15 @@ public sealed class StageEdges : Component
         shown = picture;
         Object.DestroyChildren();
         if (picture is not { Texture: not null }) return;
-        for (var i = 0; i < Skies; i++) Add(picture, Vector2.UnitY, Sky, Sky, i * Sky).FlipY = i % 2 == 0;
-        Add(picture, -Vector2.UnitY, 1, Reach);
+        for (var i = 0; i < Skies; i++)
+        {
+            var sky = Add(picture, Vector2.UnitY, pixels: Sky, length: Sky, distance: i * Sky);
+            sky.FlipY = i % 2 == 0;
+        }
+        Add(picture, -Vector2.UnitY, pixels: 1, length: Reach);
         if (isInRow) return;
-        Add(picture, -Vector2.UnitX, 1, Reach);
-        Add(picture, Vector2.UnitX, 1, Reach);
+        Add(picture, -Vector2.UnitX, pixels: 1, length: Reach);
+        Add(picture, Vector2.UnitX, pixels: 1, length: Reach);
     }
 
     /// <param name="side">Where it lies from the middle, y upwards.</param>
@@ -45,12 +49,15 @@ public sealed class StageEdges : Component
     private Image Add(Sprite picture, Vector2 side, int pixels, float length, float distance = 0)
     {
         var isBeside = side.X != 0;
+        var x = picture.X;
+        if (side.X > 0) x += picture.Width - pixels - Joint;
+        else if (isBeside) x += Joint;
         var edge = new SceneObject("edge", Object).Add<Image>();
         edge.CatchesPointer = false;
         edge.Sprite = new Sprite
         {
             Texture = picture.Texture,
-            X = picture.X + (side.X > 0 ? picture.Width - pixels - Joint : isBeside ? Joint : 0),
+            X = x,
             Y = picture.Y + (side.Y < 0 ? picture.Height - pixels : 0),
             Width = isBeside ? pixels : picture.Width,
             Height = isBeside ? picture.Height : pixels,

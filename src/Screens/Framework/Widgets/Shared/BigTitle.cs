@@ -9,8 +9,11 @@ public sealed class BigTitle : Component
     private const float Outline = 3;
 
     private static readonly Color Dark = Color.Of(11, 16, 32);
-    private static readonly Vector2[] Around = [new(1,
-        0), new(-1, 0), new(0, 1), new(0, -1), new(0.7f, 0.7f), new(-0.7f, 0.7f), new(0.7f, -0.7f), new(-0.7f, -0.7f)];
+    private static readonly Vector2[] Around =
+    [
+        new(1, 0), new(-1, 0), new(0, 1), new(0, -1),
+        new(0.7f, 0.7f), new(-0.7f, 0.7f), new(0.7f, -0.7f), new(-0.7f, -0.7f)
+    ];
 
     private readonly List<Label> behind = [];
 

@@ -11,7 +11,8 @@ public sealed class Countdown : Component
     public Image done = null!;
     public Label timeInBar = null!;
 
-    private DateTime end;
+    /// <summary>None while no time runs.</summary>
+    private DateTime? end;
     private TimeSpan length;
 
     /// <summary>Raised once, when the time is over.</summary>
@@ -20,7 +21,7 @@ public sealed class Countdown : Component
     /// <summary>A duration that doesn't run.</summary>
     public void Show(TimeSpan duration)
     {
-        end = default;
+        end = null;
         bar.Active = false;
         time.Text = SharedManager.ConvertTimeToString((int)duration.TotalSeconds);
     }
@@ -32,23 +33,23 @@ public sealed class Countdown : Component
         length = whole;
         bar.Active = whole > TimeSpan.Zero;
         time.Object.Active = !bar.Active;
-        ShowLeft();
+        ShowLeft(until);
     }
 
     protected override void OnFrame()
     {
-        if (end != default) ShowLeft();
+        if (end is { } until) ShowLeft(until);
     }
 
-    private void ShowLeft()
+    private void ShowLeft(DateTime until)
     {
-        var left = end - SharedManager.CurrentTime();
+        var left = until - SharedManager.CurrentTime();
         if (left < TimeSpan.Zero) left = TimeSpan.Zero;
         var text = SharedManager.ConvertTimeToString((int)Math.Ceiling(left.TotalSeconds));
         (bar.Active ? timeInBar : time).Text = text;
         if (bar.Active) done.Fill = (float)(1 - left / length);
         if (left > TimeSpan.Zero) return;
-        end = default;
+        end = null;
         Ended.Raise();
     }
 }

@@ -45,7 +45,7 @@ public sealed class PanelWidgets : Component
             tiles[i].Show(i == 3 ? wide.InteriorSprite : room.InteriorSprite,
                 i == 3 ? wide.RoomShortName : room.RoomShortName, i == 2 ? "2/2" : "1/2");
         tiles[1].IsChosen = true;
-        tiles[2].ShowFull(true);
+        tiles[2].ShowFull(isFull: true);
         tiles[3].ShowLock("Lv4");
         tiles[4].ShowLock("Lv5");
 

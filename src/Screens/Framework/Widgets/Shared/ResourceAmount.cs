@@ -18,7 +18,8 @@ public sealed class ResourceAmount : Component
     {
         icon.SetImageSprite(sprite);
         amount.Text = owned.ToFormattedString(roundUp: false);
-        amount.Color = owned < needed ? Markup.Red : capacity > 0 && owned >= capacity ? Full : Color.White;
+        var isFull = capacity > 0 && owned >= capacity;
+        amount.Color = owned < needed ? Markup.Red : isFull ? Full : Color.White;
         share.Object.Active = capacity > 0;
         if (capacity > 0) share.Fill = (float)owned / capacity;
     }

@@ -19,17 +19,17 @@ public sealed class RewardCell : Component
     public int largest = 1;
 
     /// <summary>Fills a list with one cell for each.</summary>
-    /// <param name="taken">Those that were collected already, after the others.</param>
+    /// <param name="collected">Those that were collected already, after the others.</param>
     /// <param name="frame">None for the rim alone.</param>
     /// <param name="isNews">The player hears only now what was taken, so it is as bright as the others.</param>
     public static void Fill(SceneObject list, IEnumerable<QVResourceGroup> rewards,
-        IEnumerable<QVResourceGroup>? taken = null, string cell = "Cells/RewardCell", SpriteDesign? frame = null,
+        IEnumerable<QVResourceGroup>? collected = null, string cell = "Cells/RewardCell", SpriteDesign? frame = null,
         bool isNews = false)
     {
         list.DestroyChildren();
         var template = Templates.Current.Get(cell);
         foreach (var each in rewards) template.Make<RewardCell>(list).Show(each, frame: frame);
-        foreach (var each in taken ?? []) template.Make<RewardCell>(list).Show(each, isTaken: true, isNews: isNews);
+        foreach (var each in collected ?? []) template.Make<RewardCell>(list).Show(each, isTaken: true, isNews: isNews);
     }
 
     public void Show(QVResourceGroup shown, bool isTaken = false, SpriteDesign? frame = null, bool isNews = false)

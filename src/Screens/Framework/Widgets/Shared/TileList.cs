@@ -12,6 +12,8 @@ public sealed class TileList : Component
 
     private ScrollArea Scroller => Get<ScrollArea>()!;
     private SceneObject? current;
+
+    /// <summary>Places that are free in the last row, and the most that are taken in one.</summary>
     private int free, taken;
 
     [NotCopied] public List<Tile> Tiles { get; } = [];
@@ -45,7 +47,7 @@ public sealed class TileList : Component
     /// <summary>A wide room takes two places.</summary>
     public Tile Add(RoomDesign design, Skin? skin, Action<Tile> choose)
     {
-        var tile = Add(RoomPicture.Of(design, skin), design.RoomName, choose, (design.Columns + 1) / 2);
+        var tile = Add(RoomPicture.Of(design, skin), design.RoomName, choose, places: (design.Columns + 1) / 2);
         tile.Get<ButtonData>()!.category = (int)design.CategoryType;
         return tile;
     }

@@ -10,6 +10,7 @@ public sealed class WorldSpinner : Component
 
     protected override void OnStart()
     {
+        // A key that the world doesn't have gets another animation.
         if (AnimationManager.Instance.GetAnimationByKey(Turning) is { Key: Turning } own)
             AnimationManager.AddAnimationToObject(Object, own, nativeSize: true).Loops = true;
     }

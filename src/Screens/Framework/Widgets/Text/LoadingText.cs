@@ -15,8 +15,9 @@ public sealed class LoadingText : Component
 
     public void SetPrimaryTextAndAnimateText(string text, string[]? postLoadingTexts = null)
     {
-        preLoadingText = loadingText.Text = text;
-        postLoadingText = postLoadingTexts ?? postLoadingText;
+        preLoadingText = text;
+        loadingText.Text = text;
+        if (postLoadingTexts != null) postLoadingText = postLoadingTexts;
         requireUpdate = true;
     }
 

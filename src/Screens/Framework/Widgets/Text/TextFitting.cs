@@ -7,7 +7,11 @@ namespace Quorvane.Screens;
 /// <summary>Fits a label in the world onto the picture behind it: smaller letters first, then fewer.</summary>
 public sealed class QVSTextMeshFit : Component
 {
-    private string? original;
+    /// <summary>Of lines: no limit.</summary>
+    private const int AnyNumber = -1;
+
+    /// <summary>The text as it was last fitted; another one is new.</summary>
+    private string? fittedText;
     private float authoredSize;
 
     public float minFontSize;
@@ -24,7 +28,8 @@ public sealed class QVSTextMeshFit : Component
     public void RefreshTextSize()
     {
         var label = TextMesh;
-        original = label.Text;
+        var original = label.Text;
+        fittedText = original;
         if (authoredSize == 0) authoredSize = label.Size;
         label.Size = authoredSize;
         if (Object.Parent?.Get<Image>() is not { } picture || picture.Object.Size == Vector2.Zero) return;
@@ -35,7 +40,7 @@ public sealed class QVSTextMeshFit : Component
         label.Size = Math.Max((int)minFontSize, fitting);
         if (minFontSize <= fitting) return;
         for (var cut = 3; cut <= original.Length && width > limit; cut++) label.Text = original[..^cut] + "...";
-        original = label.Text;
+        fittedText = label.Text;
     }
 
     /// <summary>Breaks the text into lines of a width; -1 allows any number of them.</summary>
@@ -43,12 +48,13 @@ public sealed class QVSTextMeshFit : Component
     {
         var lines = TextMesh.Text.Split('\n');
         var fitted = new StringBuilder();
-        for (var i = 0; i < lines.Length && (maxLines == -1 || i < maxLines); i++)
+        for (var i = 0; i < lines.Length && (maxLines == AnyNumber || i < maxLines); i++)
         {
             if (i > 0) fitted.Append('\n');
-            fitted.Append(wrapLine(lines[i], wantedWidth, maxLines == -1 ? -1 : maxLines - i));
+            fitted.Append(wrapLine(lines[i], wantedWidth, maxLines == AnyNumber ? AnyNumber : maxLines - i));
         }
-        TextMesh.Text = original = fitted.ToString();
+        fittedText = fitted.ToString();
+        TextMesh.Text = fittedText;
     }
 
     public string wrapLine(string s, float w, int maxLines)
@@ -60,12 +66,13 @@ public sealed class QVSTextMeshFit : Component
         for (int from = 0, to; from < s.Length; from = to)
         {
             // A space belongs to the word after it.
-            to = s.IndexOf(' ', from + 1) is > 0 and var next ? next : s.Length;
+            var space = s.IndexOf(' ', from + 1);
+            to = space < 0 ? s.Length : space;
             var (word, wide) = (s[from..to], GetTextWidth(s[from..to]));
             line += wide;
             if (line >= w && from > 0)
             {
-                if (maxLines != -1 && breaks >= maxLines) return result.ToString();
+                if (maxLines != AnyNumber && breaks >= maxLines) return result.ToString();
                 word = word.Replace(' ', '\n');
                 breaks++;
                 line = wide;
@@ -77,7 +84,7 @@ public sealed class QVSTextMeshFit : Component
 
     protected override void OnFrame()
     {
-        if (!refreshManually && TextMesh.Text != original) RefreshTextSize();
+        if (!refreshManually && TextMesh.Text != fittedText) RefreshTextSize();
     }
 }
 
