@@ -145,7 +145,8 @@ public sealed partial class AmmoCraftingMenuPanel
         if (string.IsNullOrWhiteSpace(room.ManufactureString)) room.ManufactureStartDate = SharedManager.CurrentTime();
         var (queue, costs) = Missing(room);
         room.ManufactureItemQueue = queue;
+        // A deposit below 0 takes the price without a refusal: the player was asked for it a moment ago.
         foreach (var (currency, amount) in costs) PaymentHelper.MakeADeposit(currency, -amount);
-        Changed();
+        SendAndShow();
     }
 }

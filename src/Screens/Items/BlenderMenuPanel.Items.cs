@@ -34,8 +34,14 @@ public sealed partial class BlenderMenuPanel
         previousUnlockedRarityButton.Interactable = chosen >= Rarity.Common;
         nextUnlockedRarityButton.Interactable = chosen < unlocks.Highest;
         Title(currentUnlockRarityText, chosen);
-        Fill(currentUnlockItemsContainer, currentUnlockPrefab, rarity => rarity == chosen || chosen == Rarity.None
-            && rarity >= Rarity.Common && rarity >= unlocks.Lowest && rarity <= unlocks.Highest, CreateBlenderItem);
+        Fill(currentUnlockItemsContainer, currentUnlockPrefab, IsShown, CreateBlenderItem);
+
+        bool IsShown(Rarity rarity)
+        {
+            if (rarity == chosen) return true;
+            var isOpen = rarity >= Rarity.Common && rarity >= unlocks.Lowest && rarity <= unlocks.Highest;
+            return isOpen && chosen == Rarity.None;
+        }
     }
 
     public void UpdateNextUnlockedItemsPanel()
@@ -90,7 +96,7 @@ public sealed partial class BlenderMenuPanel
             $"<color=lime>{design.ItemDesignName}</color>", "");
     }
 
-    public void AddPurchaseAmount(int mod) => purchaseSlider.Value += mod;
+    public void AddPurchaseAmount(int change) => purchaseSlider.Value += change;
 
     public void UpdatePurchaseAmount()
     {
@@ -164,7 +170,8 @@ public sealed partial class BlenderMenuPanel
                 ? ""
                 : $"\n<color=lime>{StatText.Named(design.EnhancementType, StatText.EnhancementOf(design))}</color>");
         trainingResultsPanel.Object.Active = design.TrainingDesign != null;
-        if (design.TrainingDesign is { } training) trainingResultsPanel.ShowTrainingResultsPanel(training, null);
+        if (design.TrainingDesign is { } training)
+            trainingResultsPanel.ShowTrainingResultsPanel(training, crew: null);
     }
 
     /// <summary>Rare items can't be made in haste: the button counts down first.</summary>

@@ -24,7 +24,7 @@ public sealed partial class ItemActivation : ItemPart
             AlertController.ShowAlert(reason.Title.Translate(), reason.Message.Translate(), reason.IsError);
         else if (use.Open != null) use.Open(this, design);
         else AlertController.ShowOptionPanel("Activate Item?".Translate(), use.Question(this, design), ActivateItem,
-            CancelActivate, 0, design.ImageSprite);
+            CancelActivate, sprite: design.ImageSprite);
     }
 
     public void ActivateItem()
@@ -37,7 +37,7 @@ public sealed partial class ItemActivation : ItemPart
         if (this.IsAlive()) Panel.selectionPanel.Active = Panel.buttonsPanel.Active = true;
     }
 
-    public void AddActivateItemAmount(int mod) => activateQuantitySlider.Value += mod;
+    public void AddActivateItemAmount(int change) => activateQuantitySlider.Value += change;
 
     public void UpdateActivateItemQuantities()
     {
@@ -61,7 +61,8 @@ public sealed partial class ItemActivation : ItemPart
 
     internal void OpenBook()
     {
-        if (selectedItem is { } book) AlertController.ShowAIItemPanel(book, null, 0, AIEntityType.None);
+        if (selectedItem is { } book)
+            AlertController.ShowAIItemPanel(book, newTargetEntity: null, newTargetId: 0, AIEntityType.None);
     }
 
     /// <summary>The bonus is spent when the battle begins.</summary>
@@ -126,7 +127,8 @@ public sealed partial class ItemActivation : ItemPart
         if (selectedItem is not { } item) return;
         if (Recruiting.StopWhenFull()) return;
         AlertController.ShowWaitPanel("Drawing new crew...".Translate());
-        ItemManager.Instance.UseItem(item.ItemId, 1, 0, (_, _) => AlertController.HideWaitPanel(),
+        ItemManager.Instance.UseItem(item.ItemId, quantity: 1, targetId: 0,
+            (_, _) => AlertController.HideWaitPanel(),
             endDrawAction: (error, member) => CrewDrawItemComplete(error, member, item));
     }
 

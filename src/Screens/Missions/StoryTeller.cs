@@ -102,7 +102,7 @@ public sealed class StoryTeller : Component
         isFetching = true;
         var files = new HashSet<int>();
         AssetDownloadHelper.ExtractFileIds(files, picture);
-        AlertController.StartAssetDownload(files, ParallelDownloads, null,
+        AlertController.StartAssetDownload(files, ParallelDownloads, downloadDel: null,
             new QVSTypedActionCompletionHandler<bool>(Object, success =>
             {
                 isFetching = false;
@@ -116,11 +116,14 @@ public sealed class StoryTeller : Component
             }));
     }
 
-    private static SpriteDesign? FaceOf(string tag) => tag.Equals(Captain, StringComparison.OrdinalIgnoreCase)
-            ? CurrentPlayer.Instance.Ship?.PlayerQVCharacter?.ProfileSprite
-        : int.TryParse(tag, NumberStyles.Integer, CultureInfo.InvariantCulture, out var id)
+    private static SpriteDesign? FaceOf(string tag)
+    {
+        if (tag.Equals(Captain, StringComparison.OrdinalIgnoreCase))
+            return CurrentPlayer.Instance.Ship?.PlayerQVCharacter?.ProfileSprite;
+        return int.TryParse(tag, NumberStyles.Integer, CultureInfo.InvariantCulture, out var id)
             ? Designs.Find<SpriteDesign>(id)
-        : null;
+            : null;
+    }
 
     private void CompleteDisplayAnimatedText(string line, bool atOnce)
     {
@@ -139,7 +142,7 @@ public sealed class StoryTeller : Component
         else typing = Run(AnimateMainText(words));
     }
 
-    /// <summary>Names the speaker, unless the same one goes on.</summary>
+    /// <summary>Names the speaker. False when the same one goes on, or nobody speaks.</summary>
     private bool ShowSpeaker(string name)
     {
         if (keepsSpeaker && name.Length == 0) return false;
@@ -154,9 +157,10 @@ public sealed class StoryTeller : Component
     /// <summary>The words keep their places while they appear.</summary>
     private IEnumerator<Wait> AnimateMainText(string words)
     {
-        for (var count = 0; count < words.Length && !skips;)
+        var count = 0;
+        while (count < words.Length && !skips)
         {
-            var sounds = (count & 1) != 0;
+            var sounds = count % 2 == 1;
             count += char.IsHighSurrogate(words[count]) ? 2 : 1;
             text.Text = $"{words[..count]}<color=#00000000>{words[count..]}</color>";
             // The face nods by one pixel every few letters. At each letter it would look like two faces.

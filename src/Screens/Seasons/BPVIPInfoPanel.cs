@@ -94,7 +94,7 @@ public sealed class BPVIPInfoPanel : MenuPanel
         SoundManager.Instance.PlaySound("Click.ogg");
         // The store may refuse at once, which enables the button again. So it is disabled before the store is asked.
         SetPurchaseButtonState(false);
-        if (!BankButtonGeneric.Buy(StoreCatalogue.SeasonPass, 0)) SetPurchaseButtonState(true);
+        if (!BankButtonGeneric.Buy(StoreCatalogue.SeasonPass, promotionDesignId: 0)) SetPurchaseButtonState(true);
     }
 
     private void SetPurchaseButtonState(bool state)

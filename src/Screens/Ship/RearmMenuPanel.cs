@@ -81,7 +81,7 @@ public sealed class RearmMenuPanel : MenuPanel
         SoundManager.Instance.PlaySound("Arm.ogg");
         rearmTypePanels.ForEach(static panel => panel.rearmTypeRearmButton.Interactable = false);
         rearmAllButton.Interactable = false;
-        RoomManager.Instance.RebuildAmmo(ammoCategory, null);
+        RoomManager.Instance.RebuildAmmo(ammoCategory, endAction: null);
     }
 
     private void RearmComplete(List<QVMainRoom> rooms, List<QVMainItem> items)

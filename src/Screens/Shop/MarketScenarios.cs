@@ -82,7 +82,8 @@ public sealed class SellItemForMinerals : HomeScenario
     protected override void Play()
     {
         SellItemMenuPanel.itemForSale =
-            ItemScenario.Hold(Designs.All<ItemDesign>().First(static design => design.IsTradable).ItemDesignId, 3);
+            ItemScenario.Hold(Designs.All<ItemDesign>().First(static design => design.IsTradable).ItemDesignId,
+                count: 3);
         MenuPanelController.OpenMenuPanel(nameof(SellItemMenuPanel), Home.GetMenuPanel())!.Get<SellItemMenuPanel>()!
             .SetSaleType(CurrencyType.Mineral);
     }

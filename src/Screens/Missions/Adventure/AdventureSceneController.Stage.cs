@@ -108,7 +108,7 @@ public sealed partial class AdventureSceneController
 
     private static Vector2 PlaceOf(AdventureSpot spot)
     {
-        var line = spot.Line < 0 ? new Vector2(DefenceX, DefenceY) : Lines[spot.Line];
+        var line = spot.Line == AdventureSpot.DefenderLine ? new Vector2(DefenceX, DefenceY) : Lines[spot.Line];
         var place = spot.Kind switch
         {
             AdventureSpotKind.Spawn => line with { X = line.X + Outside },

@@ -7,7 +7,7 @@ namespace Quorvane.Screens;
 /// <summary>All that can be collected: in colour what the player has, as a shadow what is missing.</summary>
 public sealed partial class LadderMenuPanel
 {
-    private const int HiddenSkin = 20507;
+    private const int PictureOfHiddenSkin = 20507;
 
     /// <summary>Units a second, by the arrow keys.</summary>
     private const float KeySpeed = 200;
@@ -44,15 +44,15 @@ public sealed partial class LadderMenuPanel
     }
 
     /// <summary>The player says first which of them to show: each has many pictures to fetch.</summary>
-    private void ShowCrewCollectionsPanel() => ShowGallery(-1);
+    private void ShowCrewCollectionsPanel() => ShowGallery(at: null);
 
-    private void ShowGallery(int at)
+    private void ShowGallery(int? at)
     {
         Show(Page.Collections);
         Choose(collectionButtons, at);
         for (var i = 0; i < collectionLists.Length; i++)
             collectionLists[i].GetAbove<ScrollArea>()!.Object.Active = i == at;
-        collectiblesDefaultText.Active = at < 0;
+        collectiblesDefaultText.Active = at == null;
     }
 
     private void ShowCollections(LadderMenuTab tab)
@@ -150,7 +150,7 @@ public sealed partial class LadderMenuPanel
     {
         var (ship, user) = (ShipManager.Instance.PlayerShip, UserManager.Instance.user);
         foreach (var (set, isUnlocked) in UserManager.GetSkinSets()
-            .Where(static set => set.Sprite != null && set.SpriteId != HiddenSkin)
+            .Where(static set => set.Sprite != null && set.SpriteId != PictureOfHiddenSkin)
             .Select(set => (Set: set, IsUnlocked: user.HasUnlockedSkin(set.SkinSetId)
                 && ExpressionHelper.EvaluateExpression(ship, user, set.RequirementString)))
             .Where(static entry => entry.IsUnlocked || !entry.Set.HidesWhenLocked)

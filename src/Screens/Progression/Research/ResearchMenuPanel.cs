@@ -46,7 +46,7 @@ public sealed partial class ResearchMenuPanel : MenuPanel
         {
             if (Add(design) is not { } tile) continue;
             tile.ShowFaded();
-            tile.ShowFull(true);
+            tile.ShowFull(isFull: true);
         }
         choose?.Invoke();
 

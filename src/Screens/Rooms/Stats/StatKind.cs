@@ -10,7 +10,10 @@ public sealed class StatKind<T>(Func<T, string> title, Func<T, double> value, Fu
     /// <summary>How a difference is written; by default like the value.</summary>
     public Func<T, double, string>? Difference { get; init; }
 
-    /// <summary>The first design counts as well, as what bars of times are held against.</summary>
+    /// <summary>
+    /// The bar is held against the first design of the tree where that has less than the best one, as times do. The
+    /// line stays for whoever lacks what the best one has.
+    /// </summary>
     public bool ComparesWithRoot { get; init; }
 
     /// <summary>
@@ -25,8 +28,9 @@ public sealed class StatKind<T>(Func<T, string> title, Func<T, double> value, Fu
         var own = value(design);
         var top = best == null ? 0 : value(best);
         var most = tree == 0 ? 0 : MostOf?.Invoke(tree) ?? 0;
+        var isShown = own > 0 || most > 0 || ComparesWithRoot && top > 0;
+        if (!isShown) return null;
         if (most > 0) top = most;
-        else if (own <= 0 && !(ComparesWithRoot && top > 0)) return null;
         if (ComparesWithRoot && root != null && value(root) is > 0 and var first && first < top) top = first;
         return new Stat(title(design), Write(design, own), Share(own, top));
     }

@@ -37,6 +37,7 @@ public sealed partial class ShipShopMenuPanel
             CostCheck.Cover(Object, offer.Cost, () => ShipBought(hull, offer));
     }
 
+    /// <summary>Orders the hull, which the player can pay for.</summary>
     private void ShipBought(ShipDesign hull, HullOffer offer)
     {
         if (TutorialManager.tutorialing) TutorialManager.StepComplete(TutorialStep.TapShipUpgradeButton);

@@ -41,14 +41,22 @@ public sealed partial class ShipShopMenuPanel
         costs.DestroyChildren();
         purchaseCostPanel.Active = hull != present;
         var offer = HullOffer.For(Player, present, hull);
-        var action = hull == present ? "Current" : offer.IsOwned ? "Switch" : offer.IsUpgrade ? "Upgrade" : "Purchase";
-        buyText.Text = action.Translate().Capitals();
+        buyText.Text = Way(hull, present, offer).Translate().Capitals();
         buildTimeText.Text = SharedManager.ConvertTimeToString(offer.Seconds);
         foreach (var cost in offer.Cost) costButton.Make<CostButtonUI>(costs).ShowPrice(cost);
     }
 
+    /// <summary>How the player comes to the hull.</summary>
+    private static string Way(ShipDesign hull, ShipDesign present, HullOffer offer)
+    {
+        if (hull == present) return "Current";
+        if (offer.IsOwned) return "Switch";
+        return offer.IsUpgrade ? "Upgrade" : "Purchase";
+    }
+
     private void ShowStats(ShipDesign hull, ShipDesign present)
     {
+        // The highest HP is given in hundredths.
         var rows = new List<Stat>
         {
             Compare("HP", static design => design.ServerHp, ShipManager.GetHighestShipDesignHp() / 100)
@@ -108,10 +116,10 @@ public sealed partial class ShipShopMenuPanel
                 ResearchManager.GetResearchDesignById(hull.RequiredResearchDesignId)?.ResearchName)), true);
 
         var hasRequired = Player.HasUnlockedShipDesign(hull.RequiredShipDesignId);
-        var isInReach = hull.ShipLevel == present.ShipLevel || hull.RequiredShipDesignId == present.ShipDesignId
-            || present.ShipLevel < hull.ShipLevel && hasRequired
-                && Player.HasUnlockedShipDesign(hull.UnlockFromShipDesignId);
-        if (isInReach && Ship.SuitsRace(hull)) return (null, false);
+        var isNeighbour = hull.ShipLevel == present.ShipLevel || hull.RequiredShipDesignId == present.ShipDesignId;
+        var isUnlocked = present.ShipLevel < hull.ShipLevel && hasRequired
+            && Player.HasUnlockedShipDesign(hull.UnlockFromShipDesignId);
+        if ((isNeighbour || isUnlocked) && Ship.SuitsRace(hull)) return (null, false);
         return (hasRequired
             ? "Special requirements not met to unlock this ship.".Translate()
             : Needs(hull.RequiredShipDesign?.ShipDesignName), true);

@@ -6,6 +6,8 @@ namespace Quorvane.Screens;
 /// <summary>The present ship's rooms and rules, saved on the server and put back.</summary>
 public sealed partial class ShipShopMenuPanel
 {
+    private const int NewLayout = 0;
+
     private static QVResearch? LayoutResearch =>
         ResearchManager.GetHighestCompletedResearchOfType(ResearchDesignType.ShipLayoutCapacity);
     private static List<ShipLayout> Layouts => ShipManager.Instance.GetShipLayoutsForShipDesignId(Present.ShipDesignId);
@@ -69,7 +71,7 @@ public sealed partial class ShipShopMenuPanel
         if (string.IsNullOrWhiteSpace(name))
             AlertController.ShowAlert("Error".Translate(), "Ship Layout name cannot be blank!".Translate(),
                 isError: true);
-        else if (layout == null) Send(0);
+        else if (layout == null) Send(NewLayout);
         else
         {
             AlertController.ShowOptionPanel("Save Layout".Translate(),

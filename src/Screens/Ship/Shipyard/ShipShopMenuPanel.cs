@@ -112,9 +112,17 @@ public sealed partial class ShipShopMenuPanel : MenuPanel
 
     private void UpdateExtendedToggleText() => viewToggleText.Text = Next(viewMode).ToString().Translate();
 
-    private bool IsRelative(ShipDesign hull, ShipDesign previous) =>
-        viewMode != ShipyardViewMode.Original && hull.UnlockFromShipDesignId == previous.ShipDesignId
-            || viewMode != ShipyardViewMode.Extended && previous.UnlockFromShipDesignId == hull.ShipDesignId;
+    private bool IsRelative(ShipDesign hull, ShipDesign previous)
+    {
+        var isBuiltOnIt = hull.UnlockFromShipDesignId == previous.ShipDesignId;
+        var isItsBase = previous.UnlockFromShipDesignId == hull.ShipDesignId;
+        return viewMode switch
+        {
+            ShipyardViewMode.Original => isItsBase,
+            ShipyardViewMode.Extended => isBuiltOnIt,
+            _ => isBuiltOnIt || isItsBase,
+        };
+    }
 
     private void Browse(int step)
     {

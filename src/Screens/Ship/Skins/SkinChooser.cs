@@ -96,9 +96,10 @@ public sealed class SkinChooser : Component
             tile.ShowLock(SkinOffer.IsUnlocked(skin) ? null : "");
             if (skin == null) tile.nameText.Color = Plain;
         }
+        var isWideRoom = wearer.Room is { IsSingleGrid: false };
         card.Show(wearer.Picture(selectedSkin), selectedSkin?.SkinName ?? wearer.Name,
             Credit(selectedSkin) + (selectedSkin?.SkinDescription ?? wearer.Description),
-            doubles: wearer.Room is not { IsSingleGrid: false });
+            doubles: !isWideRoom);
         Dress(card.picture, selectedSkin, isLarge: true);
         card.time.Object.Active = wearer.Seconds >= 1;
         card.time.Show(TimeSpan.FromSeconds(wearer.Seconds));

@@ -140,7 +140,8 @@ public sealed partial class BankPurchaseInfoPanel : MenuPanel
         if (isPostPurchaseVerification) yield break;
         var extra = BankMenuPanel.ExtraOf(productId);
         var remaining = BankPanelPurchaseButton.TimeLeft(offer, productId);
-        for (var before = double.MaxValue; BankMenuPanel.ExtraOf(productId) == extra;)
+        var before = double.MaxValue;
+        while (BankMenuPanel.ExtraOf(productId) == extra)
         {
             if (remaining?.Invoke() is { } left)
             {

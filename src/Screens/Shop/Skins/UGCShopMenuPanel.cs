@@ -90,7 +90,7 @@ public sealed class UGCShopMenuPanel : MenuPanel
     }
 
     /// <summary>Another sort or type begins in the sort's own direction.</summary>
-    private void FilterChosen(int index)
+    private void FilterChosen()
     {
         isDescendingOrder = Sorts[sortFilterButton.Value].IsDescending;
         Choose();
