@@ -146,7 +146,7 @@ public sealed class AllianceRequestMenuPanel : MenuPanel
     {
         SoundManager.Instance.PlaySound("Click.ogg");
         if (selectedButton.OrNone()?.Member is not { } member
-                || !UserManager.IsPermitted(static may => may.canDeployCrew))
+                || !UserManager.RequirePermission(static may => may.canDeployCrew))
             return;
         if (member.IsOwnedByPlayer)
         {

@@ -54,7 +54,7 @@ public sealed partial class AmmoCraftingMenuPanel
     public void RushCraftingQueue()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        if (!UserManager.IsPermitted(static may => may.canSpeedUpAmmo) || IsSending
+        if (!UserManager.RequirePermission(static may => may.canSpeedUpAmmo) || IsSending
                 || Room is not { ManufactureString.Length: > 0 } room)
             return;
         var price = SharedManager.GetSpeedUpCostWithConstructionTime(

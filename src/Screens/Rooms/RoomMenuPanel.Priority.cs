@@ -54,7 +54,7 @@ public sealed partial class RoomMenuPanel
 
     private void SetPriority(QVRoom room, int priority)
     {
-        if (UserManager.IsPermitted(static may => may.canEditAI))
+        if (UserManager.RequirePermission(static may => may.canEditAI))
             room.Priority = Math.Clamp(priority, 1, MAX_ROOM_PRIORITY);
         UpdateInputFieldText(room);
         isPending = true;

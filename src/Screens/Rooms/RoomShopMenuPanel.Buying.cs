@@ -8,7 +8,7 @@ public sealed partial class RoomShopMenuPanel
 {
     public void BuyRoom()
     {
-        if (!UserManager.IsPermitted(static may => may.canBuildRoom)) return;
+        if (!UserManager.RequirePermission(static may => may.canBuildRoom)) return;
         if ((upgrading ? currentUpgradeRoomDesign : chosenRule?.RoomDesign) is not { } wanted) return;
         if (!wanted.RequirementsMet)
         {

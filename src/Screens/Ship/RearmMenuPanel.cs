@@ -43,7 +43,8 @@ public sealed class RearmMenuPanel : MenuPanel
     public void Rearm(AmmoCategory ammoCategory)
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        if (ShipManager.Instance.PlayerShip is not { } ship || !UserManager.IsPermitted(static may => may.canBuyAmmo))
+        if (ShipManager.Instance.PlayerShip is not { } ship
+                || !UserManager.RequirePermission(static may => may.canBuyAmmo))
             return;
         var price = new RearmPlan(ship).Price(ammoCategory).ToList();
         var missing = price.FindAll(static part => PaymentHelper.CurrencyLackAmount(part) > 0);

@@ -76,7 +76,7 @@ public sealed class ShipRepairsPanel : Component, IShipRepairsPanel
 
     public void FreeRepairButtonClicked()
     {
-        if (!UserManager.IsPermitted(static may => may.canSpeedUpBuild)) return;
+        if (!UserManager.RequirePermission(static may => may.canSpeedUpBuild)) return;
         if (IsVipLeft)
             Ask("VIP Ship Repair",
                 "Do you wish to spend your daily VIP repair to fully restore your ship HP?".Translate(), Repair);
@@ -89,7 +89,7 @@ public sealed class ShipRepairsPanel : Component, IShipRepairsPanel
 
     public void VorazirRepairButtonClicked()
     {
-        if (!UserManager.IsPermitted(static may => may.canSpeedUpBuild)) return;
+        if (!UserManager.RequirePermission(static may => may.canSpeedUpBuild)) return;
         var price = Price;
         Ask("Ship Repairs", Question(price.Written, price.GetRewardName()),
             () => SharedManager.RepairShip(price, Completed()));

@@ -91,7 +91,7 @@ public sealed partial class ShopMenuPanel : MenuPanel
 
     public void PaintShip()
     {
-        if (!UserManager.IsPermitted(static may => may.canPaint)) return;
+        if (!UserManager.RequirePermission(static may => may.canPaint)) return;
         MainSceneUIManager.Instance.OrNone()?.OpenShipColorPickerMenu();
         CloseMenu();
     }

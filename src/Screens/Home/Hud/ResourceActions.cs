@@ -25,7 +25,7 @@ public sealed partial class ResourceActions : HomePart
                 break;
             case Kind.Gas: OfferFill("Fill Gas", CurrencyType.Gas, Missing(Kind.Gas), FillGas); break;
             case Kind.Items: HudMenus.Trade(); break;
-            case Kind.Supplies when UserManager.IsPermitted(static may => may.canBuyAmmo):
+            case Kind.Supplies when UserManager.RequirePermission(static may => may.canBuyAmmo):
                 OfferFill("Fill Supplies", CurrencyType.Supply, ShipManager.Instance.PlayerShip!.SupplyCapacity,
                     FillSupplies);
                 break;
@@ -155,7 +155,7 @@ public sealed partial class ResourceActions : HomePart
     /// </summary>
     internal static List<RoomMainEntity> Ready() =>
         Home.playerShipEntity.OrNone()?.roomEntities.OfType<RoomMainEntity>()
-            .Where(static room => room.Room != null && (room.resourceObject.IsAlive() || room.Produced > 0))
+            .Where(static room => room.Room != null && (room.resourceObject.IsAlive() || room.CountProduced() > 0))
             .OrderBy(static room => room.Room!.RoomId).ToList()
                 ?? [];
 

@@ -33,7 +33,7 @@ public sealed partial class ShipShopMenuPanel
                 Message = "You cannot purchase this ship hull until the following requirements have been fulfilled:".Translate(),
                 IsError = true, Requirements = hull.RequirementSets,
             });
-        else if (UserManager.IsPermitted(static may => may.canUpgradeShip))
+        else if (UserManager.RequirePermission(static may => may.canUpgradeShip))
             CostCheck.Cover(Object, offer.Cost, () => ShipBought(hull, offer));
     }
 

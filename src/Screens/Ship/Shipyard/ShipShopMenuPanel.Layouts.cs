@@ -15,7 +15,7 @@ public sealed partial class ShipShopMenuPanel
     public void SaveLayoutClicked()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        if (!UserManager.IsPermitted(static may => may.canMoveRoom)) return;
+        if (!UserManager.RequirePermission(static may => may.canMoveRoom)) return;
         var layouts = Layouts;
         var most = ResearchManager.GetResearchDesigns()
             .Where(static design => design.ResearchDesignType == ResearchDesignType.ShipLayoutCapacity)
@@ -41,7 +41,7 @@ public sealed partial class ShipShopMenuPanel
     public void LoadLayoutClicked()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        if (!UserManager.IsPermitted(static may => may.canMoveRoom) || !CanLoadLayout()) return;
+        if (!UserManager.RequirePermission(static may => may.canMoveRoom) || !CanLoadLayout()) return;
         AlertOptionButton[] choices = [.. Layouts.Select(layout =>
             new AlertOptionButton(Markup.Plain(layout.ShipLayoutName), () => LoadLayout(layout)))];
         AlertController.ShowOptionPanel("Load Layout".Translate(),

@@ -102,7 +102,7 @@ public sealed partial class ShipShopMenuPanel : MenuPanel
 
     public void PaintShip()
     {
-        if (!UserManager.IsPermitted(static may => may.canPaint)) return;
+        if (!UserManager.RequirePermission(static may => may.canPaint)) return;
         MenuPanelController.CloseAllMenuPanels();
         MainSceneUIManager.Instance.OrNone()?.OpenShipColorPickerMenu();
     }

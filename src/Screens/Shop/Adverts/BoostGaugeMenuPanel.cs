@@ -51,7 +51,7 @@ public sealed class BoostGaugeMenuPanel : MenuPanel
 
     private void RushVorazirFill()
     {
-        if (!UserManager.IsPermitted(static may => may.canSpeedUpBuild)) return;
+        if (!UserManager.RequirePermission(static may => may.canSpeedUpBuild)) return;
         var price = GetSecondsToFill().ToVorazirObject();
         if (PaymentHelper.CurrencyLackAmount(price) > 0)
         {
