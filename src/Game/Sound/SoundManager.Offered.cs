@@ -8,8 +8,7 @@ public partial class SoundManager
     public void SetNewMusicSourceVolume(float volume) => SoundPlayer.Current.StandbyVolume = volume;
     public void ResetMusicSources() => SoundPlayer.Current.ResetMusic();
 
-    /// <summary>Reads a sound as <see cref="PreloadMusic"/> does a piece.</summary>
-    public void PreloadSound(QVFile file) => _ = Clip("sounds", file.Filename)?.IsLoaded;
+    public void PreloadSound(QVFile file) => Clip("sounds", file.Filename)?.Load();
 
     public void PreloadSoundsByFiles(IEnumerable<QVFile> files)
     {

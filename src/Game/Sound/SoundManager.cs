@@ -67,8 +67,8 @@ public sealed partial class SoundManager : SingletonManager<SoundManager>
         }
     }
 
-    /// <summary>Reads a piece from the disk. Asking whether it is there does so.</summary>
-    public void PreloadMusic(string fileKey) => _ = Clip("music", fileKey)?.IsLoaded;
+    /// <summary>Reads a piece from the disk.</summary>
+    public void PreloadMusic(string fileKey) => Clip("music", fileKey)?.Load();
 
     public void ResetSoundMemoryPool() => SoundPlayer.Current.TrimIdle(IdleSources);
 

@@ -250,7 +250,7 @@ public sealed class ItemScratched : Scenario
     public override void Open(SceneObject canvas)
     {
         LotterySceneController.LotteryQvItem = ItemScenario.Hold(131, count: 3);
-        LotterySceneController.lotteryRewardItem = new QVResourceGroup(CurrencyType.Vorazir, 500, 0);
+        LotterySceneController.lotteryRewardItem = new QVResourceGroup(CurrencyType.Vorazir, 500);
         var scene = Templates.Current.Get("Scenes/LotteryScene").Make<LotterySceneController>(canvas);
         scene.Object.Fill();
         SharedManager.DelayAction(() => scene.ScratchAndReturn(), delay: 1);

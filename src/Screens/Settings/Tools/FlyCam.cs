@@ -16,8 +16,6 @@ public sealed class FlyCam : Component
         (Vector3.UnitY, [Key.Q, Key.R, Key.PageUp]), (-Vector3.UnitY, [Key.E, Key.F, Key.PageDown]),
     ];
 
-    private const int RightButton = 1;
-
     private SpaceCamera[] steering = [];
     private Vector2 pointer;
 
@@ -50,7 +48,7 @@ public sealed class FlyCam : Component
         }
         way *= (isFast ? fastMovementSpeed : movementSpeed) * (float)Clock.Current.Delta;
         way.Z += input.Wheel * (isFast ? fastZoomSensitivity : zoomSensitivity);
-        if (input.IsButtonHeld(RightButton)) way += new Vector3(input.Pointer - pointer, 0) * freeLookSensitivity;
+        if (input.IsButtonHeld(Input.RightButton)) way += new Vector3(input.Pointer - pointer, 0) * freeLookSensitivity;
         pointer = input.Pointer;
         camera.Object.Position += way;
     }
