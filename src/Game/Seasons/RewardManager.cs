@@ -33,7 +33,7 @@ public partial class RewardManager : SingletonManager<RewardManager>
             .Checked(ServerCall.Time, Configuration.ChecksumKey).Token().Post())
             .Costs(design.IsBattlePassReward
                 ? null
-                : new QVResourceGroup(CurrencyType.Points, design.StorePrice, id: 0))
+                : new QVResourceGroup(CurrencyType.Points, design.StorePrice))
             .Read<QVUser>("User", UserManager.Instance.TakeNewest)
             .ReadText("Research", ResearchManager.Instance.ParseResearch)
             .Send(failure => endAction?.Invoke(failure, gains.HasItems, gains.HasCrew, gains.HasRooms));

@@ -71,7 +71,7 @@ public sealed class RearmPlan
         bills.Where(bill => IsAsked(bill.Category, category))
             .GroupBy(static bill => CurrentPlayer.Instance.IsAtStarbase ? CurrencyType.Supply : bill.Currency,
                 static bill => bill.Cost)
-            .Select(static sum => new QVResourceGroup(sum.Key, sum.Sum(), 0)).Where(static price => price.quantity > 0);
+            .Select(static sum => new QVResourceGroup(sum.Key, sum.Sum())).Where(static price => price.quantity > 0);
 
     public static bool IsAsked(AmmoCategory own, AmmoCategory asked) => asked == AmmoCategory.None || own == asked;
 

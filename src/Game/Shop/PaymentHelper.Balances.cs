@@ -6,7 +6,7 @@ public sealed partial class PaymentHelper
     /// <summary>Adds to the shown balances.</summary>
     public static void MakeADeposit(CurrencyType currency, int amount)
     {
-        Change(new QVResourceGroup(currency, amount, id: 0), amount);
+        Change(new QVResourceGroup(currency, amount), amount);
         if (UserManager.stationLogin) return;
         var eventName = currency switch
         {

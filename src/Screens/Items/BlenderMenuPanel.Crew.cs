@@ -83,7 +83,7 @@ public sealed partial class BlenderMenuPanel
         if (member == null || selectedDuplicateCrew.IsAlive()) return;
         selectedDuplicateCrew = CharacterManager.Instance.CreateFigure(selectedCrewFrame, member, showsStats: true);
         selectedDuplicateCrew.StandStill();
-        selectedDuplicateCrew.SetControlState(true);
+        selectedDuplicateCrew.SetControlState(state: true);
         selectedDuplicateCrew.showStatsViaProfile = true;
         crewLockPanel.SetLast();
     }
@@ -98,6 +98,7 @@ public sealed partial class BlenderMenuPanel
                 "You cannot blend this crew because you have locked it as a favourite.".Translate(), isError: true);
             return;
         }
+        // The rarer the crew member, the longer the button waits.
         AlertController.ShowOptionPanel("Blend".Translate().Capitals(),
             "Do you want to convert {0} into DNA? This can not be undone!".Filled(
                 $"<color=yellow>{member.ShownName}</color>"),

@@ -66,6 +66,7 @@ public sealed partial class EquipSection : ItemPart
         figure.InitializeAnimation();
         ItemOptionsMenuPanel.selectedEquipmentItem.OrNone()?.ShowCount();
         OfferToWear(figure.Character, item);
+        // A second tap in haste must not undo it.
         wearButton.Interactable = false;
         SharedManager.DelayAction(() =>
         {

@@ -135,8 +135,10 @@ public sealed partial class ItemActivation : ItemPart
     internal void OpenPack()
     {
         if (selectedItem is not { ItemDesign: { } design } item) return;
-        if (design.CanWishlist && item.Wishlist is { WishlistString: "" } wish
-            && design.GuaranteedMinDrawCount - wish.UseCount < 2)
+        // The next draw would give what was wished.
+        var wastesWish = design.CanWishlist && item.Wishlist is { WishlistString: "" } wish
+            && wish.UseCount + 1 >= design.GuaranteedMinDrawCount;
+        if (wastesWish)
             AlertController.ShowOptionPanel("Wishlist Not Applied".Translate(),
                 "You have not set a Wishlist for this draw! Are you sure you want to proceed? You will no receive a guaranteed draw of your choice.".Translate(),
                 Open);
@@ -144,8 +146,8 @@ public sealed partial class ItemActivation : ItemPart
 
         void Open()
         {
-            if (design.Content.Count > 1 && design.ModuleArgument <= 1 && design.Metadata?.ShowPopupOnly != true
-                    && !design.CanOpenMany)
+            var givesOneOfSeveral = design.Content.Count > 1 && design.ModuleArgument <= 1;
+            if (givesOneOfSeveral && design.Metadata?.ShowPopupOnly != true && !design.CanOpenMany)
                 ActivateRewardCrate(item);
             else Use(RewardsReceived, design.CanOpenMany ? currentActivateQuantity : 1);
         }

@@ -191,7 +191,12 @@ public class ItemCrafting : Scenario
 {
     public override void Open(SceneObject canvas)
     {
-        for (var kind = 10; kind < 15; kind++) ItemScenario.Hold(kind, 15 - kind).Quantity = 14 - kind;
+        // Fewer of each kind; the last is known, but used up.
+        for (var kind = 10; kind < 15; kind++)
+        {
+            var stack = ItemScenario.Hold(kind, count: 1);
+            stack.Quantity = 14 - kind;
+        }
         Open(canvas, RoomType.Missile, "item:10x2|item:11x1", "10x6|11x4");
     }
 
@@ -245,7 +250,7 @@ public sealed class ItemScratched : Scenario
     public override void Open(SceneObject canvas)
     {
         LotterySceneController.LotteryQvItem = ItemScenario.Hold(131, count: 3);
-        LotterySceneController.lotteryRewardItem = new QVResourceGroup(CurrencyType.Vorazir, 500, 0);
+        LotterySceneController.lotteryRewardItem = new QVResourceGroup(CurrencyType.Vorazir, 500);
         var scene = Templates.Current.Get("Scenes/LotteryScene").Make<LotterySceneController>(canvas);
         scene.Object.Fill();
         SharedManager.DelayAction(() => scene.ScratchAndReturn(), delay: 1);

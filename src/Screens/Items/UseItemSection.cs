@@ -49,7 +49,7 @@ public sealed partial class UseItemSection : ItemPart
         currentUseTargetType = ItemUseTargetType.Room;
         validUseItemRooms.Clear();
         validUseItemRooms.AddRange((Ship?.Rooms ?? []).Where(design.ItemSubType == ItemSubType.BlueprintRoom
-            ? StylesOf(design)
+            ? IsRestyledBy(design)
             : static room => room.ConstructionTimeRemaining > 0));
         OpenTargets(index: 0, closeAction: null);
     }
@@ -170,8 +170,8 @@ public sealed partial class UseItemSection : ItemPart
         UpdateUseItemPanel();
     }
 
-    /// <summary>Rooms aboard that have another style of their level, which asks for this blueprint.</summary>
-    private static Func<QVRoom, bool> StylesOf(ItemDesign blueprint)
+    /// <summary>Whether a room is aboard and has another style of its level that asks for this blueprint.</summary>
+    private static Func<QVRoom, bool> IsRestyledBy(ItemDesign blueprint)
     {
         var styles = DesignTables.RoomDesigns.All.Where(design => (design.Flags & (int)RoomFlags.AllowDesignSwitch) != 0
             && design.RequirementSets.Exists(set => set.requirements.OfType<QVRequirement>().Any(condition =>

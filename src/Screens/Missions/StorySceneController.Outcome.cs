@@ -17,7 +17,7 @@ public sealed partial class StorySceneController
         ErrorCode errorCode, List<VoteResult> results, Vote? vote)
     {
         if (!this.IsAlive()) return;
-        AlertController.ToggleTransitionScreen(false);
+        AlertController.ToggleTransitionScreen(show: false);
         if (message != null)
         {
             Refused(message, errorCode);

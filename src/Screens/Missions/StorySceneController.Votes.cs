@@ -22,7 +22,7 @@ public sealed partial class StorySceneController
     {
         SoundManager.Instance.PlaySound("Click.ogg");
         returnButton.Interactable = false;
-        AlertController.ToggleTransitionScreen(true);
+        AlertController.ToggleTransitionScreen(show: true);
         MissionManager.Instance.SelectMissionEvent(MissionEventSelected, missionBattle?.BattleId ?? 0,
             step.MissionEventId, lastMissionCount);
     }

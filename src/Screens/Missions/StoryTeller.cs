@@ -57,7 +57,7 @@ public sealed class StoryTeller : Component
         this.onTold = onTold;
         this.onLeft = onLeft;
         if (lines.Count == 0) End();
-        else if (waits) ShowTap(true);
+        else if (waits) ShowTap(isShown: true);
         else Next();
     }
 
@@ -89,7 +89,7 @@ public sealed class StoryTeller : Component
     private void DisplayAnimatedText(string line, bool atOnce)
     {
         typing?.Stop();
-        ShowTap(true);
+        ShowTap(isShown: true);
         var pieces =
             MissionManager.SeparateSpecialCaseFromStoryText(MissionManager.ParseUsernameInStoryTexts(line, NameMark));
         var picture = OnlySpeaker is { } only ? only.Face : FaceOf(pieces[0]);
@@ -150,7 +150,8 @@ public sealed class StoryTeller : Component
         speakerName = name;
         if (speaker.IsAlive()) speaker.Text = name;
         var sign = speakerTag.OrNone() ?? speaker.OrNone()?.Object;
-        if (sign != null) sign.Active = isNew || (keepsSpeaker || OnlySpeaker != null) && name.Length > 0;
+        var staysNamed = keepsSpeaker || OnlySpeaker != null;
+        if (sign != null) sign.Active = name.Length > 0 && (isNew || staysNamed);
         return isNew;
     }
 

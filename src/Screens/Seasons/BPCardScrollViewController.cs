@@ -79,14 +79,14 @@ public sealed class BPCardScrollViewController : Component
     public void RushToNextTierCompletion()
     {
         isRushing = true;
-        BPPanelController.instance.OrNone()?.BlockTouchUIContainer(true);
+        BPPanelController.instance.OrNone()?.BlockTouchUIContainer(enable: true);
         ProgressRenderer.SetProgress(Reached(SeasonManager.Points), Rush);
         Motion.After(this, AfterRush, () =>
         {
             isRushing = false;
             Refresh();
             BPPanelController.instance.OrNone()?.StartBloomEffect();
-            BPPanelController.instance.OrNone()?.BlockTouchUIContainer(false);
+            BPPanelController.instance.OrNone()?.BlockTouchUIContainer(enable: false);
         });
     }
 

@@ -80,7 +80,7 @@ public sealed class SaleHistoryCell : Component
                 Markup.Plain(sale.BuyerShipName))
             : "{0} is selling {1} on market".Filled(Markup.Plain(sale.SellerShipName), sale.Quantity);
         amountText.Text = sale.CurrencyValue.ToFormattedString(roundUp: true);
-        currencyIconImage.Show(new QVResourceGroup(sale.CurrencyType, sale.CurrencyValue, 0).GetSpriteForReward(),
+        currencyIconImage.Show(new QVResourceGroup(sale.CurrencyType, sale.CurrencyValue).GetSpriteForReward(),
             Color.Of(74, 106, 148));
     }
 }

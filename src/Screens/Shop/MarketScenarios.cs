@@ -2,7 +2,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Offers of others, the player's own, and one that was just bought.</summary>
+/// <summary>Offers of others, and one of the player's own.</summary>
 public class MarketOpen() : ChatOpen(ChatMenuTab.Market)
 {
     protected override void Prepare()

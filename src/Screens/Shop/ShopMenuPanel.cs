@@ -112,7 +112,7 @@ public sealed partial class ShopMenuPanel : MenuPanel
         SoundManager.Instance.PlaySound("Click.ogg");
         var made = MenuPanelController.CreateMenuPanel(panel, GameController.CurrentSceneController?.GetMenuPanel());
         if (made?.Get<MenuPanel>() is not { } menu) return null;
-        menu.ToggleBackButton(true);
+        menu.ToggleBackButton(shouldShow: true);
         menu.animationMode = AnimationMode.Instant;
         made.Active = true;
         menu.ShowMenu();

@@ -56,7 +56,7 @@ public partial class BattleManager
     /// the answer tells.
     /// </summary>
     public void ScanBattle(int battleId) => Call("/BattleService/ScanBattle").Field("battleId", battleId).Token()
-        .Costs(new QVResourceGroup(CurrencyType.Vorazir, Prices.Scan, id: 0))
+        .Costs(new QVResourceGroup(CurrencyType.Vorazir, Prices.Scan))
         .Read<QVUser>("User", UserManager.Instance.TakeBalances).Send();
 
     /// <summary>Fetches one frame as the server computes it, and hands it to the controller.</summary>

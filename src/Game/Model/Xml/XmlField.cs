@@ -73,11 +73,11 @@ internal sealed class XmlField(string name, Func<Func<QVObject, string, bool>> m
         var unknown = Expression.Constant(chosen ?? Activator.CreateInstance(place.Type), place.Type);
         var names = typeof(EnumNames<>).MakeGenericType(place.Type);
         if (member.IsDefined(typeof(WithoutBlanksAttribute), inherit: false))
-            text =
-                Expression.Call(text, nameof(string.Replace), null, Expression.Constant(" "), Expression.Constant(""));
-        return (Expression.Block(Expression.Assign(place, Expression.Call(names, "Read", null, text, unknown)),
-            Expression.Constant(true)),
-            Expression.Call(names, "Write", null, place));
+            text = Expression.Call(text, nameof(string.Replace), typeArguments: null, Expression.Constant(" "),
+                Expression.Constant(""));
+        var read = Expression.Call(names, "Read", typeArguments: null, text, unknown);
+        return (Expression.Block(Expression.Assign(place, read), Expression.Constant(true)),
+            Expression.Call(names, "Write", typeArguments: null, place));
     }
 
     private static (Expression Read, Expression Write) Value(MemberInfo member, Expression place, Expression text)

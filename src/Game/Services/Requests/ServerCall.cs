@@ -462,7 +462,7 @@ public sealed partial class ServerCall
         null => "",
         DateTime date => date.FormatStringInvariantCulture(),
         bool flag => flag ? "true" : "false",
-        IFormattable number => number.ToString(null, CultureInfo.InvariantCulture),
+        IFormattable number => number.ToString(format: null, CultureInfo.InvariantCulture),
         _ => value.ToString() ?? "",
     };
 }

@@ -137,7 +137,7 @@ public sealed partial class ResourceActions : HomePart
 
     private static void OfferFill(string title, CurrencyType type, int amount, Action fill)
     {
-        var missing = new QVResourceGroup(type, amount, id: 0);
+        var missing = new QVResourceGroup(type, amount);
         var price = SharedManager.GetVorazirRequiredToPurchaseResources(missing).ToVorazirObject();
         AlertController.ShowMissingResourceOptionPanel(title.Translate(), missing, price, fill);
     }

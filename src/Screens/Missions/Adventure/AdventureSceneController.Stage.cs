@@ -42,7 +42,7 @@ public sealed partial class AdventureSceneController
         thing.SetLast();
         if (seconds > 0)
         {
-            // Nobody treads in the jump from the shelf: whoever is sent back there meanwhile would go on.
+            // Nobody treads in the jump from the shelf: whoever is sent back there meanwhile would go on treading.
             if (!comesFromShelf) figure.Status = CharacterStatus.Move;
             walks[figure] = thing.MoveLocalTo(place, seconds).Then(() => Arrive(figure, arrived));
         }

@@ -82,7 +82,7 @@ public sealed partial class AdventureSceneController
                 break;
             default:
                 turnRunning = true;
-                controlPanel.ToggleCommandsPanelInteractable(false);
+                controlPanel.ToggleCommandsPanelInteractable(active: false);
                 if (command == AdventureCommandTypes.Defend) Battle.SetCharacterToDefend(Acting);
                 else if (command == AdventureCommandTypes.Ability) Battle.Charge(Acting);
                 else Battle.Wait(Acting);
@@ -152,7 +152,7 @@ public sealed partial class AdventureSceneController
     private void CancelTargeting()
     {
         HideSelectTargetPanel();
-        controlPanel.ToggleCommandsPanelInteractable(true);
+        controlPanel.ToggleCommandsPanelInteractable(active: true);
         turnRunning = false;
         foreach (var other in Battle.battleCharacterEntities) Dim(other, other != Acting);
         // The automatic battle may have been switched on while a target was chosen.
@@ -164,7 +164,7 @@ public sealed partial class AdventureSceneController
     {
         controlPanel.selectTargetPanel.Active = false;
         controlPanel.commandsPanel.Object.Active = true;
-        controlPanel.ToggleCommandsPanelInteractable(false);
+        controlPanel.ToggleCommandsPanelInteractable(active: false);
         foreach (var figure in Battle.battleCharacterEntities) SetCharacterTargetingState(figure, state: false);
     }
 

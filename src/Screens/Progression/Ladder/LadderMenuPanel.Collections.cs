@@ -117,10 +117,8 @@ public sealed partial class LadderMenuPanel
         // The list leaves out the first design of a crew family once the player has one of the family. Designs that the
         // player has met are shown all the same.
         var listed = CharacterManager.GetAllCharacterDesignsWithRootDesignCheck(excludeOtherCaptains: true);
-        foreach (var design in DesignTables.CharacterDesigns.All.Where(design =>
-            (design.Flags & (int)CharacterDesignFlagType.IsCrew) != 0
-            && (listed.Contains(design) || !design.IsCaptain && met.Contains(design.CharacterDesignId)))
-            .OrderBy(design => !met.Contains(design.CharacterDesignId)))
+        foreach (var design in DesignTables.CharacterDesigns.All.Where(IsShown)
+            .OrderByDescending(design => met.Contains(design.CharacterDesignId)))
         {
             var cell = crewHolder.Make(list);
             var figure = CharacterManager.Instance.CreateMenuUICharacter(design, cell);
@@ -132,6 +130,13 @@ public sealed partial class LadderMenuPanel
                 continue;
             }
             foreach (var image in figure.GetAll<Image>()) image.Color = Color.Black;
+        }
+
+        bool IsShown(CharacterDesign design)
+        {
+            if ((design.Flags & (int)CharacterDesignFlagType.IsCrew) == 0) return false;
+            if (listed.Contains(design)) return true;
+            return !design.IsCaptain && met.Contains(design.CharacterDesignId);
         }
     }
 

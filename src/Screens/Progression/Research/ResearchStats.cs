@@ -122,10 +122,12 @@ public static class ResearchStats
             var before = now == null ? 0 : Value(now);
             var after = Value(next);
             var most = best == null ? 0 : Value(best);
-            if (GoesBothWays ? before == after : most <= 0) return null;
+            var saysNothing = GoesBothWays ? before == after : most <= 0;
+            if (saysNothing) return null;
             var value = $"{Write(before, Bar)}/{Write(most, Bar)}";
             if (before == after) return new Stat(Title.Translate(), value, Share(before, most));
-            var barGrows = LowerIsBetter ? after < before || before <= 0 : after > before;
+            var isLowerOrNew = after < before || before <= 0;
+            var barGrows = LowerIsBetter ? isLowerOrNew : after > before;
             var isBetter = IsCost ? !barGrows : barGrows;
             return new Stat(Title.Translate(), value, Share(barGrows ? before : after, most),
                 new StatChange(isBetter, Write(after - before, Change), Share(barGrows ? after : before, most))

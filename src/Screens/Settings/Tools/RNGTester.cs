@@ -63,7 +63,8 @@ public sealed class RNGTester : Component
         for (var i = 0; i < evasionAttempts; i++)
         {
             var isDodgeRolled = random.Next(100) < evasionValue;
-            if (isDodgeRolled ? evasionStreak < mostEvasions : hitStreak >= mostHits)
+            var isEvaded = isDodgeRolled ? evasionStreak < mostEvasions : hitStreak >= mostHits;
+            if (isEvaded)
             {
                 evasions++;
                 evasionStreak++;

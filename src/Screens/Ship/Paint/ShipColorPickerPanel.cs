@@ -57,12 +57,12 @@ public sealed partial class ShipColorPickerPanel : MenuPanel
         ShowColours();
         ShowSkins();
         ShowStickers();
-        View.ToggleShipUpgradeTimer(false);
+        View.ToggleShipUpgradeTimer(show: false);
         View.CloseHull(closed: true, FadeTime);
         ShowHandles(on: true, FadeTime);
         if (MainSceneUIManager.Instance.OrNone() is not { } hud) return;
-        hud.HideInventoryCompletely(true);
-        hud.SetNonMenuPanelUIState(false);
+        hud.HideInventoryCompletely(hide: true);
+        hud.SetNonMenuPanelUIState(show: false);
         CentreAbovePanel();
     }
 
@@ -99,8 +99,8 @@ public sealed partial class ShipColorPickerPanel : MenuPanel
         CancelColorChanges();
         View.ToggleShipUpgradeTimer(Record.UpgradeShipDesignId != 0);
         if (MainSceneUIManager.Instance.OrNone() is not { } hud) return;
-        hud.HideInventoryCompletely(false);
-        hud.SetNonMenuPanelUIState(true);
+        hud.HideInventoryCompletely(hide: false);
+        hud.SetNonMenuPanelUIState(show: true);
         MainSceneController.Instance!.EnvelopCanvasOverShip(FarView, TimeBack);
     }
 

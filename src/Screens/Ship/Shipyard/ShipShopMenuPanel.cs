@@ -78,8 +78,8 @@ public sealed partial class ShipShopMenuPanel : MenuPanel
         stage.Show(Shown, shipInteriorDisplay);
     }
 
-    public void NextShip() => Browse(1);
-    public void PreviousShip() => Browse(-1);
+    public void NextShip() => Browse(step: 1);
+    public void PreviousShip() => Browse(step: -1);
 
     /// <summary>Looks into the ship, or at its hull.</summary>
     public void SwitchShipImage()

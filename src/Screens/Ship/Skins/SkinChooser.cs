@@ -140,10 +140,11 @@ public sealed class SkinChooser : Component
 
     private void ShowButton()
     {
-        confirmSkinButton.Object.Active = (selectedSkin?.SkinSetId ?? 0) != wearer?.WornSetId
-            || !SkinOffer.IsUnlocked(selectedSkin);
-        confirmSkinButton.Interactable = CanUnlock
-            || SkinOffer.IsUnlocked(selectedSkin) && (selectedSkin == null || SkinOffer.IsAllowed(selectedSkin));
+        var isUnlocked = SkinOffer.IsUnlocked(selectedSkin);
+        var isWorn = (selectedSkin?.SkinSetId ?? 0) == wearer?.WornSetId;
+        var isAllowed = selectedSkin == null || SkinOffer.IsAllowed(selectedSkin);
+        confirmSkinButton.Object.Active = !isWorn || !isUnlocked;
+        confirmSkinButton.Interactable = isUnlocked ? isAllowed : CanUnlock;
         if (CanUnlock && selectedSkin!.SkinSet!.Cost is { Count: > 0 } cost) confirmSkinButton.ShowCost(cost);
         else confirmSkinButton.ShowText(ButtonText().Translate().Capitals());
     }

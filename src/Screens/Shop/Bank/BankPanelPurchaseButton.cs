@@ -113,6 +113,7 @@ public sealed partial class BankPanelPurchaseButton : BankButtonGeneric
     {
         SoundManager.Instance.PlaySound("Click.ogg");
         if (HasSale || HasPromotion) ShowPurchaseInfoPanel();
+        // Neither a product nor an offer is told: the button's own id says what is bought.
         else buttonAction?.Invoke(null, null);
     }
 

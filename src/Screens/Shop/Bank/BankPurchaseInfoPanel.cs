@@ -69,7 +69,7 @@ public sealed partial class BankPurchaseInfoPanel : MenuPanel
         {
             var pack = BankMenuPanel.vorazirPackAmountsDict[packId];
             Add(pack.ToVorazirObject());
-            Add(new QVResourceGroup(CurrencyType.PurchasePoints, VorazirPack.PointsOf(pack), 0));
+            Add(new QVResourceGroup(CurrencyType.PurchasePoints, VorazirPack.PointsOf(pack)));
             if (BankPanelPurchaseButton.BonusOf(pack, BankMenuPanel.IsOnSale(packId)) is > 0 and var bonus)
                 Add(bonus.ToVorazirObject());
         }

@@ -108,7 +108,7 @@ public sealed class UGCShopMenuPanel : MenuPanel
         UpdateSkinsDisplay();
     }
 
-    /// <summary>What is typed holds until it is closed again.</summary>
+    /// <summary>Opens the search field, or closes it and lists everything again.</summary>
     private void SearchButtonClicked()
     {
         var opens = !searchTextField.Object.Active;
@@ -148,9 +148,13 @@ public sealed class UGCShopMenuPanel : MenuPanel
         });
     }
 
-    private static bool IsShown(Skin skin) => skin.SkinType == SkinType.Sticker
-        || skin is { SkinType: SkinType.RoomSkin, SpriteType: (int)SpriteType.Interior }
-            && skin.RoomDesignPurchase is null or { RequirementsMet: true };
+    private static bool IsShown(Skin skin) => skin.SkinType switch
+    {
+        SkinType.Sticker => true,
+        SkinType.RoomSkin => skin.SpriteType == (int)SpriteType.Interior
+            && skin.RoomDesignPurchase is null or { RequirementsMet: true },
+        _ => false,
+    };
 
     private static string CreatedAt(Skin skin) =>
         skin.SkinSet!.SkinSetMetadata!.CreationDate.ToString("s", CultureInfo.InvariantCulture);
