@@ -15,7 +15,7 @@ public sealed class LivenessAnalyzer : DiagnosticAnalyzer
 {
     private static readonly DiagnosticDescriptor Rule = new("QV0001", "Null test on something destroyable",
         "'{0}' may be destroyed without being null: write {0}.IsAlive() or {0}.OrNone()", "Quorvane",
-        DiagnosticSeverity.Error, true);
+        DiagnosticSeverity.Error, isEnabledByDefault: true);
 
     public override ImmutableArray<DiagnosticDescriptor> SupportedDiagnostics => [Rule];
 

@@ -12,10 +12,11 @@ namespace Quorvane.Analyzers;
 public sealed class StateAnalyzer : DiagnosticAnalyzer
 {
     private static readonly DiagnosticDescriptor Time = new("QV0002", "Time from elsewhere than the clock",
-        "'{0}' can't be set by tests and replays: ask Clock.Current", "Quorvane", DiagnosticSeverity.Error, true);
+        "'{0}' can't be set by tests and replays: ask Clock.Current", "Quorvane", DiagnosticSeverity.Error,
+        isEnabledByDefault: true);
     private static readonly DiagnosticDescriptor Static = new("QV0003", "Changing state outside the session",
         "'{0}' would be shared by all games, tests and replays: make it a [PerSession] static partial property",
-        "Quorvane", DiagnosticSeverity.Error, true);
+        "Quorvane", DiagnosticSeverity.Error, isEnabledByDefault: true);
 
     private static readonly ImmutableHashSet<string> Clocks =
     [

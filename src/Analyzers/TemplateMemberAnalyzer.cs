@@ -15,7 +15,7 @@ public sealed class TemplateMemberAnalyzer : DiagnosticAnalyzer
         ["Quorvane.Engine.Component", "Quorvane.Engine.SceneObject", "Quorvane.Engine.Template"];
 
     private static readonly DiagnosticDescriptor Rule = new("QV0005", "Member of a template",
-        "A template fills '{0}': {1}", "Quorvane", DiagnosticSeverity.Error, true);
+        "A template fills '{0}': {1}", "Quorvane", DiagnosticSeverity.Error, isEnabledByDefault: true);
 
     public override ImmutableArray<DiagnosticDescriptor> SupportedDiagnostics => [Rule];
 
@@ -37,7 +37,8 @@ public sealed class TemplateMemberAnalyzer : DiagnosticAnalyzer
         var member = context.Symbol;
         if (member.IsStatic || member.DeclaredAccessibility != Accessibility.Public) return;
         var type = member is IFieldSymbol field ? field.Type : ((IPropertySymbol)member).Type;
-        if (!Is(member.ContainingType, filled[0]) || !filled.Any(kind => Is(ItemOf(type), kind))) return;
+        var component = filled[0];
+        if (!Is(member.ContainingType, component) || !filled.Any(kind => Is(ItemOf(type), kind))) return;
         if (Has(member, "NotCopiedAttribute")) return;
         var advice = member switch
         {

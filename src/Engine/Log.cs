@@ -13,7 +13,7 @@ public static class Log
 
     public static LogListeners Current => Listeners.Value;
 
-    public static void Info(string text) => Write(new LogLine(LogLevel.Info, text, null));
+    public static void Info(string text) => Write(new LogLine(LogLevel.Info, text, Cause: null));
     public static void Warning(string text, Exception? cause = null) =>
         Write(new LogLine(LogLevel.Warning, text, cause));
     public static void Error(string text, Exception? cause = null) => Write(new LogLine(LogLevel.Error, text, cause));

@@ -34,6 +34,8 @@ internal sealed class Hand
     private readonly RaylibWindow window;
     private readonly SteppedGame game;
     private readonly List<Key> keys = [];
+
+    /// <summary>The pointer's place; at first beside the window.</summary>
     private Vector2 at = new(-1, -1);
     private bool isDown;
     private float wheel;
@@ -108,10 +110,9 @@ internal sealed class Hand
         switch (what)
         {
             case "click":
-                Click(words is [_, _]
-                        && words.All(static word => float.TryParse(word, CultureInfo.InvariantCulture, out _))
-                    ? Place(0)
-                    : Find(text));
+                var isPlace = words is [_, _]
+                    && words.All(static word => float.TryParse(word, CultureInfo.InvariantCulture, out _));
+                Click(isPlace ? Place(0) : Find(text));
                 break;
             case "move": Move(Place(0)); break;
             case "drag":
@@ -336,7 +337,7 @@ internal sealed class Hand
     {
         frame.Pointer = at;
         frame.PointerPresent = true;
-        frame.ButtonsHeld = isDown ? 1 : 0;
+        frame.ButtonsHeld = isDown ? 1 << Input.LeftButton : 0;
         frame.Wheel = wheel;
         frame.KeysDown.AddRange(keys);
         frame.KeysUp.AddRange(keys);

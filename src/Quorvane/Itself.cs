@@ -12,8 +12,7 @@ internal static class Itself
     {
         var path = Environment.ProcessPath!;
         var isHosted = Path.GetFileNameWithoutExtension(path) == "dotnet";
-        return new ProcessStartInfo(path, [.. isHosted
-            ? [Path.Combine(AppContext.BaseDirectory, typeof(Itself).Assembly.GetName().Name + ".dll")]
-            : Array.Empty<string>(), .. arguments]);
+        var program = Path.Combine(AppContext.BaseDirectory, typeof(Itself).Assembly.GetName().Name + ".dll");
+        return new ProcessStartInfo(path, isHosted ? [program, .. arguments] : arguments);
     }
 }

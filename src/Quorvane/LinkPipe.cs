@@ -16,6 +16,7 @@ internal sealed class LinkPipe : IDisposable
 
     public LinkPipe()
     {
+        // The name follows from the session's folder, and the task runs in no session.
         var name = Name;
         _ = Task.Run(() => ListenAsync(name));
     }
@@ -29,7 +30,7 @@ internal sealed class LinkPipe : IDisposable
         try
         {
             using var pipe = new NamedPipeClientStream(".", Name, PipeDirection.Out, PipeOptions.CurrentUserOnly);
-            pipe.Connect(0);
+            pipe.Connect(timeout: 0);
             pipe.Write(Encoding.UTF8.GetBytes(link));
             return true;
         }
@@ -62,7 +63,8 @@ internal sealed class LinkPipe : IDisposable
         {
             while (true)
             {
-                await using var pipe = new NamedPipeServerStream(name, PipeDirection.In, 1, PipeTransmissionMode.Byte,
+                await using var pipe = new NamedPipeServerStream(name, PipeDirection.In,
+                    maxNumberOfServerInstances: 1, PipeTransmissionMode.Byte,
                     PipeOptions.Asynchronous | PipeOptions.CurrentUserOnly);
                 await pipe.WaitForConnectionAsync(closed.Token);
                 var count = await pipe.ReadAtLeastAsync(bytes, LongestLink, throwOnEndOfStream: false, closed.Token);

@@ -39,8 +39,10 @@ internal static class Look
             other.Dispose();
         }
         var sheet = Path.Combine(folder, "all.png");
-        ContactSheet.Save([.. from scenario in scenarios from size in scenario.Windows select PictureOf(scenario,
-            size.Width, folder)], sheet);
+        var pictures = from scenario in scenarios
+                       from size in scenario.Windows
+                       select PictureOf(scenario, size.Width, folder);
+        ContactSheet.Save([.. pictures], sheet);
         Console.WriteLine($"{scenarios.Length} looked at, {mistakes} mistakes: {sheet}");
         return mistakes == 0 ? 0 : 1;
     }

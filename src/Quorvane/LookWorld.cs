@@ -78,7 +78,9 @@ internal sealed class LookWorld : IDisposable
         DataFolder.Path = Path.Combine(folder, "Player");
         // Choices and keys of the last scenario's player go; tables and pictures stay.
         if (Directory.Exists(DataFolder.Path))
+        {
             foreach (var file in Directory.EnumerateFiles(DataFolder.Path)) File.Delete(file);
+        }
         Preferences.Current.SetString("LastServerLanguage", language);
         ServerAddress.Current = server.Url;
         DesignTables.OfferAll();
@@ -87,7 +89,10 @@ internal sealed class LookWorld : IDisposable
         Step(SettingsManager.Instance.DownloadLiveOps);
         Step(UserManager.Instance.DownloadUserLogin);
         Step(LocalizationManager.Instance.Prepare);
-        if (isFetched) foreach (var table in DesignTables.All) table.LoadKept();
+        if (isFetched)
+        {
+            foreach (var table in DesignTables.All) table.LoadKept();
+        }
         else
         {
             Step(DataUnionManager.Instance.CheckLoadStaticDesigns);
@@ -96,7 +101,7 @@ internal sealed class LookWorld : IDisposable
             isFetched = true;
         }
         SettingsManager.Instance.SettingsApplied();
-        Step(done => ShipManager.Instance.ChooseShip(GenderType.Male, RaceType.White, 1, done));
+        Step(done => ShipManager.Instance.ChooseShip(GenderType.Male, RaceType.White, shipDesignId: 1, done));
         Step(DataUnionManager.Instance.DownloadCombinedData);
         TutorialTips.KnowAllTips();
 

@@ -65,8 +65,12 @@ internal sealed class Options
         for (var i = 0; i < arguments.Length; i++)
         {
             var name = arguments[i];
-            string Next() =>
-                ++i < arguments.Length ? arguments[i] : throw new ArgumentException($"{name} needs a value.");
+            string Next()
+            {
+                i++;
+                return i < arguments.Length ? arguments[i] : throw new ArgumentException($"{name} needs a value.");
+            }
+
             switch (name)
             {
                 case "--until": options.Until = Next(); break;

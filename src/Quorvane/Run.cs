@@ -34,6 +34,8 @@ internal sealed class Run(Options options, FrameLoop loop)
 
         using var changes = MetadataUpdater.IsSupported ? RereadTemplates() : null;
         using var links = options.StaysOpen ? new LinkPipe() : null;
+        // A picture waits until nothing moves any more.
+        var wanted = options.Picture == null ? 1 : FramesToSettle;
         var settled = 0;
         while (!loop.Window.WantsToClose && !GameController.WantsToQuit)
         {
@@ -41,8 +43,7 @@ internal sealed class Run(Options options, FrameLoop loop)
             links?.Open();
             if (options.StaysOpen) continue;
             if (options.Until == null || Scenes.Current.ActiveName == options.Until) settled++;
-            // A picture waits until nothing moves any more.
-            if (settled >= (options.Picture == null ? 1 : FramesToSettle))
+            if (settled >= wanted)
             {
                 ShowArrival();
                 // What logged errors on its way is no proof that all is well.
@@ -58,9 +59,8 @@ internal sealed class Run(Options options, FrameLoop loop)
         if (ServerAddress.Start is { IsFaulted: true }) return 1;
         // The last orders and changes still have to reach the server.
         BattleController.CurrentBattleFrameController?.SendLastCommands();
-        for (var closed = Clock.Current.Steady; SimpleManager.IsChanging
-                && Clock.Current.Steady < closed + LongestFarewell;)
-            loop.Frame();
+        var end = Clock.Current.Steady + LongestFarewell;
+        while (SimpleManager.IsChanging && Clock.Current.Steady < end) loop.Frame();
         return 0;
     }
 

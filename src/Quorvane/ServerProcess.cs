@@ -16,6 +16,8 @@ namespace Quorvane;
 internal sealed class ServerProcess : IDisposable
 {
     private static readonly TimeSpan LongestStart = TimeSpan.FromSeconds(30);
+
+    /// <summary>Seconds that a server has to run, or the next one waits as long before it starts.</summary>
     private const double ShortestLife = 5;
 
     private readonly Options options;
@@ -92,7 +94,8 @@ internal sealed class ServerProcess : IDisposable
     {
         var first = process.StandardOutput.ReadLineAsync();
         var answer = await Task.WhenAny(first, Task.Delay(LongestStart)) == first ? await first : null;
-        if (answer?.StartsWith("http", StringComparison.Ordinal) != true)
+        var isAddress = answer != null && answer.StartsWith("http", StringComparison.Ordinal);
+        if (!isAddress)
         {
             // A server that can't start prints the reason in place of its address, and ends.
             if (answer != null) await process.WaitForExitAsync();

@@ -41,7 +41,8 @@ internal sealed partial class SteppedGame
 
     public void Pass(double seconds)
     {
-        for (var end = Clock.Current.Steady + seconds; Clock.Current.Steady < end - Step / 2;) Frame();
+        var end = Clock.Current.Steady + seconds;
+        while (Clock.Current.Steady < end - Step / 2) Frame();
     }
 
     /// <summary>
@@ -49,10 +50,12 @@ internal sealed partial class SteppedGame
     /// </summary>
     public bool Until(Func<bool> isDone)
     {
-        for (var end = DateTime.UtcNow + Patience; !isDone(); Frame(0.001))
+        var end = DateTime.UtcNow + Patience;
+        while (!isDone())
         {
             if (DateTime.UtcNow > end) return false;
-            MainThread.Current.WaitForNews(1);
+            MainThread.Current.WaitForNews(milliseconds: 1);
+            Frame(seconds: 0.001);
         }
         return true;
     }

@@ -7,14 +7,15 @@ public static class ContactSheet
 {
     public static void Save(IReadOnlyList<string> pictures, string path)
     {
-        const int width = 640, height = 360, columns = 4;
+        const int width = 640, height = 360, columns = 4, gap = 2;
         var rows = (pictures.Count + columns - 1) / columns;
         var sheet = Raylib.GenImageColor(width * Math.Min(columns, pictures.Count), height * rows, Color.DarkGray);
         Parallel.For(0, pictures.Count, i =>
         {
             var picture = Raylib.LoadImage(pictures[i]);
-            var place = new Rectangle(i % columns * width + 2, i / columns * height + 2, width - 4, height - 4);
-            // a copy of the handle for each thread: the pixels are shared, and each picture has its own place
+            var (left, top) = (i % columns * width, i / columns * height);
+            var place = new Rectangle(left + gap, top + gap, width - 2 * gap, height - 2 * gap);
+            // Each thread has its own copy of the handle. The pixels are shared, and each picture has its own place.
             var shared = sheet;
             Raylib.ImageDraw(ref shared, picture, new Rectangle(0, 0, picture.Width, picture.Height), place,
                 Color.White);

@@ -19,7 +19,7 @@ internal sealed unsafe partial class DisplayProbe : IDisposable
         if (!OperatingSystem.IsLinux()) return;
         try
         {
-            display = XOpenDisplay(null);
+            display = XOpenDisplay(name: null);
             if (display == 0) throw new NoWindowException("There is no display to open a window on.");
             var previous = XSetErrorHandler(&Ignore);
             var works = MakesContext(display);
@@ -48,10 +48,11 @@ internal sealed unsafe partial class DisplayProbe : IDisposable
             "glXCreateContextAttribsARB");
         if (formats == null || count == 0 || make == null) return false;
 
-        // Major and minor version, core profile.
-        var wanted = stackalloc int[] { 0x2091, 3, 0x2092, 3, 0x9126, 1, 0 };
-        var context = make(display, formats[0], 0, 1, wanted);
-        _ = XSync(display, 0);
+        const int majorVersion = 0x2091, minorVersion = 0x2092, profile = 0x9126, core = 1, end = 0;
+        const int sharesNothing = 0, isDirect = 1;
+        var wanted = stackalloc int[] { majorVersion, 3, minorVersion, 3, profile, core, end };
+        var context = make(display, formats[0], sharesNothing, isDirect, wanted);
+        _ = XSync(display, discard: 0);
         _ = XFree(formats);
         if (context == 0) return false;
         glXDestroyContext(display, context);

@@ -14,6 +14,9 @@ internal sealed class DrawOrder
     /// </summary>
     private const int Near = 4;
 
+    /// <summary>In place of the next piece's number, after a group's last one.</summary>
+    private const int None = -1;
+
     private Piece[] pieces = new Piece[1024];
     private DrawBatch[] batches = new DrawBatch[64];
     private Group[] groups = new Group[64];
@@ -26,7 +29,9 @@ internal sealed class DrawOrder
     public void Arrange(DrawList picture)
     {
         Array.Clear(batches, 0, groupCount);
-        pieceCount = groupCount = quadCount = 0;
+        pieceCount = 0;
+        groupCount = 0;
+        quadCount = 0;
         foreach (ref readonly var batch in picture.Batches) Add(batch, picture.Vertices);
         Copy(picture.Vertices);
     }
@@ -52,7 +57,7 @@ internal sealed class DrawOrder
     private void Place(Piece piece, int end, in DrawBatch batch)
     {
         piece.Count = end - piece.First;
-        piece.Next = -1;
+        piece.Next = None;
         if (pieceCount == pieces.Length) Array.Resize(ref pieces, pieceCount * 2);
         pieces[pieceCount] = piece;
         for (var i = groupCount - 1; i >= 0; i--)
@@ -61,7 +66,8 @@ internal sealed class DrawOrder
             {
                 ref var group = ref groups[i];
                 pieces[group.Last].Next = pieceCount;
-                group.Last = pieceCount++;
+                group.Last = pieceCount;
+                pieceCount++;
                 group.Box = group.Box.With(piece.Box);
                 batches[i].QuadCount += piece.Count;
                 return;
@@ -75,14 +81,15 @@ internal sealed class DrawOrder
         }
         groups[groupCount] = new Group { Box = piece.Box, First = pieceCount, Last = pieceCount };
         batches[groupCount] = batch;
-        batches[groupCount++].QuadCount = piece.Count;
+        batches[groupCount].QuadCount = piece.Count;
+        groupCount++;
         pieceCount++;
     }
 
     private bool Covers(Box box, in Group group)
     {
         if (!group.Box.Meets(box)) return false;
-        for (var i = group.First; i >= 0; i = pieces[i].Next)
+        for (var i = group.First; i != None; i = pieces[i].Next)
         {
             if (pieces[i].Box.Meets(box)) return true;
         }
@@ -95,7 +102,7 @@ internal sealed class DrawOrder
         for (var i = 0; i < groupCount; i++)
         {
             batches[i].FirstQuad = quadCount;
-            for (var next = groups[i].First; next >= 0; next = pieces[next].Next)
+            for (var next = groups[i].First; next != None; next = pieces[next].Next)
             {
                 ref readonly var piece = ref pieces[next];
                 from.Slice(piece.First * 4, piece.Count * 4).CopyTo(vertices.AsSpan(quadCount * 4));

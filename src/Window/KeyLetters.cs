@@ -62,11 +62,12 @@ internal static unsafe partial class KeyLetters
             };
         if (!OperatingSystem.IsLinux()) return 0;
         // The display is opened for each question: a connection that stays open keeps the keyboard layout of its start.
-        var display = XOpenDisplay(0);
+        var display = XOpenDisplay(name: 0);
         if (display == 0) return 0;
         var state = stackalloc byte[32];
         _ = XkbGetState(display, CoreKeyboard, state);
-        var letter = XkbKeycodeToKeysym(display, (byte)(code + FirstCode), state[0], 0);
+        var layout = state[0];
+        var letter = XkbKeycodeToKeysym(display, (byte)(code + FirstCode), layout, level: 0);
         _ = XCloseDisplay(display);
         return letter;
     }

@@ -7,7 +7,7 @@ namespace Quorvane.Window;
 /// <summary>The one shader, made for the parts that a look needs, and what was last told to it.</summary>
 internal sealed unsafe class LookShader : IDisposable
 {
-    private const int MaskSlot = 1;
+    private const int PictureSlot = 0, MaskSlot = 1;
 
     private readonly uint program;
     private readonly int windowSize, texel, seconds, maskRowX, maskRowY, maskCut;
@@ -31,7 +31,7 @@ internal sealed unsafe class LookShader : IDisposable
         properties = MaterialProperty.Drawn.Select(p => Place(p.Name)).ToArray();
         told = new Vector4[properties.Length];
         Rlgl.EnableShader(program);
-        Set(Place("picture"), 0);
+        Set(Place("picture"), PictureSlot);
         Set(Place("mask"), MaskSlot);
         for (var i = 0; i < told.Length; i++) Tell(i, MaterialProperty.Drawn[i].Neutral);
         Rlgl.DisableShader();
@@ -40,16 +40,16 @@ internal sealed unsafe class LookShader : IDisposable
     public void Enable(Vector2 window, float time)
     {
         Rlgl.EnableShader(program);
-        Rlgl.SetUniform(windowSize, &window, (int)ShaderUniformDataType.Vec2, 1);
-        if (seconds >= 0) Rlgl.SetUniform(seconds, &time, (int)ShaderUniformDataType.Float, 1);
+        Rlgl.SetUniform(windowSize, &window, (int)ShaderUniformDataType.Vec2, count: 1);
+        if (seconds >= 0) Set(seconds, time);
     }
 
     public void SetTexture(DeviceTexture texture)
     {
-        Rlgl.ActiveTextureSlot(0);
+        Rlgl.ActiveTextureSlot(PictureSlot);
         Rlgl.EnableTexture(texture.Id);
         var size = texture.Texel;
-        Rlgl.SetUniform(texel, &size, (int)ShaderUniformDataType.Vec2, 1);
+        Rlgl.SetUniform(texel, &size, (int)ShaderUniformDataType.Vec2, count: 1);
     }
 
     public void SetValues(Material? material, MaterialValues? own)
@@ -69,6 +69,7 @@ internal sealed unsafe class LookShader : IDisposable
         var m = mask.ToTexture;
         Set(maskRowX, new Vector3(m.M11, m.M21, m.M31) * texture.Texel.X);
         Set(maskRowY, new Vector3(m.M12, m.M22, m.M32) * texture.Texel.Y);
+        // Below 0 the shader shows what lies outside of the mask.
         Set(maskCut, mask.ShowsOutside ? -mask.AlphaCut : mask.AlphaCut);
     }
 
@@ -83,17 +84,19 @@ internal sealed unsafe class LookShader : IDisposable
     private int Place(string name)
     {
         Span<byte> text = stackalloc byte[64];
-        text[System.Text.Encoding.ASCII.GetBytes(name, text)] = 0;
+        var length = System.Text.Encoding.ASCII.GetBytes(name, text);
+        text[length] = 0;
         fixed (byte* first = text) return Rlgl.GetLocationUniform(program, (sbyte*)first);
     }
 
     private static void Set(int place, Vector4 value) =>
-        Rlgl.SetUniform(place, &value, (int)ShaderUniformDataType.Vec4, 1);
+        Rlgl.SetUniform(place, &value, (int)ShaderUniformDataType.Vec4, count: 1);
     private static void Set(int place, Vector3 value) =>
-        Rlgl.SetUniform(place, &value, (int)ShaderUniformDataType.Vec3, 1);
+        Rlgl.SetUniform(place, &value, (int)ShaderUniformDataType.Vec3, count: 1);
     private static void Set(int place, float value) =>
-        Rlgl.SetUniform(place, &value, (int)ShaderUniformDataType.Float, 1);
-    private static void Set(int place, int value) => Rlgl.SetUniform(place, &value, (int)ShaderUniformDataType.Int, 1);
+        Rlgl.SetUniform(place, &value, (int)ShaderUniformDataType.Float, count: 1);
+    private static void Set(int place, int value) =>
+        Rlgl.SetUniform(place, &value, (int)ShaderUniformDataType.Int, count: 1);
 
     private static uint Load(string vertex, string fragment)
     {

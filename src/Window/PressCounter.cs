@@ -27,7 +27,7 @@ internal sealed unsafe partial class PressCounter : IDisposable
         if (!OperatingSystem.IsLinux()) return;
         try
         {
-            display = XOpenDisplay(0);
+            display = XOpenDisplay(name: 0);
             // Versions below 2.2 tell nothing while a button is held.
             var (major, minor) = (2, 2);
             if (display == 0 || XQueryExtension(display, "XInputExtension", out extension, out _, out _) == 0
@@ -37,7 +37,7 @@ internal sealed unsafe partial class PressCounter : IDisposable
             foreach (var kind in (int[])[RawButtonPress, RawButtonRelease, RawTouchBegin, RawTouchUpdate, RawTouchEnd])
                 bits[kind / 8] |= (byte)(1 << kind % 8);
             var wanted = new EventMask { Device = AllMice, Length = 4, Bits = bits };
-            _ = XISelectEvents(display, XDefaultRootWindow(display), &wanted, 1);
+            _ = XISelectEvents(display, XDefaultRootWindow(display), &wanted, count: 1);
             _ = XFlush(display);
             IsCounting = true;
         }
@@ -63,6 +63,7 @@ internal sealed unsafe partial class PressCounter : IDisposable
         Array.Clear(pressed);
         if (OperatingSystem.IsWindows())
         {
+            // The lowest bit tells of a press since the last question.
             for (var i = 0; i < pressed.Length; i++) pressed[i] = GetAsyncKeyState(Numbers[i]) & 1;
             if (GetSystemMetrics(SwappedButtons) != 0) (pressed[0], pressed[1]) = (pressed[1], pressed[0]);
         }
@@ -106,7 +107,11 @@ internal sealed unsafe partial class PressCounter : IDisposable
         var place = Fingers[press->Number];
         // An event lists only the values that have changed.
         var value = press->Values;
-        if ((press->Told[0] & 1) != 0) place.X = (float)*value++ * pixel.X;
+        if ((press->Told[0] & 1) != 0)
+        {
+            place.X = (float)*value * pixel.X;
+            value++;
+        }
         if ((press->Told[0] & 2) != 0) place.Y = (float)*value * pixel.Y;
         Fingers[press->Number] = place;
     }
@@ -130,9 +135,9 @@ internal sealed unsafe partial class PressCounter : IDisposable
             if (axis->Number == 1) height = axis->Most - axis->Least + 1;
         }
         XIFreeDeviceInfo(found);
-        return !isDirect
-            ? default
-            : new Vector2((float)(XDisplayWidth(display, 0) / width), (float)(XDisplayHeight(display, 0) / height));
+        if (!isDirect) return default;
+        return new Vector2((float)(XDisplayWidth(display, screen: 0) / width),
+            (float)(XDisplayHeight(display, screen: 0) / height));
     }
 
     [StructLayout(LayoutKind.Sequential)]

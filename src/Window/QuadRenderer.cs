@@ -15,16 +15,20 @@ internal sealed unsafe class QuadRenderer : IDisposable
     private readonly List<(uint Array, uint Buffer)> buffers = [];
     private readonly TextureStore textures = new();
     private readonly DrawOrder order = new();
+
+    /// <summary>One for each combination of parts.</summary>
     private readonly LookShader?[] shaders = new LookShader?[2 * (int)LookParts.Scroll];
     private readonly uint indices;
 
     public QuadRenderer()
     {
-        var corners = new ushort[QuadsInBuffer * 6];
-        for (int quad = 0, i = 0; quad < QuadsInBuffer; quad++)
+        // Two triangles for each quad.
+        ReadOnlySpan<int> triangles = [0, 1, 2, 0, 2, 3];
+        var corners = new ushort[QuadsInBuffer * triangles.Length];
+        for (var i = 0; i < corners.Length; i++)
         {
-            var first = quad * 4;
-            foreach (var corner in (ReadOnlySpan<int>)[0, 1, 2, 0, 2, 3]) corners[i++] = (ushort)(first + corner);
+            var quad = i / triangles.Length;
+            corners[i] = (ushort)(quad * 4 + triangles[i % triangles.Length]);
         }
         fixed (ushort* data = corners) indices =
             Rlgl.LoadVertexBufferElement(data, corners.Length * sizeof(ushort), dynamic: false);
@@ -111,7 +115,8 @@ internal sealed unsafe class QuadRenderer : IDisposable
         {
             if (part == buffers.Count) buffers.Add(NewBuffer());
             var some = MemoryMarshal.AsBytes(corners[first..Math.Min(corners.Length, first + QuadsInBuffer * 4)]);
-            fixed (byte* data = some) Rlgl.UpdateVertexBuffer(buffers[part].Buffer, data, some.Length, 0);
+            fixed (byte* data = some) Rlgl.UpdateVertexBuffer(buffers[part].Buffer, data, some.Length,
+                offset: 0);
         }
     }
 
@@ -122,7 +127,7 @@ internal sealed unsafe class QuadRenderer : IDisposable
             var start = first % QuadsInBuffer;
             var some = Math.Min(count, QuadsInBuffer - start);
             Rlgl.EnableVertexArray(buffers[first / QuadsInBuffer].Array);
-            Rlgl.DrawVertexArrayElements(start * 6, some * 6, null);
+            Rlgl.DrawVertexArrayElements(start * 6, some * 6, buffer: null);
             first += some;
             count -= some;
         }
@@ -132,7 +137,8 @@ internal sealed unsafe class QuadRenderer : IDisposable
     {
         var array = Rlgl.LoadVertexArray();
         Rlgl.EnableVertexArray(array);
-        var buffer = Rlgl.LoadVertexBuffer(null, QuadsInBuffer * 4 * sizeof(Vertex), dynamic: true);
+        var buffer = Rlgl.LoadVertexBuffer(buffer: null, QuadsInBuffer * 4 * sizeof(Vertex), dynamic: true);
+        // The fields of a corner, with their places in it: its own place, that in the texture, colour and source.
         Rlgl.SetVertexAttribute(0, 2, Rlgl.FLOAT, normalized: false, sizeof(Vertex), 0);
         Rlgl.EnableVertexAttribute(0);
         Rlgl.SetVertexAttribute(1, 2, Rlgl.FLOAT, normalized: false, sizeof(Vertex), 8);

@@ -8,6 +8,8 @@ namespace Quorvane.Window;
 /// <summary>Turns the window library's input into the engine's: its own key numbers, places with y upwards.</summary>
 internal sealed class RaylibInput : IDisposable
 {
+    private const int MostKeys = 512, MouseButtons = 5;
+
     private static readonly (KeyboardKey Theirs, Key Ours)[] Keys = Pairs();
     private static readonly Key[] Places = Indexed();
 
@@ -25,7 +27,7 @@ internal sealed class RaylibInput : IDisposable
     public void Read(InputFrame frame, int height)
     {
         // The queue has the keys in their order, and also those that were let go within the same frame.
-        while (Raylib.GetKeyPressed() is > 0 and < 512 and var pressed)
+        while (Raylib.GetKeyPressed() is > 0 and < MostKeys and var pressed)
         {
             if (toOurs[pressed] == Key.None) continue;
             var key = KeyLetters.Sign(Places[pressed]);
@@ -58,7 +60,7 @@ internal sealed class RaylibInput : IDisposable
     {
         var (presses, isHere) = (counter.Take(), frame.PointerPresent && Raylib.IsWindowFocused());
         frame.ButtonsHeld = 0;
-        for (var button = 0; button < 5; button++)
+        for (var button = 0; button < MouseButtons; button++)
         {
             bool isHeld = Raylib.IsMouseButtonDown((MouseButton)button);
             if (button < counted.Length && counter.IsCounting)
@@ -69,7 +71,7 @@ internal sealed class RaylibInput : IDisposable
 
     private static Key[] Indexed()
     {
-        var all = new Key[512];
+        var all = new Key[MostKeys];
         foreach (var (theirs, ours) in Keys) all[(int)theirs] = ours;
         return all;
     }

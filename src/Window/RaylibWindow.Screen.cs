@@ -13,6 +13,7 @@ public sealed partial class RaylibWindow
         (1200, 675), (1280, 720), (1366, 768), (1600, 900), (1920, 1080), (2560, 1440), (3840, 2160)
     ];
 
+    /// <summary>So much of the screen's height is left to the system's bars.</summary>
     private const int Bars = 80;
 
     private int targetRate;
@@ -38,9 +39,9 @@ public sealed partial class RaylibWindow
         get
         {
             const int renderer = 0x1F01, version = 0x1F02;
-            var library = OperatingSystem.IsWindows() ? "opengl32"
-                : OperatingSystem.IsMacOS() ? "/System/Library/Frameworks/OpenGL.framework/OpenGL"
-                : "libGL.so.1";
+            var library = "libGL.so.1";
+            if (OperatingSystem.IsWindows()) library = "opengl32";
+            if (OperatingSystem.IsMacOS()) library = "/System/Library/Frameworks/OpenGL.framework/OpenGL";
             if (!NativeLibrary.TryLoad(library, out var driver)
                     || !NativeLibrary.TryGetExport(driver, "glGetString", out var ask))
                 return "an unknown driver";
@@ -77,9 +78,14 @@ public sealed partial class RaylibWindow
         }
     }
 
-    public WindowMode Mode =>
-        Raylib.IsWindowState(ConfigFlags.FullscreenMode) ? WindowMode.FullScreen
-        : Raylib.IsWindowState(ConfigFlags.BorderlessWindowMode) ? WindowMode.Borderless : WindowMode.Windowed;
+    public WindowMode Mode
+    {
+        get
+        {
+            if (Raylib.IsWindowState(ConfigFlags.FullscreenMode)) return WindowMode.FullScreen;
+            return Raylib.IsWindowState(ConfigFlags.BorderlessWindowMode) ? WindowMode.Borderless : WindowMode.Windowed;
+        }
+    }
 
     public WindowPlace Place
     {
@@ -152,7 +158,8 @@ public sealed partial class RaylibWindow
     /// </summary>
     private static void SetSize(int width, int height)
     {
-        var (corner, (widest, highest)) = (Raylib.GetMonitorPosition(Raylib.GetCurrentMonitor()), Room);
+        var corner = Raylib.GetMonitorPosition(Raylib.GetCurrentMonitor());
+        var (widest, highest) = Room;
         var (shownWidth, shownHeight) = (Math.Min(width, widest), Math.Min(height, highest));
         if (Raylib.IsWindowMaximized()) Raylib.RestoreWindow();
         Raylib.SetWindowSize(shownWidth, shownHeight);

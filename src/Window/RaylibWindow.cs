@@ -11,7 +11,7 @@ public sealed class NoWindowException(string message) : Exception(message);
 /// <summary>The real window. A process has at most one at a time.</summary>
 public sealed partial class RaylibWindow : IWindow, IDisposable
 {
-    private const int MinimisedStep = 100, NoPressAndHold = 1;
+    private const int MinimisedStepMilliseconds = 100, NoPressAndHold = 1;
 
     /// <summary>
     /// The least size fits into half a usual screen, a quarter of it, and one that stands upright: a larger window
@@ -74,7 +74,7 @@ public sealed partial class RaylibWindow : IWindow, IDisposable
         if (isSeen) Draw(Width, Height);
         Raylib.EndDrawing();
         if (Raylib.IsWindowHidden()) Raylib.ClearWindowState(ConfigFlags.HiddenWindow);
-        if (!isSeen) Thread.Sleep(MinimisedStep);
+        if (!isSeen) Thread.Sleep(MinimisedStepMilliseconds);
     }
 
     /// <summary>
@@ -182,7 +182,7 @@ public sealed partial class RaylibWindow : IWindow, IDisposable
 
     private void Draw(int width, int height)
     {
-        Rlgl.ClearColor(background.R, background.G, background.B, 255);
+        Rlgl.ClearColor(background.R, background.G, background.B, a: 255);
         Rlgl.ClearScreenBuffers();
         renderer.Draw(shown!, new Vector2(width, height));
     }

@@ -21,7 +21,7 @@ public static partial class StartingConsole
     {
         if (!OperatingSystem.IsWindows() || GetConsoleWindow() != 0) return;
         var log = folder.Length > 0 ? $"\n\nWhoever helps you needs game.log, in {folder}" : "";
-        MessageBox(0, message + log, "Quorvane", IsError);
+        MessageBox(owner: 0, message + log, "Quorvane", IsError);
     }
 
     [LibraryImport("kernel32.dll")]

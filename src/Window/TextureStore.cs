@@ -25,10 +25,10 @@ internal sealed unsafe class TextureStore : IDisposable
 
     public TextureStore()
     {
-        white = Make([Color32.White], 1);
+        white = Make([Color32.White], width: 1);
         // A broken picture shows as a pink check, so that it gets noticed.
-        placeholder = Make([new(255, 0, 255), new(20, 20, 20), new(20, 20, 20), new(255, 0, 255)], 2);
-        nothing = Make([new(0, 0, 0, 0)], 1);
+        placeholder = Make([new(255, 0, 255), new(20, 20, 20), new(20, 20, 20), new(255, 0, 255)], width: 2);
+        nothing = Make([new(0, 0, 0, 0)], width: 1);
     }
 
     public void BeginFrame() => frame++;
@@ -70,8 +70,9 @@ internal sealed unsafe class TextureStore : IDisposable
     {
         if (texture.Pixels is not { } pixels || known.Texel != new Vector2(1f / pixels.Width, 1f / pixels.Height))
             return false;
-        fixed (Color32* data = pixels.Data) Rlgl.UpdateTexture(known.Id, 0, 0, pixels.Width, pixels.Height,
-            PixelFormat.UncompressedR8G8B8A8, data);
+        fixed (Color32* data = pixels.Data)
+            Rlgl.UpdateTexture(known.Id, offsetX: 0, offsetY: 0, pixels.Width, pixels.Height,
+                PixelFormat.UncompressedR8G8B8A8, data);
         known.Version = texture.Version;
         known.DrawnIn = frame;
         return true;
@@ -111,28 +112,33 @@ internal sealed unsafe class TextureStore : IDisposable
 
     private DeviceTexture Decode(Texture texture, byte[] file)
     {
-        var kind = file.Length > 2 && file[0] == 0xFF && file[1] == 0xD8 ? ".jpg" : ".png";
-        var image = file.Length > 8 ? Raylib.LoadImageFromMemory(kind, file) : default;
+        var isJpeg = file is [0xFF, 0xD8, _, ..];
+        var image = file.Length > 8 ? Raylib.LoadImageFromMemory(isJpeg ? ".jpg" : ".png", file) : default;
         if (image.Data == null)
         {
             Log.Error($"The picture {texture.Name} is broken.");
-            return new DeviceTexture { Id = placeholder.Id, Texel = new Vector2(1 / 16f) };
+            return Broken();
         }
         Raylib.ImageFormat(ref image, PixelFormat.UncompressedR8G8B8A8);
-        var id = Rlgl.LoadTexture(image.Data, image.Width, image.Height, PixelFormat.UncompressedR8G8B8A8, 1);
+        var id = Rlgl.LoadTexture(image.Data, image.Width, image.Height, PixelFormat.UncompressedR8G8B8A8,
+            mipmapCount: 1);
         var made = new DeviceTexture { Id = id, Texel = new Vector2(1f / image.Width, 1f / image.Height) };
         Raylib.UnloadImage(image);
         if (id != 0) return made;
         Log.Error($"The picture {texture.Name} is too large for the graphics card.");
-        return new DeviceTexture { Id = placeholder.Id, Texel = new Vector2(1 / 16f) };
+        return Broken();
     }
+
+    /// <summary>The placeholder: two squares fill 16 pixels of the missing picture.</summary>
+    private DeviceTexture Broken() => new() { Id = placeholder.Id, Texel = new Vector2(1 / 16f) };
 
     private static DeviceTexture Make(Color32[] pixels, int width)
     {
         var height = pixels.Length / width;
         uint id;
-        fixed (Color32* data = pixels) id = Rlgl.LoadTexture(data, width, height, PixelFormat.UncompressedR8G8B8A8, 1);
-        SetSampling(id, null);
+        fixed (Color32* data = pixels)
+            id = Rlgl.LoadTexture(data, width, height, PixelFormat.UncompressedR8G8B8A8, mipmapCount: 1);
+        SetSampling(id, texture: null);
         return new DeviceTexture { Id = id, Texel = new Vector2(1f / width, 1f / height) };
     }
 

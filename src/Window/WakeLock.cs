@@ -17,9 +17,9 @@ internal sealed partial class WakeLock : IDisposable
         {
             if (OperatingSystem.IsWindows()) _ = SetThreadExecutionState(Continuous | DisplayRequired);
             if (!OperatingSystem.IsLinux()) return;
-            display = XOpenDisplay(null);
+            display = XOpenDisplay(name: null);
             if (display == 0 || XScreenSaverQueryExtension(display, out _, out _) == 0) return;
-            XScreenSaverSuspend(display, 1);
+            XScreenSaverSuspend(display, suspends: 1);
             _ = XFlush(display);
         }
         catch (Exception e) when (e is DllNotFoundException or EntryPointNotFoundException) { }

@@ -36,7 +36,7 @@ public sealed class AdvertTests : IDisposable
                     && Production.Gathers(design))
                 .MinBy(static design => design.ManufactureCapacity)!;
             ask.Give(new QVResourceGroup(CurrencyType.Mineral,
-                Math.Max(0, ask.Ship.MineralCapacity - ask.Ship.TotalMinerals - 10), 0));
+                Math.Max(0, ask.Ship.MineralCapacity - ask.Ship.TotalMinerals - 10)));
             ask.Player.BoostEndDate = again ? ask.Now.AddSeconds(-900 / design.ManufactureRate) : XmlValues.OriginDate;
             ask.Save(ask.Player);
             var start = ask.Now.AddSeconds(-(again ? 1350 : 1800) / design.ManufactureRate);

@@ -244,7 +244,7 @@ public sealed class ChatTests : IDisposable
     {
         var letter = server.As(anna, ask =>
         {
-            ask.Give(new QVResourceGroup(CurrencyType.Mineral, ask.Ship.MineralCapacity * 3, 0));
+            ask.Give(new QVResourceGroup(CurrencyType.Mineral, ask.Ship.MineralCapacity * 3));
             return Messages.Letter(ask, anna.Id, "You finished third.", "mineral:100|item:70x3").MessageId;
         });
         Assert.Equal(("mineral:100", "item:70x3"),

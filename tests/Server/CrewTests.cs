@@ -167,7 +167,7 @@ public sealed class CrewTests : IDisposable
                     {
                         ResearchDesignId = CharacterManager.MergeResearch, ResearchState = ResearchState.Completed
                     });
-                ask.Give(new QVResourceGroup(CurrencyType.Mineral, 200_000, 0));
+                ask.Give(new QVResourceGroup(CurrencyType.Mineral, 200_000));
                 var cadets = Designs.All<CharacterDesign>()
                     .Where(static design => design is { Rarity: Rarity.Common, IsCaptain: false }).Take(2).ToList();
                 return (Crews.Add(ask, cadets[0], 40).CharacterId, Crews.Add(ask, cadets[1], 40).CharacterId);

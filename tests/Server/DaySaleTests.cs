@@ -55,7 +55,7 @@ public sealed class DaySaleTests : IDisposable
         server.As(player, static ask =>
         {
             ask.Pay(CurrencyType.Mineral, ask.Ship.TotalMinerals);
-            ask.Give(new QVResourceGroup(CurrencyType.Vorazir, 5000, 0));
+            ask.Give(new QVResourceGroup(CurrencyType.Vorazir, 5000));
             return 0;
         });
         var before = Money();

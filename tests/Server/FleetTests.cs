@@ -134,7 +134,7 @@ public sealed class FleetTests : IDisposable
         foreach (var candidate in members.Where(static member =>
             member.AllianceMembership == AllianceMembership.Candidate))
             Assert.Null(cai.Play<QVServerMessage?>(done => AllianceManager.Instance.ApproveMember(candidate.Id, done)));
-        server.As(cai, static ask => ask.Give(new QVResourceGroup(CurrencyType.Vorazir, 5000, 0)));
+        server.As(cai, static ask => ask.Give(new QVResourceGroup(CurrencyType.Vorazir, 5000)));
         Assert.Equal("", Build());
 
         var alloy = server.As(ben, static ask =>
@@ -273,7 +273,7 @@ public sealed class FleetTests : IDisposable
             CaptainFleets.RenewWeekly(ask);
             Fleets.Enlist(ask, ask.Player, ask.World.Every<QVAlliance>().First(fleet => CaptainFleets.Has(ask, fleet)),
                 before);
-            ask.Give(new QVResourceGroup(CurrencyType.Vorazir, 40, 0));
+            ask.Give(new QVResourceGroup(CurrencyType.Vorazir, 40));
             return 0;
         });
         var had = Look(ben).Credits;
@@ -295,7 +295,7 @@ public sealed class FleetTests : IDisposable
         foreach (var player in (TestPlayer[])[ben, cai])
             Assert.Equal("",
                 player.Play<string>(done => AllianceManager.Instance.JoinAlliance((_, error) => done(error), fleet)));
-        server.As(ben, static ask => ask.Give(new QVResourceGroup(CurrencyType.Vorazir, 2000, 0)));
+        server.As(ben, static ask => ask.Give(new QVResourceGroup(CurrencyType.Vorazir, 2000)));
         AllianceMembership[] ranks =
         [
             AllianceMembership.Major, AllianceMembership.Commander, AllianceMembership.Commander,
@@ -402,7 +402,7 @@ public sealed class FleetTests : IDisposable
         server.Pass(TimeSpan.FromHours(15));
         Assert.Equal("", Collect(ben));
         server.As(ada, static ask =>
-            ask.Of(Starbases.IdOf(ask, ask.Player.AllianceId)).Give(new QVResourceGroup(CurrencyType.Supply, 5000, 0)));
+            ask.Of(Starbases.IdOf(ask, ask.Player.AllianceId)).Give(new QVResourceGroup(CurrencyType.Supply, 5000)));
         ada.LogIn(aboard: true);
         Assert.Equal("", ada.Ask("/RoomService/Refill2", call => call.With("roomId", room)
             .Checked(room, ServerCall.Time, ServerCall.LoginToken, Configuration.ChecksumKey).Post().Token()).Message);

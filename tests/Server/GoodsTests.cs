@@ -115,7 +115,7 @@ public sealed class GoodsTests : IDisposable
             {
                 Assert.Contains(DesignTables.Sprites.All, sprite => sprite.SpriteKey == currency.Picture);
                 Assert.Throws<Refusal>(() => ask.Pay(currency.Type, Price));
-                ask.Give(new QVResourceGroup(currency.Type, Price, 0));
+                ask.Give(new QVResourceGroup(currency.Type, Price));
                 ask.Pay(currency.Type, Price);
                 Assert.Throws<Refusal>(() => ask.Pay(currency.Type, Price));
                 return 0;

@@ -35,7 +35,7 @@ public sealed class OnslaughtTests : IDisposable
         fleet = player.Ask("/TestService/Fleet", ("rank", AllianceMembership.FleetAdmiral)).User.AllianceId;
         other.Ask("/TestService/Fleet", ("rank", AllianceMembership.Ensign), ("allianceId", fleet));
         foreach (var each in (TestPlayer[])[player, other])
-            server.As(each, static ask => ask.Give(new QVResourceGroup(CurrencyType.Vorazir, 50_000, 0)));
+            server.As(each, static ask => ask.Give(new QVResourceGroup(CurrencyType.Vorazir, 50_000)));
     }
 
     public void Dispose()

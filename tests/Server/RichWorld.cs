@@ -25,7 +25,7 @@ internal static class RichWorld
         ask.Save(
             new StoreOrder { ProductId = "500vorazir", Key = "k", Date = ask.Now, SecretHash = Secret.Hash(Receipt) });
         Market.List(ask, friend.Player, new QVResourceGroup(CurrencyType.Item, 2, 70),
-            new QVResourceGroup(CurrencyType.Vorazir, 10, 0), ask.Now);
+            new QVResourceGroup(CurrencyType.Vorazir, 10), ask.Now);
         ask.Save(ask.Player);
     }
 
@@ -85,7 +85,7 @@ internal static class RichWorld
 
     private static void FillShip(Ask ask)
     {
-        foreach (var (kind, count) in Money) ask.Give(new QVResourceGroup(kind, count, 0));
+        foreach (var (kind, count) in Money) ask.Give(new QVResourceGroup(kind, count));
         // Gear needs room.
         foreach (var item in Designs.All<ItemDesign>().Where(static item => !item.HasBonusStats
                 && (item.ItemSpace == 0 || item.ItemType != ItemType.Equipment)))

@@ -369,7 +369,7 @@ public sealed class RoomTests : IDisposable
         var laser = Buy(Laser, 3, 6).Record<QVMainRoom>("Room").RoomId;
         server.Pass(TimeSpan.FromDays(2));
         server.As(player, static ask => ask.Give(new QVResourceGroup(CurrencyType.Mineral,
-            ask.Ship.MineralCapacity - ask.Ship.TotalMinerals - 10, 0)));
+            ask.Ship.MineralCapacity - ask.Ship.TotalMinerals - 10)));
         var answer = Collect(laser, 100, TestServer.Noon.AddDays(2));
         Assert.Equal("", answer.Message);
         // The game showed more: it learns the total.

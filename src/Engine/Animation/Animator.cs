@@ -66,9 +66,12 @@ public sealed class Animator : Component
         public readonly Clip Clip = clip;
         public readonly Track[] Tracks = [.. clip.Object.GetAll<Track>()];
         public readonly Cue[] Cues = [.. clip.Object.GetAll<Cue>().OrderBy(static c => c.At)];
+
+        /// <summary>Seconds since its start; not a number while it doesn't play.</summary>
         public double Time = double.NaN;
         public int NextCue;
         public bool Runs => !double.IsNaN(Time);
+        public void Stop() => Time = double.NaN;
     }
 
     public float Speed { get; set; } = 1;
@@ -110,7 +113,7 @@ public sealed class Animator : Component
     {
         foreach (var clip in clips)
         {
-            clip.Time = double.NaN;
+            clip.Stop();
             // Clips without a condition, and those whose flag is raised, start anew.
             if (clip.Clip.When.Length == 0 || GetFlag(clip.Clip.When)) Start(clip);
         }
@@ -130,7 +133,7 @@ public sealed class Animator : Component
         if (!IsRunning) return;
         foreach (var clip in clips)
         {
-            if (clip.Clip.When == opposite) clip.Time = double.NaN;
+            if (clip.Clip.When == opposite) clip.Stop();
             if (clip.Clip.When == name) Start(clip);
         }
     }
@@ -139,7 +142,7 @@ public sealed class Animator : Component
     {
         clip.Time = 0;
         clip.NextCue = 0;
-        Step(clip, 0);
+        Step(clip, passed: 0);
     }
 
     private void Step(Playing clip, double passed)
@@ -149,7 +152,11 @@ public sealed class Animator : Component
         var share = (float)Math.Min(1, clip.Time / length);
         foreach (var track in clip.Tracks) Write(track, share);
         while (clip.Runs && clip.NextCue < clip.Cues.Length && clip.Cues[clip.NextCue].At <= share)
-            clip.Cues[clip.NextCue++].Reached.Raise();
+        {
+            var cue = clip.Cues[clip.NextCue];
+            clip.NextCue++;
+            cue.Reached.Raise();
+        }
         if (share < 1 || !clip.Runs) return;
         if (clip.Clip.Loops)
         {
@@ -157,7 +164,7 @@ public sealed class Animator : Component
             clip.NextCue = 0;
             return;
         }
-        clip.Time = double.NaN;
+        clip.Stop();
         clip.Clip.Ended.Raise();
     }
 

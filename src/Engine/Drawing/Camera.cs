@@ -11,7 +11,7 @@ public sealed class Camera : Component
 
     private float unevenScale;
 
-    public static IReadOnlyList<Camera> All => Running.Value;
+    /// <summary>The running cameras in the order in which they draw.</summary>
     internal static List<Camera> Shown => Running.Value;
 
     /// <summary>The first camera tagged "MainCamera", else the first one.</summary>
@@ -84,11 +84,19 @@ public sealed class Camera : Component
         get
         {
             var place = Object.Position;
-            float height = PixelHeight;
-            var middle = new Vector2(PixelWidth, height) / 2;
-            var scale = IsPerspective ? height / 2 / MathF.Tan(FieldOfView * (MathF.PI / 360))
-                : OrthographicSize > 0 ? height / 2 / OrthographicSize : PixelsPerUnit;
-            return new View(new Vector2(place.X, place.Y), place.Z, scale, IsPerspective, middle);
+            var middle = new Vector2(PixelWidth, PixelHeight) / 2;
+            return new View(new Vector2(place.X, place.Y), place.Z, Scale, IsPerspective, middle);
+        }
+    }
+
+    /// <summary>Pixels for a unit; for a perspective camera at a distance of one unit.</summary>
+    private float Scale
+    {
+        get
+        {
+            var halfHeight = PixelHeight / 2f;
+            if (IsPerspective) return halfHeight / MathF.Tan(FieldOfView * (MathF.PI / 360));
+            return OrthographicSize > 0 ? halfHeight / OrthographicSize : PixelsPerUnit;
         }
     }
 

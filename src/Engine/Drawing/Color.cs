@@ -73,5 +73,9 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
         return $"{bytes.R:x2}{bytes.G:x2}{bytes.B:x2}{bytes.A:x2}";
     }
 
-    private static byte Byte(float value) => value >= 1 ? (byte)255 : value > 0 ? (byte)(value * 255 + 0.5f) : (byte)0;
+    private static byte Byte(float value)
+    {
+        if (value >= 1) return 255;
+        return value > 0 ? (byte)(value * 255 + 0.5f) : (byte)0;
+    }
 }

@@ -9,8 +9,9 @@ internal struct DrawItem
     public DrawGroup? Group;
     public Canvas? Canvas;
     public float Opacity;
-    public int Clip;
-    public int Shift;
+
+    /// <summary>Numbers of the mask and of the shift, as in <see cref="PaintState"/>.</summary>
+    public int Clip, Shift;
     public int Layer;
     public bool CatchesPointer;
     public bool Interactable;
@@ -26,6 +27,8 @@ internal struct DrawItem
 internal sealed class DrawGroup
 {
     private DrawItem[] items = new DrawItem[16];
+
+    /// <summary>What each item is ordered by, and behind it the item's place among the items.</summary>
     private UInt128[] order = new UInt128[16];
     private int count;
 
@@ -68,8 +71,10 @@ internal sealed class DrawGroup
     {
         // Far things first: a greater depth must give a smaller number.
         var bits = BitConverter.SingleToInt32Bits(depth + 0f);
-        var rising = bits < 0 ? ~(uint)bits : (uint)bits | 0x80000000;
-        return (ulong)(byte)layer + 1 << 56 | (ulong)(uint)(order + 0x800000 & 0xFFFFFF) << 32 | ~rising;
+        var risingDepth = bits < 0 ? ~(uint)bits : (uint)bits | 0x80000000;
+        // An order may be negative: half the range lies below 0.
+        var risingOrder = (uint)(order + 0x800000 & 0xFFFFFF);
+        return (ulong)layer << 56 | (ulong)risingOrder << 32 | ~risingDepth;
     }
 
     public void Sort()
@@ -109,7 +114,8 @@ internal sealed class DrawGroup
             Array.Resize(ref order, count * 2);
         }
         order[count] = new UInt128(key, (ulong)count);
-        ref var item = ref items[count++];
+        ref var item = ref items[count];
+        count++;
         item.Opacity = state.Opacity;
         item.Clip = state.Clip;
         item.Shift = state.Shift;

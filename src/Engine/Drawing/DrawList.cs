@@ -1,3 +1,4 @@
+using System.Numerics;
 using System.Runtime.InteropServices;
 
 namespace Quorvane.Engine;
@@ -46,6 +47,9 @@ public struct DrawBatch
 public readonly record struct ClipRect(int X, int Y, int Width, int Height)
 {
     public static readonly ClipRect None = new(int.MinValue, int.MinValue, int.MaxValue, int.MaxValue);
+
+    public bool Holds(Vector2 pixel) => this == None
+        || pixel.X >= X && pixel.Y >= Y && pixel.X < X + Width && pixel.Y < Y + Height;
 }
 
 /// <summary>
@@ -54,7 +58,7 @@ public readonly record struct ClipRect(int X, int Y, int Width, int Height)
 public sealed class DrawMask
 {
     public required Texture Texture;
-    public System.Numerics.Matrix3x2 ToTexture;
+    public Matrix3x2 ToTexture;
     public bool ShowsOutside;
     public float AlphaCut = 0.5f;
 }
@@ -76,7 +80,8 @@ public sealed class DrawList
     public void Clear()
     {
         Array.Clear(batches, 0, batchCount);
-        quadCount = batchCount = 0;
+        quadCount = 0;
+        batchCount = 0;
     }
 
     /// <summary>
@@ -111,7 +116,8 @@ public sealed class DrawList
         else
         {
             if (batchCount == batches.Length) Array.Resize(ref batches, batchCount * 2);
-            batches[batchCount++] = batch;
+            batches[batchCount] = batch;
+            batchCount++;
         }
 
         var corners = vertices.AsSpan(first * 4, quads * 4);

@@ -13,8 +13,8 @@ public sealed class Gradient
 
     public Color At(float share)
     {
-        var color = Between(Colors, share, Color.White, Color.Lerp);
-        return color with { A = Between(Alphas, share, 1, static (a, b, t) => a + (b - a) * t) };
+        var color = Between(Colors, share, none: Color.White, Color.Lerp);
+        return color with { A = Between(Alphas, share, none: 1, static (a, b, t) => a + (b - a) * t) };
     }
 
     private static T Between<T>(List<(float At, T Value)> keys, float share, T none, Func<T, T, float, T> mix)

@@ -99,9 +99,7 @@ public abstract class Graphic : PaintComponent, IMeasured
             margin = needed;
             isStale = true;
         }
-        if (!isStale && size == builtSize && Object.Pivot == builtPivot
-            && (!FollowsPixelSize || builtScale == pixelsPerUnit)
-            && (!HasOwnColors || builtColor == color.WithAlpha(1))) return quads;
+        if (IsBuiltFor(size, pixelsPerUnit)) return quads;
         isStale = false;
         builtSize = size;
         builtPivot = Object.Pivot;
@@ -111,6 +109,13 @@ public abstract class Graphic : PaintComponent, IMeasured
         Build(quads, Object.Rect, pixelsPerUnit);
         Object.Get<MeshEffect>()?.ModifyMesh(quads.Vertices.AsSpan(0, quads.QuadCount * 4), Object.Rect);
         return quads;
+    }
+
+    private bool IsBuiltFor(Vector2 size, float pixelsPerUnit)
+    {
+        if (isStale || size != builtSize || Object.Pivot != builtPivot) return false;
+        if (FollowsPixelSize && builtScale != pixelsPerUnit) return false;
+        return !HasOwnColors || builtColor == color.WithAlpha(1);
     }
 
     internal override void Paint(Painter painter, ref PaintState state) => state.Group.Add(this, state);

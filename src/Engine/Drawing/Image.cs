@@ -12,6 +12,9 @@ public enum FillMethod { FromLeft, FromBelow, Clockwise }
 /// </summary>
 public sealed class Image : Graphic
 {
+    /// <summary>An image that would need more tiles draws none.</summary>
+    private const int MostTiles = 10000;
+
     private Sprite? sprite;
 
     /// <summary>The picture that is drawn: the sprite, or its finer picture while it is shown large.</summary>
@@ -31,7 +34,8 @@ public sealed class Image : Graphic
         {
             if (sprite == value) return;
             var resized = (sprite?.Width, sprite?.Height) != (value?.Width, value?.Height);
-            sprite = drawn = value;
+            sprite = value;
+            drawn = value;
             if (resized) NaturalSizeChanged();
             else Redraw();
         }
@@ -62,8 +66,8 @@ public sealed class Image : Graphic
         if (place.Width <= 0 || place.Height <= 0) return;
         if (sprite == null)
         {
-            if (kind == ImageKind.Filled) FillUp(quads, place, default);
-            else quads.Add(null, place, default, Color32.White);
+            if (kind == ImageKind.Filled) FillUp(quads, place, source: default);
+            else quads.Add(texture: null, place, source: default, Color32.White);
             return;
         }
         var source = Source;
@@ -207,7 +211,7 @@ public sealed class Image : Graphic
     private void Tile(QuadList quads, Rect place, Rect source)
     {
         float width = Math.Abs(source.Width), height = Math.Abs(source.Height);
-        if (width < 1 || height < 1 || place.Width / width * (place.Height / height) > 10000) return;
+        if (width < 1 || height < 1 || place.Width / width * (place.Height / height) > MostTiles) return;
         for (var top = place.YMax; top > place.Y + 0.001f; top -= height)
         {
             var high = Math.Min(height, top - place.Y);

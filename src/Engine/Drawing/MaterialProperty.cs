@@ -55,9 +55,11 @@ public static class MaterialProperty
 
     static MaterialProperty()
     {
+        // Comes first, so that the id of what the shader reads is its place in that list.
         foreach (var (name, _, _) in Drawn) Id(name);
     }
 
+    /// <summary>The name's id; a new name gets the next one.</summary>
     public static int Id(string name)
     {
         lock (Gate)

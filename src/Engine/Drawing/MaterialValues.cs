@@ -6,8 +6,12 @@ namespace Quorvane.Engine;
 public class MaterialValues
 {
     private Vector4[] values = [];
+
+    /// <summary>A bit for each id.</summary>
     private ulong[] isSet = [];
-    private int judgedVersion = -1;
+
+    /// <summary>The version whose parts are known.</summary>
+    private int? judgedVersion;
     private LookParts parts;
 
     /// <summary>Rises with every change.</summary>
@@ -57,8 +61,11 @@ public class MaterialValues
 
     public bool Has(int id) => id >> 6 < isSet.Length && (isSet[id >> 6] >> (id & 63) & 1) != 0;
 
-    public Vector4 Get(int id) =>
-        Has(id) ? values[id] : id < MaterialProperty.Drawn.Length ? MaterialProperty.Drawn[id].Neutral : default;
+    public Vector4 Get(int id)
+    {
+        if (Has(id)) return values[id];
+        return id < MaterialProperty.Drawn.Length ? MaterialProperty.Drawn[id].Neutral : default;
+    }
 
     public void Set(int id, Vector4 value)
     {

@@ -29,7 +29,7 @@ internal sealed partial class Painter
     {
         if (number == 0) return (ClipRect.None, null);
         var frame = clips[number];
-        if (frame.ResolvedFor is not { } known || !known.Equals(view))
+        if (frame.ResolvedFor != view)
         {
             Resolve(ref frame, view);
             clips[number] = frame;
@@ -51,7 +51,8 @@ internal sealed partial class Painter
             && Matrix3x2.Invert(toPixels, out var back))
         {
             if (masksUsed == masks.Count) masks.Add(new DrawMask { Texture = texture });
-            frame.Alpha = masks[masksUsed++];
+            frame.Alpha = masks[masksUsed];
+            masksUsed++;
             frame.Alpha.Texture = texture;
             frame.Alpha.ShowsOutside = mask.ShowsOutside;
             frame.Alpha.ToTexture = back * Matrix3x2.CreateTranslation(-rect.X, -rect.YMax) *

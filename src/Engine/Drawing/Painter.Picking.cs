@@ -10,7 +10,7 @@ internal sealed partial class Painter
     public SceneObject? Pick(Vector2 pixel)
     {
         if (Overlays == null) return null;
-        if (PickWidget(Overlays, pixel, View.Flat, null) is { } overlay) return overlay;
+        if (PickWidget(Overlays, pixel, View.Flat, camera: null) is { } overlay) return overlay;
         for (var i = Camera.Shown.Count - 1; i >= 0; i--)
         {
             if (PickWidget(Things, pixel, Camera.Shown[i].View, Camera.Shown[i]) is { } widget) return widget;
@@ -27,7 +27,7 @@ internal sealed partial class Painter
     {
         var drawn = new List<SceneObject>();
         if (Overlays == null) return drawn;
-        AddDrawn(Overlays, pixel, View.Flat, null, drawn);
+        AddDrawn(Overlays, pixel, View.Flat, camera: null, drawn);
         for (var i = Camera.Shown.Count - 1; i >= 0; i--)
             AddDrawn(Things, pixel, Camera.Shown[i].View, Camera.Shown[i], drawn);
         return drawn;
@@ -67,14 +67,7 @@ internal sealed partial class Painter
 
     private bool Holds(in DrawItem item, Vector2 pixel, in View view)
     {
-        if (item.Clip != 0)
-        {
-            var clip = Clip(item.Clip, view).Clip;
-            if (clip != ClipRect.None &&
-                (pixel.X < clip.X || pixel.Y < clip.Y || pixel.X >= clip.X + clip.Width
-                        || pixel.Y >= clip.Y + clip.Height))
-                return false;
-        }
+        if (!Clip(item.Clip, view).Clip.Holds(pixel)) return false;
         var thing = item.Graphic!.Object;
         var matrix = Matrix(thing.ToWorld);
         if (item.Shift != 0) matrix *= shifts[item.Shift];
@@ -95,13 +88,12 @@ internal sealed partial class Painter
         {
             if (collider.IsDestroyed || !camera.Sees(collider.Object.Layer)) continue;
             var front = collider.Front;
-            if (nearest != null && front > nearestFront || camera.View.ScaleAt(front) == 0
-                    || !FeelsPointer(collider.Object))
-                continue;
+            var isBehind = nearest != null && front > nearestFront;
+            if (isBehind || camera.View.ScaleAt(front) == 0 || !FeelsPointer(collider.Object)) continue;
             var point = camera.ToWorld(pixel, front);
-            if (!collider.Holds(Undrawn(collider.Object, new Vector2(point.X, point.Y)), out var away)
-                    || nearest != null && front == nearestFront && away > leastAway)
-                continue;
+            if (!collider.Holds(Undrawn(collider.Object, new Vector2(point.X, point.Y)), out var away)) continue;
+            var isFartherAway = nearest != null && front == nearestFront && away > leastAway;
+            if (isFartherAway) continue;
             nearest = collider.Object;
             nearestFront = front;
             leastAway = away;

@@ -39,7 +39,8 @@ internal sealed partial class Painter
     public DrawGroup NewGroup(Canvas? canvas)
     {
         if (groupsUsed == pool.Count) pool.Add(new DrawGroup());
-        var group = pool[groupsUsed++];
+        var group = pool[groupsUsed];
+        groupsUsed++;
         group.Clear();
         group.Canvas = canvas;
         return group;
@@ -47,7 +48,8 @@ internal sealed partial class Painter
 
     private void Collect(World world)
     {
-        groupsUsed = masksUsed = 0;
+        groupsUsed = 0;
+        masksUsed = 0;
         uneven = Camera.Uneven?.View;
         shifts.Clear();
         shifts.Add(Matrix3x2.Identity);
@@ -63,9 +65,9 @@ internal sealed partial class Painter
 
     private void Visit(SceneObject thing, PaintState state)
     {
-        if (thing.offset is { IsNone: false } offset) state.Shift = Shifted(thing, offset, state.Shift);
+        if (thing.offset is { IsNone: false } offset) state.Shift = AddShift(thing, offset, state.Shift);
         if (thing.KeepsToPixels && uneven is { } view && state.Canvas == null)
-            state.Shift = OnPixels(thing, view, state.Shift);
+            state.Shift = AddPixelShift(thing, view, state.Shift);
         if (thing.painted is { } components)
         {
             foreach (var component in components)
@@ -79,7 +81,8 @@ internal sealed partial class Painter
         }
     }
 
-    private int Shifted(SceneObject thing, DrawOffset offset, int above)
+    /// <summary>Adds an object's draw offset to the one above it, and gives the number of the sum.</summary>
+    private int AddShift(SceneObject thing, DrawOffset offset, int above)
     {
         var toWorld = Matrix(thing.ToWorldUnsettled());
         if (!Matrix3x2.Invert(toWorld, out var back)) return above;
@@ -88,7 +91,7 @@ internal sealed partial class Painter
     }
 
     /// <summary>Shifts an object so that its lower left corner lies on a whole window pixel.</summary>
-    private int OnPixels(SceneObject thing, in View view, int above)
+    private int AddPixelShift(SceneObject thing, in View view, int above)
     {
         ref readonly var place = ref thing.ToWorldUnsettled();
         var (rect, scale) = (thing.Rect, view.ScaleAt(place.Z));
@@ -123,10 +126,13 @@ internal sealed partial class Painter
         if (item.Shift != 0) matrix *= shifts[item.Shift];
         matrix *= view.MatrixAt(place.Z);
 
-        // A card that is turned over gets narrow and stays as high.
         if (wholePixels && graphic is Image image)
-            image.ShowFiner(large / MathF.Sqrt(MathF.Max(matrix.M11 * matrix.M11 + matrix.M12 * matrix.M12,
-                matrix.M21 * matrix.M21 + matrix.M22 * matrix.M22)));
+        {
+            // The longer side tells the scale: a card that is turned over gets narrow and stays as high.
+            var scale = MathF.Sqrt(MathF.Max(matrix.M11 * matrix.M11 + matrix.M12 * matrix.M12,
+                matrix.M21 * matrix.M21 + matrix.M22 * matrix.M22));
+            image.ShowFiner(large / scale);
+        }
         var quads = graphic.Quads(graphic.FollowsPixelSize ? MathF.Sqrt(MathF.Abs(matrix.GetDeterminant())) : 1);
         if (quads.QuadCount == 0) return;
         var (clip, mask) = Clip(item.Clip, view);

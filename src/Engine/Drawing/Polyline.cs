@@ -69,8 +69,8 @@ public sealed class Polyline : Graphic
                 var until = Vector2.Lerp(a, b, to / step);
                 var start = ColorAt((passed + at) / length);
                 var end = ColorAt((passed + to) / length);
-                quads.Add(null, Corner(from - side, start), Corner(until - side, end), Corner(until + side, end),
-                    Corner(from + side, start));
+                quads.Add(texture: null, Corner(from - side, start), Corner(until - side, end),
+                    Corner(until + side, end), Corner(from + side, start));
             }
             passed += step;
         }

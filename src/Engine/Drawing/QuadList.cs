@@ -14,7 +14,8 @@ public sealed class QuadList
 
     public void Clear()
     {
-        QuadCount = RunCount = 0;
+        QuadCount = 0;
+        RunCount = 0;
         Min = new Vector2(float.MaxValue);
         Max = new Vector2(float.MinValue);
     }
@@ -22,7 +23,7 @@ public sealed class QuadList
     /// <summary>An upright rectangle; texture places in pixels from the top left.</summary>
     public void Add(Texture? texture, Rect place, Rect source, Color32 color)
     {
-        var quad = Room(texture);
+        var quad = MakeRoom(texture);
         float top = source.Y, bottom = source.Y + source.Height, left = source.X, right = source.X + source.Width;
         quad[0] = new Vertex { X = place.X, Y = place.Y, U = left, V = bottom, Color = color };
         quad[1] = new Vertex { X = place.XMax, Y = place.Y, U = right, V = bottom, Color = color };
@@ -35,7 +36,7 @@ public sealed class QuadList
     /// <summary>Adds a quad with any four corners: lower left, lower right, upper right, upper left.</summary>
     public void Add(Texture? texture, in Vertex a, in Vertex b, in Vertex c, in Vertex d)
     {
-        var quad = Room(texture);
+        var quad = MakeRoom(texture);
         quad[0] = a;
         quad[1] = b;
         quad[2] = c;
@@ -49,15 +50,19 @@ public sealed class QuadList
         Max = Vector2.Max(Max, point);
     }
 
-    private Span<Vertex> Room(Texture? texture)
+    /// <summary>Adds a quad whose corners the caller fills in.</summary>
+    private Span<Vertex> MakeRoom(Texture? texture)
     {
         if (RunCount > 0 && Runs[RunCount - 1].Texture == texture) Runs[RunCount - 1].Count++;
         else
         {
             if (RunCount == Runs.Length) Array.Resize(ref Runs, RunCount * 2);
-            Runs[RunCount++] = (texture, QuadCount, 1);
+            Runs[RunCount] = (texture, QuadCount, Count: 1);
+            RunCount++;
         }
         if ((QuadCount + 1) * 4 > Vertices.Length) Array.Resize(ref Vertices, Vertices.Length * 2);
-        return Vertices.AsSpan(QuadCount++ * 4, 4);
+        var room = Vertices.AsSpan(QuadCount * 4, 4);
+        QuadCount++;
+        return room;
     }
 }

@@ -9,7 +9,7 @@ public sealed class SortingGroup : PaintComponent
     internal override void Paint(Painter painter, ref PaintState state)
     {
         if (state.Canvas != null) return;
-        var group = painter.NewGroup(null);
+        var group = painter.NewGroup(canvas: null);
         state.Group.Add(group, DrawGroup.Key(SortingLayer, SortingOrder, Object.ToWorldUnsettled().Z), Object.Layer,
             state);
         state.Group = group;

@@ -19,14 +19,16 @@ public sealed class Sprites
 
     public static Sprites Current => Shared.Value;
 
-    public IEnumerable<Sprite> BuiltIn => (builtIn ??= ReadSheets()).Values;
+    public IEnumerable<Sprite> BuiltIn => BuiltInByKey.Values;
 
     /// <summary>Sources that are asked in turn for keys that aren't built in.</summary>
     public List<Func<string, Sprite?>> Sources { get; } = [];
 
+    private Dictionary<string, Sprite> BuiltInByKey => builtIn ??= ReadSheets();
+
     public Sprite? Find(string key)
     {
-        if ((builtIn ??= ReadSheets()).TryGetValue(key, out var sprite)) return sprite;
+        if (BuiltInByKey.TryGetValue(key, out var sprite)) return sprite;
         foreach (var source in Sources)
         {
             if (source(key) is { } found) return found;
@@ -37,9 +39,12 @@ public sealed class Sprites
     /// <summary>
     /// The same picture with three pixels for one, for where it is shown large; mostly there is none.
     /// </summary>
-    public Sprite? Finer(Sprite sprite) =>
-        (finer ??= ReadSheets("fine", persistent: false)).TryGetValue(sprite.Name, out var found)
-        && (found.Width, found.Height) == (sprite.Width * 3, sprite.Height * 3) ? found : null;
+    public Sprite? Finer(Sprite sprite)
+    {
+        finer ??= ReadSheets("fine", persistent: false);
+        if (!finer.TryGetValue(sprite.Name, out var found)) return null;
+        return (found.Width, found.Height) == (sprite.Width * 3, sprite.Height * 3) ? found : null;
+    }
 
     public static IEnumerable<Sprite> ReadSheet(string file, bool persistent = false)
     {
@@ -53,8 +58,8 @@ public sealed class Sprites
         foreach (var entry in sheet.Elements("Sprite"))
         {
             int Read(string name) => (int?)entry.Attribute(name) ?? 0;
-            var border = Numbers((string?)entry.Attribute("border"), 4);
-            var pivot = Numbers((string?)entry.Attribute("pivot"), 2);
+            var border = Numbers((string?)entry.Attribute("border"), count: 4);
+            var pivot = Numbers((string?)entry.Attribute("pivot"), count: 2);
             yield return new Sprite
             {
                 Name = (string?)entry.Attribute("key") ?? "", Texture = texture,

@@ -46,8 +46,8 @@ public sealed class Trail : Graphic
             var side = new Vector2(a.Y - b.Y, b.X - a.X) / step / 2;
             var (oldShare, newShare) = (Share(way[i - 1].Time), Share(way[i].Time));
             var (low, high) = (side * Width(oldShare), side * Width(newShare));
-            quads.Add(null, Corner(a - low, oldShare), Corner(b - high, newShare), Corner(b + high, newShare),
-                Corner(a + low, oldShare));
+            quads.Add(texture: null, Corner(a - low, oldShare), Corner(b - high, newShare),
+                Corner(b + high, newShare), Corner(a + low, oldShare));
         }
 
         float Share(double time) => (float)Math.Clamp((now - time) / Life, 0, 1);

@@ -8,7 +8,7 @@ namespace Quorvane.Engine;
 internal readonly record struct View(Vector2 Eye, float EyeZ, float Scale, bool Perspective, Vector2 Middle)
 {
     /// <summary>The view in which one world unit is one pixel.</summary>
-    public static readonly View Flat = new(default, 0, 1, Perspective: false, default);
+    public static readonly View Flat = new(Eye: default, EyeZ: 0, Scale: 1, Perspective: false, Middle: default);
 
     /// <summary>Pixels for a unit at a depth; 0 behind the eye.</summary>
     public float ScaleAt(float z)

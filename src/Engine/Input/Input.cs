@@ -13,6 +13,8 @@ public sealed class Input
     /// <summary>Seconds within which a second press was decided on together with the first.</summary>
     public const double Quick = 0.4;
 
+    public const int LeftButton = 0, RightButton = 1;
+
     private readonly InputFrame frame = new();
     private readonly HashSet<Key> held = [];
     private int buttonsBefore;

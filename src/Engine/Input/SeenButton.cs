@@ -6,7 +6,10 @@ namespace Quorvane.Engine;
 /// </summary>
 public sealed class SeenButton
 {
-    private bool isDown, isLate;
+    private bool isDown;
+
+    /// <summary>The window doesn't know yet of a press that the finger still holds.</summary>
+    private bool isLate;
 
     /// <summary>Presses that no frame has seen yet; below 0 one that was seen before it was counted.</summary>
     private int owed;
@@ -19,10 +22,12 @@ public sealed class SeenButton
     {
         owed += presses;
         isLate = isPressed && !isHeld && (isLate || presses > 0);
-        isHeld |= isLate;
-        if (!isDown && !isHeld && owed < 0) owed = 0;
+        var holds = isHeld || isLate;
+        // A press that was seen early and has ended won't be counted any more.
+        if (!isDown && !holds && owed < 0) owed = 0;
         var wasDown = isDown;
-        isDown = owed > 0 ? !wasDown : isHeld;
+        // Owed presses take turns with the frames between them.
+        isDown = owed > 0 ? !wasDown : holds;
         if (isDown && !wasDown) owed--;
         return isDown;
     }

@@ -1,10 +1,15 @@
 namespace Quorvane.Engine;
 
-/// <summary>Wishes of one object to the group that places it. -1 leaves a value to the content.</summary>
+/// <summary>
+/// Wishes of one object to the group that places it. <see cref="None"/> leaves a value to the content.
+/// </summary>
 public sealed class LayoutElement : Component
 {
-    private float minWidth = -1, minHeight = -1, preferredWidth = -1, preferredHeight = -1, flexibleWidth = -1,
-        flexibleHeight = -1;
+    public const float None = -1;
+
+    private float minWidth = None, minHeight = None;
+    private float preferredWidth = None, preferredHeight = None;
+    private float flexibleWidth = None, flexibleHeight = None;
     private float aspect;
     private bool ignore;
 
@@ -43,6 +48,12 @@ public sealed class LayoutElement : Component
             FlexibleHeight = value;
         }
     }
+
+    internal float Min(bool horizontal) => horizontal ? minWidth : minHeight;
+
+    internal float Preferred(bool horizontal) => horizontal ? preferredWidth : preferredHeight;
+
+    internal float Flexible(bool horizontal) => horizontal ? flexibleWidth : flexibleHeight;
 
     internal override void OnSwitched() => Object.ContentChanged();
 

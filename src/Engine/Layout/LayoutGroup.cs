@@ -27,10 +27,12 @@ public abstract class LayoutGroup : Component
     internal abstract void Arrange(bool horizontal);
     internal virtual float Least(bool horizontal, bool mayKeepWidth) => Preferred(horizontal);
 
-    internal static bool Places(SceneObject child) =>
-        child.Active && child.element is not { Enabled: true, Ignore: true }
-        && (child.content != null || child.group != null || child.element != null
-            || child.FixedLength(horizontal: true) != null || child.FixedLength(horizontal: false) != null);
+    internal static bool Places(SceneObject child)
+    {
+        if (!child.Active || child.element is { Enabled: true, Ignore: true }) return false;
+        return child.content != null || child.group != null || child.element != null
+            || child.FixedLength(horizontal: true) != null || child.FixedLength(horizontal: false) != null;
+    }
 
     protected List<SceneObject> Placed()
     {

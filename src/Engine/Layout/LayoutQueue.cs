@@ -56,14 +56,9 @@ internal sealed class LayoutQueue(World world)
         var rounds = MostRounds + stale.Count;
         for (var round = 0; round < rounds && stale.Count > 0; round++)
         {
-            SceneObject? next = null;
-            foreach (var thing in stale)
-            {
-                next = thing;
-                break;
-            }
+            var next = stale.First();
             if (next is { IsDestroyed: false, IsShown: true }) Settle(next);
-            Done(next!);
+            Done(next);
             if (round == rounds - 1 && stale.Count > 0) Log.Warning($"The layout of {next} doesn't settle.");
         }
     }

@@ -8,8 +8,8 @@ internal static class LayoutSizes
         if (thing.element is { Enabled: true } element)
         {
             if (!horizontal && element.Aspect > 0) return (width ?? thing.SizeUnsettled().X) / element.Aspect;
-            var wish = horizontal ? element.PreferredWidth : element.PreferredHeight;
-            var least = horizontal ? element.MinWidth : element.MinHeight;
+            var wish = element.Preferred(horizontal);
+            var least = element.Min(horizontal);
             if (wish >= 0) return Math.Max(wish, least);
             if (least >= 0) return Math.Max(least, OfContent(thing, horizontal, width));
         }
@@ -20,30 +20,25 @@ internal static class LayoutSizes
     public static float Least(SceneObject thing, bool horizontal, float preferred, bool mayKeepWidth)
     {
         if (mayKeepWidth && horizontal && thing.group is { Enabled: true, KeepsWidth: true }) return preferred;
-        var least = thing.element is { Enabled: true } element ? horizontal ? element.MinWidth : element.MinHeight : -1;
+        var least = thing.element is { Enabled: true } element ? element.Min(horizontal) : LayoutElement.None;
         if (least >= 0) return Math.Min(least, preferred);
         if (thing.FixedLength(horizontal) != null) return preferred;
         // Texts wrap and groups pass it on; pictures stay as they are.
         if (thing.group is { Enabled: true } group) return Math.Min(preferred, group.Least(horizontal, mayKeepWidth));
-        return thing.content == null
-            ? preferred
-            : Math.Min(preferred,
-                horizontal ? thing.content.LeastWidth : thing.content.LeastHeight(thing.SizeUnsettled().X));
+        if (thing.content == null) return preferred;
+        return Math.Min(preferred,
+            horizontal ? thing.content.LeastWidth : thing.content.LeastHeight(thing.SizeUnsettled().X));
     }
 
     public static float Flexible(SceneObject thing, bool horizontal) =>
-        thing.element is { Enabled: true } element
-            ? Math.Max(0, horizontal ? element.FlexibleWidth : element.FlexibleHeight)
-            : 0;
+        thing.element is { Enabled: true } element ? Math.Max(0, element.Flexible(horizontal)) : 0;
 
     /// <summary>Whether a row or column makes it as wide as itself.</summary>
     public static bool Stretches(SceneObject thing, bool horizontal)
     {
         if (Flexible(thing, horizontal) > 0) return true;
         if (thing.FixedLength(horizontal) != null) return false;
-        if (thing.element is { Enabled: true } element
-                && (horizontal ? element.PreferredWidth : element.PreferredHeight) >= 0)
-            return false;
+        if (thing.element is { Enabled: true } element && element.Preferred(horizontal) >= 0) return false;
         return thing.group is { Enabled: true } || thing.content is { Stretches: true };
     }
 

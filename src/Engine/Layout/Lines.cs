@@ -24,6 +24,9 @@ public abstract class Line : LayoutGroup
 
     protected abstract bool IsHorizontal { get; }
 
+    /// <summary>Whether the line runs in this direction.</summary>
+    private bool Runs(bool horizontal) => horizontal == IsHorizontal;
+
     internal override float Preferred(bool horizontal)
     {
         var children = Placed();
@@ -35,7 +38,7 @@ public abstract class Line : LayoutGroup
             widest = Math.Max(widest, wish);
         }
         var edges = horizontal ? Padding.Horizontal : Padding.Vertical;
-        return edges + (horizontal == IsHorizontal ? sum + gap * Math.Max(0, children.Count - 1) : widest);
+        return edges + (Runs(horizontal) ? sum + gap * Math.Max(0, children.Count - 1) : widest);
     }
 
     internal override float Least(bool horizontal, bool mayKeepWidth)
@@ -48,7 +51,7 @@ public abstract class Line : LayoutGroup
             sum += least;
             widest = Math.Max(widest, least);
         }
-        return (horizontal ? Padding.Horizontal : Padding.Vertical) + (horizontal == IsHorizontal ? sum : widest);
+        return (horizontal ? Padding.Horizontal : Padding.Vertical) + (Runs(horizontal) ? sum : widest);
     }
 
     internal override void Arrange(bool horizontal)
@@ -58,7 +61,7 @@ public abstract class Line : LayoutGroup
         var own = Object.SizeUnsettled();
         var length = horizontal ? own.X : own.Y;
         var room = length - (horizontal ? Padding.Horizontal : Padding.Vertical);
-        if (horizontal == IsHorizontal) ArrangeAlong(children, horizontal, length, room);
+        if (Runs(horizontal)) ArrangeAlong(children, horizontal, length, room);
         else ArrangeAcross(children, horizontal, length, room);
     }
 
@@ -103,13 +106,17 @@ public abstract class Line : LayoutGroup
     {
         foreach (var child in children)
         {
-            var wish = LayoutSizes.Preferred(child, horizontal);
-            var size = stretch && LayoutSizes.Stretches(child, horizontal) ? room
-                : horizontal
-                    ? Math.Max(LayoutSizes.Least(child, horizontal, wish, mayKeepWidth: false), Math.Min(wish, room))
-                : wish;
+            var size = SizeAcross(child, horizontal, room);
             Put(child, horizontal, length, Start(horizontal) + (room - size) * AlignShare(horizontal), size);
         }
+    }
+
+    private float SizeAcross(SceneObject child, bool horizontal, float room)
+    {
+        var wish = LayoutSizes.Preferred(child, horizontal);
+        if (stretch && LayoutSizes.Stretches(child, horizontal)) return room;
+        if (!horizontal) return wish;
+        return Math.Max(LayoutSizes.Least(child, horizontal, wish, mayKeepWidth: false), Math.Min(wish, room));
     }
 
     private float Start(bool horizontal) => horizontal ? Padding.Left : Padding.Top;

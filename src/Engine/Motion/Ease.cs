@@ -18,8 +18,10 @@ public static class Eases
         if (t <= 0) return 0;
         if (ease == Ease.Linear) return t;
         if (ease == Ease.Spring)
-            return (MathF.Sin(t * MathF.PI * (0.2f + 2.5f * t * t * t)) * MathF.Pow(1 - t, 2.2f) + t) * (1
-                + 1.2f * (1 - t));
+        {
+            var swing = MathF.Sin(t * MathF.PI * (0.2f + 2.5f * t * t * t)) * MathF.Pow(1 - t, 2.2f);
+            return (swing + t) * (1 + 1.2f * (1 - t));
+        }
 
         // The rest come in families of three: in, out, in and out.
         var kind = (ease - Ease.QuadIn) % 3;
@@ -43,6 +45,7 @@ public static class Eases
         Ease.CircIn => 1 - MathF.Sqrt(1 - t * t),
         Ease.BounceIn => 1 - Bounce(1 - t),
         Ease.BackIn => t * t * (2.70158f * t - 1.70158f),
+        // Elastic
         _ => -MathF.Pow(2, 10 * (t - 1)) * MathF.Sin((t - 1.075f) * (2 * MathF.PI) / 0.3f),
     };
 

@@ -38,25 +38,31 @@ public static class Motion
     {
         graphic.Object.Active = true;
         graphic.Alpha = 0;
-        return graphic.FadeTo(1, seconds);
+        return graphic.FadeTo(alpha: 1, seconds);
     }
 
     /// <summary>Leads a number from start to end for its owner, which hears of each step.</summary>
     public static Tween Count(object owner, float start, float end, double seconds, Action<float> step,
         double delay = 0) =>
-            Tweens.Current.Lead(owner, null, () => start, step, end, seconds, delay);
+            Tweens.Current.Lead(owner, value: null, () => start, step, end, seconds, delay);
 
     /// <summary>Calls once, unless the owner is gone by then.</summary>
     public static Tween After(object owner, double seconds, Action action) =>
-        Tweens.Current.Lead(owner, null, static () => 0f, static _ => { }, end: 1f, length: 0, delay: seconds)
+        Tweens.Current
+            .Lead(owner, value: null, static () => 0f, static _ => { }, end: 1f, length: 0, delay: seconds)
             .Then(action);
 
     /// <summary>Shakes what is drawn; places stay as they read.</summary>
     public static Tween Shake(this SceneObject thing, Vector2 strength, double seconds, double delay = 0)
     {
         var random = new Random(thing.Id);
-        return Tweens.Current.Lead(thing, "shake", static () => 1f, left => thing.DrawOffset.Place = left == 0 ? default
-            : strength * left * new Vector2(random.NextSingle() * 2 - 1, random.NextSingle() * 2 - 1), 0f, seconds,
-                delay);
+        return Tweens.Current.Lead(thing, "shake", static () => 1f, Draw, end: 0f, seconds, delay);
+
+        void Draw(float left)
+        {
+            thing.DrawOffset.Place = left == 0
+                ? default
+                : strength * left * new Vector2(random.NextSingle() * 2 - 1, random.NextSingle() * 2 - 1);
+        }
     }
 }

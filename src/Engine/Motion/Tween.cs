@@ -7,6 +7,7 @@ namespace Quorvane.Engine;
 public abstract class Tween
 {
     private double startsAt;
+    private double realStart;
     private bool running;
 
     public object Target { get; private set; } = null!;
@@ -51,8 +52,6 @@ public abstract class Tween
         startsAt = clock.Now + delay;
         realStart = clock.RealNow + delay;
     }
-
-    private double realStart;
 
     internal void Step(Clock clock, Tweens all)
     {

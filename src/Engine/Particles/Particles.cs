@@ -35,11 +35,15 @@ public sealed class Particles : Graphic
     public float MinSpeed { get; set; } = 10;
     public float MaxSpeed { get; set; } = 10;
     public float StartSize { get; set; } = 4;
+
+    /// <summary>Below 0 they keep their size.</summary>
     public float EndSize { get; set; } = -1;
     public float Spin { get; set; }
 
-    /// <summary>The middle of the directions in degrees, and how far they spread.</summary>
+    /// <summary>The middle of the directions, in degrees.</summary>
     public float Direction { get; set; } = 90;
+
+    /// <summary>How far the directions spread, in degrees.</summary>
     public float Arc { get; set; } = 360;
 
     /// <summary>New ones appear anywhere in this rectangle around the object.</summary>
@@ -93,7 +97,12 @@ public sealed class Particles : Graphic
         if (IsPlaying)
         {
             playedFor += delta;
-            for (owed += Rate * delta; owed >= 1; owed--) Throw();
+            owed += Rate * delta;
+            while (owed >= 1)
+            {
+                Throw();
+                owed--;
+            }
             if (!Loops && playedFor >= Duration) IsPlaying = false;
         }
         for (var i = alive - 1; i >= 0; i--)
@@ -102,7 +111,8 @@ public sealed class Particles : Graphic
             p.Age += delta;
             if (p.Age >= p.Life)
             {
-                all[i] = all[--alive];
+                alive--;
+                all[i] = all[alive];
                 continue;
             }
             p.Speed += Gravity * delta;
@@ -140,13 +150,14 @@ public sealed class Particles : Graphic
         if (alive >= MaxCount) return;
         if (all.Length < MaxCount) Array.Resize(ref all, MaxCount);
         var angle = (Direction + (random.NextSingle() - 0.5f) * Arc) * (MathF.PI / 180);
-        all[alive++] = new Particle
+        all[alive] = new Particle
         {
             Place = new Vector2(random.NextSingle() - 0.5f, random.NextSingle() - 0.5f) * Shape,
             Speed = new Vector2(MathF.Cos(angle), MathF.Sin(angle)) * Between(MinSpeed, MaxSpeed),
             Life = Math.Max(0.01f, Between(MinLife, MaxLife)),
             Size = StartSize, Spin = Spin, Color = StartGradient?.At(random.NextSingle()) ?? StartColor,
         };
+        alive++;
     }
 
     private float Between(float low, float high) => low + (high - low) * random.NextSingle();

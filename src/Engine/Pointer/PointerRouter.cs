@@ -88,15 +88,16 @@ public sealed class PointerRouter
             Tell(Find(hover.Over, PointerKind.Scroll), PointerKind.Scroll, hover);
             hover.Scroll = 0;
         }
-        if (input.ButtonWentDown(0)) Begin(Mouse, at, hover.Over, painter);
+        if (input.ButtonWentDown(Input.LeftButton)) Begin(Mouse, at, hover.Over, painter);
         else if (presses.TryGetValue(Mouse, out var press))
         {
             // Between two slow frames the hand may let go and move on to the next button. Such a way after the release
             // begins no drag.
-            var seen = press.Event.IsDragging || input.IsButtonHeld(0) ? at : press.Event.Position;
+            var moves = press.Event.IsDragging || input.IsButtonHeld(Input.LeftButton);
+            var seen = moves ? at : press.Event.Position;
             Move(press, seen, seen == at ? hover.Over : painter.Pick(seen));
         }
-        if (!input.IsButtonHeld(0)) End(Mouse);
+        if (!input.IsButtonHeld(Input.LeftButton)) End(Mouse);
     }
 
     private void RouteTouches(Input input, Painter painter)

@@ -32,6 +32,8 @@ internal sealed class QuickTaps
 
         /// <summary>The tap met a button or a panel, which may be gone by now.</summary>
         public readonly bool IsOnWidget = target != null && !IsFigure(target);
+
+        /// <summary>What was shown last when the tap began: things with a higher number came later.</summary>
         public readonly int Newest = World.Current.Shown;
         public readonly List<(Vector2 Place, Aim Aim)> Around = [];
         public bool IsOver;
@@ -86,6 +88,7 @@ internal sealed class QuickTaps
                 tap.Around.Add((place, aim));
             }
         }
+        // The time of a long frame doesn't count: until its end the player sees the old picture.
         if (frame - heardSince > Clock.LongestFrame) taps.ForEach(before => before.Ended += frame - heardSince);
         foreach (var before in Before(at, Input.Quick))
         {

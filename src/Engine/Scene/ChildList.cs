@@ -45,6 +45,10 @@ public readonly struct ChildList
         [SuppressMessage("Design", "CA1822", Justification = "enumerator pattern")]
         public readonly SceneObject Current => items[index];
 
-        public bool MoveNext() => ++index < count;
+        public bool MoveNext()
+        {
+            index++;
+            return index < count;
+        }
     }
 }

@@ -24,6 +24,7 @@ public abstract class Component : IDestroyable
     private bool created;
     private bool started;
     private bool enabled = true;
+    private System.Numerics.Vector2? toldSize;
 
     [LivesWithOwner]
     public SceneObject Object { get; private set; } = null!;
@@ -131,15 +132,13 @@ public abstract class Component : IDestroyable
         Guard(static c => c.OnStart());
     }
 
-    private System.Numerics.Vector2 toldSize = new(float.NaN);
-
     internal void TellResized()
     {
         var size = Object.Size;
         if (size == toldSize) return;
-        var first = float.IsNaN(toldSize.X);
+        var isFirst = toldSize == null;
         toldSize = size;
-        if (!first) OnResized();
+        if (!isFirst) OnResized();
     }
 
     internal void MarkDestroyed() => IsDestroyed = true;

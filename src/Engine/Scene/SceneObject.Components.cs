@@ -90,7 +90,8 @@ public sealed partial class SceneObject
     {
         // Groups hold for the own graphic too, a mask only for what is below.
         painted = components.Exists(static c => c is PaintComponent)
-            ? [.. components.OfType<PaintComponent>().OrderBy(static c => c is Mask ? 2 : c is Graphic ? 1 : 0)] : null;
+            ? [.. components.OfType<PaintComponent>().OrderBy(static c => c switch { Mask => 2, Graphic => 1, _ => 0 })]
+            : null;
         group = Get<LayoutGroup>();
         element = Get<LayoutElement>();
         content = Get<IMeasured>();

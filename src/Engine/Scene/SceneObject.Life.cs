@@ -106,7 +106,8 @@ public sealed partial class SceneObject
     private void Show()
     {
         IsShown = true;
-        ShownAs = ++world.Shown;
+        world.Shown++;
+        ShownAs = world.Shown;
         world.OrderChanged();
         world.Layout.Shown(this);
         for (var i = 0; i < components.Count && IsShown; i++) components[i].Create();

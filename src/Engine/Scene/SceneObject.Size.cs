@@ -25,7 +25,8 @@ public sealed partial class SceneObject
         set
         {
             if (widthIsSet && heightIsSet && sizeDelta == value) return;
-            widthIsSet = heightIsSet = true;
+            widthIsSet = true;
+            heightIsSet = true;
             sizeDelta = value;
             SizeSet();
         }
@@ -70,7 +71,8 @@ public sealed partial class SceneObject
     /// <summary>Lets the content decide the size again, as it does until one is set.</summary>
     public void SetNaturalSize()
     {
-        widthIsSet = heightIsSet = false;
+        widthIsSet = false;
+        heightIsSet = false;
         sizeDelta = default;
         ContentChanged();
     }
@@ -145,7 +147,11 @@ public sealed partial class SceneObject
     }
 
     /// <summary>No group above places this object any more.</summary>
-    private void LeaveGroup() => widthIsPlaced = heightIsPlaced = false;
+    private void LeaveGroup()
+    {
+        widthIsPlaced = false;
+        heightIsPlaced = false;
+    }
 
     private Vector2 Spanned() => anchorMin == anchorMax ? default : (anchorMax - anchorMin) * ParentSize();
 

@@ -26,13 +26,18 @@ public sealed partial class SceneObject
         public bool PivotIsMiddle;
         public bool IsShown;
         public bool HasMoved;
+
+        /// <summary>
+        /// How often the place in the world was worked out, here and in the parent as this object has followed it; and
+        /// the world's count of moves at the last look.
+        /// </summary>
         public int Version, SeenParent, CheckedAtMove;
         public Transform2D World;
     }
 
     private Spot at = new()
     {
-        Scale = Vector3.One, One = 1, IsCentered = true, PivotIsMiddle = true, HasMoved = true, CheckedAtMove = -1
+        Scale = Vector3.One, One = 1, IsCentered = true, PivotIsMiddle = true, HasMoved = true,
     };
     private Vector2 anchorMin = Middle;
     private Vector2 anchorMax = Middle;

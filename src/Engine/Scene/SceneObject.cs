@@ -29,8 +29,7 @@ public sealed partial class SceneObject : IDestroyable
     /// <summary>Makes an object outside of every scene: nothing of it runs until it gets a parent that does.</summary>
     public static SceneObject Apart(string name) => new(World.Current, name);
 
-    internal static SceneObject Root(World world, string name, bool runs) =>
-        new(world, name) { isRoot = true, IsShown = runs };
+    internal static SceneObject Root(World world, string name) => new(world, name) { isRoot = true, IsShown = true };
 
     public int Id { get; }
     public string Name { get; set; }
@@ -160,7 +159,8 @@ public sealed partial class SceneObject : IDestroyable
             return;
         }
         if (childCount == children.Length) OwnChildren(Math.Max(4, childCount * 2));
-        children[childCount++] = child;
+        children[childCount] = child;
+        childCount++;
         child.parent = this;
         child.LeaveGroup();
         child.Moved();

@@ -44,6 +44,7 @@ public sealed class Scenes
     {
         var template = Templates.Current.Find(Folder + name)
             ?? throw new ArgumentException($"There is no scene \"{name}\".{Suggestion.For(name, Names)}");
+        // Reads the file now, not when the scene opens.
         _ = template.Prototype;
         var scene = new PreparedScene(this, name, template);
         prepared.Add(scene);

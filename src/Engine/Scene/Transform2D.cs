@@ -26,7 +26,8 @@ public struct Transform2D
         var up = Unsafe.As<float, Vector4>(ref Unsafe.AsRef(in parent.M11));
         Unsafe.As<float, Vector4>(ref result.M11) = up * scale;
         Unsafe.As<float, Vector4>(ref result.X) = Unsafe.As<float, Vector4>(ref Unsafe.AsRef(in parent.X)) + up * place;
-        result.M12 = result.M21 = 0;
+        result.M12 = 0;
+        result.M21 = 0;
     }
 
     public readonly Vector2 Apply(Vector2 p) => new(p.X * M11 + p.Y * M21 + X, p.X * M12 + p.Y * M22 + Y);

@@ -29,8 +29,8 @@ public sealed class World : IDisposable
     private World()
     {
         Layout = new LayoutQueue(this);
-        SceneRoot = SceneObject.Root(this, "(scene)", runs: true);
-        LastingRoot = SceneObject.Root(this, "(lasting)", runs: true);
+        SceneRoot = SceneObject.Root(this, "(scene)");
+        LastingRoot = SceneObject.Root(this, "(lasting)");
     }
 
     public static World Current => Shared.Value;
@@ -110,14 +110,19 @@ public sealed class World : IDisposable
     /// <summary>How often anything was shown.</summary>
     internal int Shown { get; set; }
 
-    internal int NextId() => ++lastId;
+    internal int NextId()
+    {
+        lastId++;
+        return lastId;
+    }
+
     internal void OrderChanged() => OrderVersion++;
 
     /// <summary>Puts an empty top in place of the current scene's, which is destroyed with its last hooks.</summary>
     internal void ReplaceScene()
     {
         var old = SceneRoot;
-        SceneRoot = SceneObject.Root(this, "(scene)", runs: true);
+        SceneRoot = SceneObject.Root(this, "(scene)");
         old.DestroyNow();
         BuryDead();
         // What last hooks made belongs to the old scene, unless it was kept.
@@ -130,15 +135,15 @@ public sealed class World : IDisposable
     private void Change(Component component, Component.Hooks hooks, bool add)
     {
         if (hooks == Component.Hooks.None) return;
-        Change(frame, Component.Hooks.Frame);
-        Change(lateFrame, Component.Hooks.LateFrame);
-        Change(resized, Component.Hooks.Resized);
-        Change(paused, Component.Hooks.Paused);
-        Change(focus, Component.Hooks.Focus);
-        Change(quit, Component.Hooks.Quit);
-        Change(keys, Component.Hooks.Key);
+        ChangeList(frame, Component.Hooks.Frame);
+        ChangeList(lateFrame, Component.Hooks.LateFrame);
+        ChangeList(resized, Component.Hooks.Resized);
+        ChangeList(paused, Component.Hooks.Paused);
+        ChangeList(focus, Component.Hooks.Focus);
+        ChangeList(quit, Component.Hooks.Quit);
+        ChangeList(keys, Component.Hooks.Key);
 
-        void Change(HookList list, Component.Hooks hook)
+        void ChangeList(HookList list, Component.Hooks hook)
         {
             if ((hooks & hook) == 0) return;
             if (add) list.Add(component);

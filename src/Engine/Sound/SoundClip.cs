@@ -11,8 +11,10 @@ public sealed class SoundClip(string name, Func<byte[]?> read) : IDestroyable
     public bool IsDestroyed { get; private set; }
 
     public bool IsBroken { get; private set; }
-    public bool IsLoaded => Sound() != null;
     public double Length => Sound()?.Length ?? 0;
+
+    /// <summary>Loads the sound, if its file is there, so that it can be played at once.</summary>
+    public void Load() => Sound();
 
     public void Unload()
     {

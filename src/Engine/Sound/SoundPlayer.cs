@@ -35,7 +35,7 @@ public sealed class SoundPlayer
         set
         {
             musicVolume = value;
-            if (music.IsAlive()) Fade(music, value, 0);
+            if (music.IsAlive()) Fade(music, value, seconds: 0);
         }
     }
 
@@ -72,7 +72,7 @@ public sealed class SoundPlayer
             if (!isCut)
             {
                 (music, before) = (before.OrNone() ?? NewSource("Music"), music);
-                if (before.IsAlive()) Fade(before, 0, fade).Then(before.Stop);
+                if (before.IsAlive()) Fade(before, volume: 0, fade).Then(before.Stop);
             }
             if (!Plays(music, clip))
             {
@@ -87,7 +87,7 @@ public sealed class SoundPlayer
 
     public void StopMusic(double fade = 2)
     {
-        if (music.IsAlive()) Fade(music, 0, fade).Then(music.Stop);
+        if (music.IsAlive()) Fade(music, volume: 0, fade).Then(music.Stop);
     }
 
     /// <summary>

@@ -8,9 +8,12 @@ public sealed class SoundSource : Component
     /// <summary>Units from the middle of the view at which a sound is no longer heard.</summary>
     private const float Reach = 1500;
 
+    /// <summary>Units to the side at which a sound would come from one loudspeaker alone.</summary>
+    private const float SideReach = 400;
+
     private IDeviceVoice? voice;
-    private double startsAt = double.NaN;
-    private double stopsAt = double.NaN;
+    private double? startsAt;
+    private double? stopsAt;
     private bool paused;
 
     public SoundClip? Clip { get; set; }
@@ -24,12 +27,13 @@ public sealed class SoundSource : Component
     public double Begins { get; private set; }
 
     /// <summary>Playing, or about to when its delay has passed or its file has come.</summary>
-    public bool IsPlaying => !double.IsNaN(startsAt) || voice is { IsPlaying: true } || paused && voice != null;
+    public bool IsPlaying => startsAt != null || voice is { IsPlaying: true } || paused && voice != null;
 
     public void Play(double delay = 0)
     {
         Stop();
-        startsAt = Begins = Clock.Current.RealNow + delay;
+        Begins = Clock.Current.RealNow + delay;
+        startsAt = Begins;
         if (delay <= 0) Begin();
     }
 
@@ -37,7 +41,8 @@ public sealed class SoundSource : Component
     {
         voice?.Stop();
         voice = null;
-        startsAt = stopsAt = double.NaN;
+        startsAt = null;
+        stopsAt = null;
     }
 
     /// <summary>Ends what plays now, at a moment in real seconds of the session's clock.</summary>
@@ -67,19 +72,19 @@ public sealed class SoundSource : Component
     {
         if (!Clip.IsAlive())
         {
-            startsAt = double.NaN;
+            startsAt = null;
             return;
         }
         // A file that is still being loaded plays as soon as it is there.
         if (Clip.Sound() is not { } sound)
         {
-            if (Clip.IsBroken) startsAt = double.NaN;
+            if (Clip.IsBroken) startsAt = null;
             return;
         }
-        startsAt = double.NaN;
+        startsAt = null;
         voice = sound.Play(Loops);
         Place();
-        if (paused) voice.Pause(true);
+        if (paused) voice.Pause(paused);
     }
 
     private void Place()
@@ -89,7 +94,7 @@ public sealed class SoundSource : Component
         {
             var away = Away(Object.Position);
             loudness = 1 - Math.Clamp(away.Length() / Reach, 0, 1) * SpatialBlend;
-            pan = Math.Clamp(away.X / 400, -0.8f, 0.8f) * SpatialBlend;
+            pan = Math.Clamp(away.X / SideReach, -0.8f, 0.8f) * SpatialBlend;
         }
         voice!.Set(Math.Clamp(Volume, 0, 1) * loudness, pan);
     }

@@ -146,7 +146,7 @@ public sealed class Preferences : IDisposable
         try
         {
             var read = JsonSerializer.Deserialize<Dictionary<string, string>>(text);
-            if (read?.Remove(Proof, out var proof) != true) return read;
+            if (read == null || !read.Remove(Proof, out var proof)) return read;
             return proof == ProofOf(JsonSerializer.Serialize(read)) ? read : null;
         }
         catch (JsonException)

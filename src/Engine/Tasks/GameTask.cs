@@ -33,8 +33,8 @@ public sealed class GameTask
         if (!inStep) End();
     }
 
-    /// <summary>How many intervals have passed since the last timed wait was due; they count as used up.</summary>
-    public int TicksDue(double interval)
+    /// <summary>Uses up the intervals that have passed since the last timed wait was due, and tells how many.</summary>
+    public int TakeTicks(double interval)
     {
         var clock = Clock.Current;
         var now = wait.What == Wait.Kind.RealSeconds ? clock.RealNow : clock.Now;
@@ -52,41 +52,34 @@ public sealed class GameTask
 
     internal void Resume(Clock clock, bool endOfFrame)
     {
-        if (HasEnded || inStep || endOfFrame != (wait.What == Wait.Kind.EndOfFrame)) return;
+        var waitsForEndOfFrame = wait.What == Wait.Kind.EndOfFrame;
+        if (HasEnded || inStep || waitsForEndOfFrame != endOfFrame) return;
         if (!endOfFrame && steppedIn == clock.Frame) return;
-        if (!IsDue(clock)) return;
-        Step(clock, starting: false);
+        bool isDue;
+        try
+        {
+            isDue = IsDue(clock);
+        }
+        catch (Exception e)
+        {
+            Log.Error($"{Name}: {e.Message}", e);
+            Stop();
+            return;
+        }
+        if (isDue) Step(clock, starting: false);
     }
 
-    private bool IsDue(Clock clock)
+    private bool IsDue(Clock clock) => wait.What switch
     {
-        switch (wait.What)
-        {
-            case Wait.Kind.Seconds:
-                return clock.Now >= due;
-            case Wait.Kind.RealSeconds:
-                return clock.RealNow >= due;
-            case Wait.Kind.Task:
-                return wait.Target is not GameTask { HasEnded: false };
-            case Wait.Kind.Condition:
-                try
-                {
-                    return ((Func<bool>)wait.Target!)();
-                }
-                catch (Exception e)
-                {
-                    Log.Error($"{Name}: {e.Message}", e);
-                    Stop();
-                    return false;
-                }
-            default:
-                return true;
-        }
-    }
+        Wait.Kind.Seconds => clock.Now >= due,
+        Wait.Kind.RealSeconds => clock.RealNow >= due,
+        Wait.Kind.Task => wait.Target is not GameTask { HasEnded: false },
+        Wait.Kind.Condition => ((Func<bool>)wait.Target!)(),
+        _ => true,
+    };
 
     private void Step(Clock clock, bool starting)
     {
-        var wasTimed = wait.What is Wait.Kind.Seconds or Wait.Kind.RealSeconds;
         steppedIn = clock.Frame;
         inStep = true;
         var more = false;
@@ -105,12 +98,12 @@ public sealed class GameTask
         }
         if (HasEnded) return;
 
-        var before = wait;
+        var before = wait.What;
         wait = steps.Current;
         if (wait.What is Wait.Kind.Seconds or Wait.Kind.RealSeconds)
         {
             var now = wait.What == Wait.Kind.RealSeconds ? clock.RealNow : clock.Now;
-            due = (wasTimed && before.What == wait.What ? due : now) + wait.Time;
+            due = (wait.What == before ? due : now) + wait.Time;
         }
     }
 

@@ -19,18 +19,15 @@ internal sealed class Binding(Member signal, Component handler, MethodInfo metho
     public void Attach(Component source)
     {
         var call = Callers.GetValue(method, Compile);
-        var target = handler;
-        var values = constants;
         switch (signal.Read(source))
         {
             case Signal plain:
-                plain.Add(target, () => call(target, values));
+                plain.Add(handler, () => call(handler, constants));
                 break;
             case IValueSignal valued:
                 // Without constants the operation gets the signal's own value, if it asks for one.
-                valued.AddUntyped(target, method.GetParameters().Length > values.Length
-                    ? value => call(target, [value, .. values])
-                    : _ => call(target, values));
+                var takesValue = method.GetParameters().Length > constants.Length;
+                valued.AddUntyped(handler, value => call(handler, takesValue ? [value, .. constants] : constants));
                 break;
         }
     }

@@ -29,7 +29,11 @@ internal static class ComponentTypes
         if (Known.TryGetValue(name, out var known)) return known;
         var all = All();
         var found = all.SelectMany(classes => classes[name]).ToArray();
-        if (found.Length == 1) return Known[name] = found[0];
+        if (found.Length == 1)
+        {
+            Known[name] = found[0];
+            return found[0];
+        }
         mistake = found.Length == 0
             ? $"There is no component \"{name}\".{Suggestion.For(name, all.SelectMany(static classes => classes).Select(static c => c.Key))}"
             : $"Several components are called \"{name}\": {string.Join(", ", found.Select(static t => t.FullName))}.";

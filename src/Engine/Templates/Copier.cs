@@ -97,7 +97,7 @@ internal static class Copier
         {
             var value = (Expression)Expression.MakeMemberAccess(from, member.Info);
             if (!value.Type.IsValueType && value.Type != typeof(string))
-                value = Expression.Convert(Expression.Call(typeof(Copier), nameof(Counterpart), null,
+                value = Expression.Convert(Expression.Call(typeof(Copier), nameof(Counterpart), typeArguments: null,
                     Expression.Convert(value, typeof(object)), copies), value.Type);
             steps.Add(Expression.Assign(Expression.MakeMemberAccess(to, member.Info), value));
         }

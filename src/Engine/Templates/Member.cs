@@ -99,10 +99,8 @@ internal sealed class Member
     {
         if (type.IsArray) return type.GetElementType();
         if (!type.IsGenericType || type.GetGenericArguments() is not [var item]) return null;
-        return item.IsByRefLike || item.ContainsGenericParameters
-                || !type.IsAssignableFrom(typeof(List<>).MakeGenericType(item))
-            ? null
-            : item;
+        if (item.IsByRefLike || item.ContainsGenericParameters) return null;
+        return type.IsAssignableFrom(typeof(List<>).MakeGenericType(item)) ? item : null;
     }
 
     private bool IsNullable()
@@ -121,10 +119,10 @@ internal sealed class Member
             .ThenBy(static m => m.MetadataToken))
         {
             var name = info.GetCustomAttribute<TemplateNameAttribute>()?.Name;
-            if (!(Writable(info) || IsSignalProperty(info))
-                    || (name == null && info.IsDefined(typeof(NotCopiedAttribute))))
-                continue;
-            var member = new Member(info, order++);
+            if (!Writable(info) && !IsSignalProperty(info)) continue;
+            if (name == null && info.IsDefined(typeof(NotCopiedAttribute))) continue;
+            var member = new Member(info, order);
+            order++;
             table[CamelCase(info.Name)] = member;
             if (name != null) table[name] = member;
         }

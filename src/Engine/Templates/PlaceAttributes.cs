@@ -32,7 +32,7 @@ internal static class PlaceAttributes
         ["rotation"] = static (o, v) => o.LocalRotation = ValueReader.Number(v),
         ["active"] = static (o, v) => o.Active = ValueReader.ReadFlag(v),
         ["tag"] = static (o, v) => o.Tag = v,
-        ["layer"] = static (o, v) => o.Layer = (int)ValueReader.Read(typeof(int), v, null!)!,
+        ["layer"] = static (o, v) => o.Layer = (int)ValueReader.Read(typeof(int), v, templates: null!)!,
         ["grow"] = static (o, v) => o.GetOrAdd<LayoutElement>().Grow = ValueReader.Number(v),
         ["growWidth"] = static (o, v) => o.GetOrAdd<LayoutElement>().FlexibleWidth = ValueReader.Number(v),
         ["growHeight"] = static (o, v) => o.GetOrAdd<LayoutElement>().FlexibleHeight = ValueReader.Number(v),

@@ -15,8 +15,8 @@ internal sealed class Styles
             else if (!known.TryAdd(name, style))
                 tell(style, $"The style \"{name}\" stands in {Templates.Place(known[name])} too.");
         }
-        // A style may build on any other, so all names must be known first.
-        foreach (var style in known.Values) Collect(style, [], [], tell);
+        // This only tells their mistakes. A style may build on any other, so all names must be known first.
+        foreach (var style in known.Values) Collect(style, set: [], above: [], tell);
     }
 
     /// <summary>Attributes from the styles of an element, and its own over them.</summary>
@@ -26,7 +26,7 @@ internal sealed class Styles
         var set = new Dictionary<string, XAttribute>();
         foreach (var name in names.Value.Split(' ', StringSplitOptions.RemoveEmptyEntries))
         {
-            if (known.TryGetValue(name, out var style)) Collect(style, set, [], static (_, _) => { });
+            if (known.TryGetValue(name, out var style)) Collect(style, set, above: [], tell: static (_, _) => { });
             else tell(names, Unknown(name));
         }
         foreach (var attribute in element.Attributes()) set[attribute.Name.LocalName] = attribute;

@@ -7,7 +7,8 @@ public static class Suggestion
     public static string For(string wrong, IEnumerable<string> known)
     {
         var best = "";
-        var least = (wrong.Length < 4 ? wrong.Length / 2 : Math.Max(2, wrong.Length / 3)) + 1;
+        var mostSlips = wrong.Length < 4 ? wrong.Length / 2 : Math.Max(2, wrong.Length / 3);
+        var least = mostSlips + 1;
         foreach (var name in known)
         {
             if (Math.Abs(name.Length - wrong.Length) >= least) continue;
@@ -25,7 +26,8 @@ public static class Suggestion
         var row = Enumerable.Range(0, b.Length + 1).ToArray();
         for (var i = 1; i <= a.Length; i++)
         {
-            var corner = row[0]++;
+            var corner = row[0];
+            row[0] = i;
             for (var j = 1; j <= b.Length; j++)
             {
                 var changed = corner + (char.ToLowerInvariant(a[i - 1]) == char.ToLowerInvariant(b[j - 1]) ? 0 : 1);

@@ -15,20 +15,20 @@ internal sealed partial class TemplateReader
         }
         if (owner == null)
         {
-            if (isWidget) openEnds.Add(new OpenEnd(thing, null, null, field));
+            if (isWidget) openEnds.Add(new OpenEnd(thing, Source: null, Signal: null, field));
             else Tell(field, $"No element above has a component=, whose field \"{name}\" could be filled.");
             return;
         }
         var type = owner.Component.GetType();
         if (Member.Find(type, name) is not { IsSignal: false } member)
         {
-            Tell(field, HasNoField(type, name));
+            Tell(field, NoSuchField(type, name));
             return;
         }
         Fill(thing, member, field, owner);
     }
 
-    private static string HasNoField(Type type, string name)
+    private static string NoSuchField(Type type, string name)
     {
         var why = Member.WhyNot(type, name);
         return $"{type.Name} has no field \"{name}\".{(why.Length > 0 ? why : Suggestion.For(name, Member.NamesOf(type)))}";
@@ -53,7 +53,7 @@ internal sealed partial class TemplateReader
             if (!member.MustBeFilled || member.Read(owner.Component) != null) continue;
             var type = owner.Component.GetType();
             if (owner.Unknown.Find(at => Suggestion.For(at.Value, [member.Name]).Length > 0) is { } slip)
-                Tell(slip, HasNoField(type, slip.Value));
+                Tell(slip, NoSuchField(type, slip.Value));
             else
                 Tell(owner.Element,
                     $"{type.Name}.{member.Name} is left unfilled. If it may be, declare it as {member.Type.Name}?.");
@@ -74,7 +74,9 @@ internal sealed partial class TemplateReader
                 owner.Unknown.Add(end.At);
             else if (!owner.Filled.Contains(member)) Fill(end.Thing, member, end.At, owner);
         }
-        else if (end.Source!.bindings?.Exists(b => b.Signal == end.Signal) != true)
-            Bind(end.Source, end.Signal, end.At.Value, user, owner);
+        else if (!IsBound(end.Source!, end.Signal)) Bind(end.Source!, end.Signal, end.At.Value, user, owner);
     }
+
+    private static bool IsBound(Component source, Member signal) =>
+        source.bindings is { } bindings && bindings.Exists(b => b.Signal == signal);
 }

@@ -49,7 +49,8 @@ internal sealed partial class TemplateReader
     private static (MethodInfo Method, bool TakesValue)? Choose(MethodInfo[] methods, Type? value, int constants)
     {
         // Constants alone are preferred to constants with the value, and the value to nothing.
-        foreach (var takesValue in constants == 0 ? [true, false] : (bool[])[false, true])
+        bool[] choices = constants == 0 ? [true, false] : [false, true];
+        foreach (var takesValue in choices)
         {
             if (takesValue && value == null) continue;
             var given = constants + (takesValue ? 1 : 0);

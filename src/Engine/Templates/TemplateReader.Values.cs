@@ -27,8 +27,8 @@ internal sealed partial class TemplateReader
                 continue;
             if (Find(thing, name, attribute, owner) is var (group, order, set))
                 settings.Add((group, order, attribute, set));
-            else if (attribute.Parent == element) Tell(attribute, $"{Describe(thing, element, name)}");
-            else Tell(element, $"The style sets \"{name}\". {Describe(thing, element, name)}");
+            else if (attribute.Parent == element) Tell(attribute, NoSuchAttribute(thing, element, name));
+            else Tell(element, $"The style sets \"{name}\". {NoSuchAttribute(thing, element, name)}");
         }
         foreach (var (_, _, at, set) in settings.OrderBy(static s => s.Group).ThenBy(static s => s.Order)) Try(at, set);
     }
@@ -52,16 +52,15 @@ internal sealed partial class TemplateReader
             else return null;
         }
         var (last, value) = (parts[^1], at.Value);
-        if (last == "field" && parts.Length > 1) return (OfObject, 0, () => FillField(thing, at, owner));
-        if (last == "style" && parts.Length > 1) return (OfObject, 0, () => Wear(thing, at, owner));
+        if (last == "field" && parts.Length > 1) return (OfObject, Order: 0, () => FillField(thing, at, owner));
+        if (last == "style" && parts.Length > 1) return (OfObject, Order: 0, () => Wear(thing, at, owner));
         if (only == null && PlaceAttributes.Find(last, out var order) is { } place)
             return (OfObject, order, () => place(thing, value));
         for (var i = 0; i < thing.Components.Count; i++)
         {
             var component = thing.Components[i];
-            if ((only != null && component.GetType().Name != only)
-                    || Member.Find(component.GetType(), last) is not { } member)
-                continue;
+            if (only != null && component.GetType().Name != only) continue;
+            if (Member.Find(component.GetType(), last) is not { } member) continue;
             return (OfFirstComponent + i, member.Order, member.IsSignal
                 ? () => Bind(component, member, value, at, owner)
                 : () => Set(thing, component, member, at));
@@ -120,7 +119,7 @@ internal sealed partial class TemplateReader
         return null;
     }
 
-    private static string Describe(SceneObject thing, XElement element, string name)
+    private static string NoSuchAttribute(SceneObject thing, XElement element, string name)
     {
         var known = thing.Components.SelectMany(static c => Member.NamesOf(c.GetType())).Concat(PlaceAttributes.Names);
         var why = string.Concat(thing.Components.Select(c => Member.WhyNot(c.GetType(), name)).Distinct());

@@ -31,7 +31,8 @@ public sealed class Templates
             .Order(StringComparer.Ordinal))
         {
             var parts = Path.GetRelativePath(folder, file).Split(Path.DirectorySeparatorChar);
-            var path = Path.ChangeExtension(string.Join('/', parts.Skip(parts.Length > 1 ? 1 : 0)), null);
+            var path = Path.ChangeExtension(string.Join('/', parts.Skip(parts.Length > 1 ? 1 : 0)),
+                extension: null);
             if (path.StartsWith("Styles/", StringComparison.Ordinal)) styleFiles.Add(file);
             else if (known.TryAdd(path, new Template(path, Read))) files[path] = file;
             else mistakes.Add($"{Shorten(file)}: \"{path}\" stands in {Shorten(files[path])} too.");

@@ -11,9 +11,8 @@ internal static class ValueReader
     {
         if (type == typeof(string)) return text;
         // An empty text takes away what a style or another template set.
-        if (text.Length == 0 && (!type.IsValueType || Nullable.GetUnderlyingType(type) != null)
-                && Member.ItemTypeOf(type) == null)
-            return null;
+        var canBeNone = !type.IsValueType || Nullable.GetUnderlyingType(type) != null;
+        if (text.Length == 0 && canBeNone && Member.ItemTypeOf(type) == null) return null;
         type = Nullable.GetUnderlyingType(type) ?? type;
         if (type == typeof(bool)) return ReadFlag(text);
         if (type == typeof(Color)) return ReadColor(text);
@@ -46,6 +45,7 @@ internal static class ValueReader
 
     public static float Number(string text) => Numbers(text, 1)[0];
 
+    /// <summary>Reads numbers, of which there must be one of these counts.</summary>
     public static float[] Numbers(string text, params ReadOnlySpan<int> counts)
     {
         var parts = text.Split([' ', ','], StringSplitOptions.RemoveEmptyEntries);
@@ -96,7 +96,8 @@ internal static class ValueReader
         {
             var parts = stops[i].Split(' ', 2, StringSplitOptions.RemoveEmptyEntries);
             if (parts.Length == 0) throw Wrong(text, "colours with a comma between them");
-            var at = parts.Length > 1 ? Number(parts[1]) : stops.Length > 1 ? i / (stops.Length - 1f) : 0;
+            var evenly = stops.Length > 1 ? i / (stops.Length - 1f) : 0;
+            var at = parts.Length > 1 ? Number(parts[1]) : evenly;
             var color = ReadColor(parts[0]);
             gradient.Colors.Add((at, color));
             gradient.Alphas.Add((at, color.A));
@@ -108,7 +109,8 @@ internal static class ValueReader
     {
         // A bare number would pass as any member, also as one that doesn't exist.
         var isName = text.Length > 0 && !char.IsDigit(text[0]) && text[0] is not ('-' or '+');
-        if (isName && Enum.TryParse(type, text.Replace(" ", "", StringComparison.Ordinal), true, out var member))
+        if (isName && Enum.TryParse(type, text.Replace(" ", "", StringComparison.Ordinal), ignoreCase: true,
+            out var member))
             return member;
         throw Wrong(text, "one of " + string.Join(", ", Enum.GetNames(type)));
     }
@@ -121,9 +123,15 @@ internal static class ValueReader
         }
         catch (Exception e) when (e is FormatException or OverflowException)
         {
-            throw Wrong(text, type == typeof(float) || type == typeof(double) || type == typeof(decimal) ? "a number"
-                : type == typeof(char) ? "one letter" : "a whole number");
+            throw Wrong(text, NameOfNumber(type));
         }
+    }
+
+    private static string NameOfNumber(Type type)
+    {
+        if (type == typeof(char)) return "one letter";
+        var hasFractions = type == typeof(float) || type == typeof(double) || type == typeof(decimal);
+        return hasFractions ? "a number" : "a whole number";
     }
 
     private static FormatException Wrong(string text, string right) => new($"\"{text}\" should be {right}.");

@@ -21,9 +21,10 @@ internal sealed class EmptyBox : IGlyphSource
         var cover = new byte[width * height];
         for (var i = 0; i < cover.Length; i++)
         {
-            if (Math.Min(i % width, width - 1 - i % width) < edge || Math.Min(i / width, height - 1 - i / width) < edge)
-                cover[i] = 255;
+            var (x, y) = (i % width, i / width);
+            var isInside = x >= edge && x < width - edge && y >= edge && y < height - edge;
+            if (!isInside) cover[i] = 255;
         }
-        return new GlyphPicture(0, -height, width, height, cover);
+        return new GlyphPicture(Left: 0, Top: -height, width, height, cover);
     }
 }

@@ -47,12 +47,13 @@ internal sealed unsafe class FontFile : IGlyphSource
         MemoryMappedViewAccessor? memory = null;
         try
         {
-            using var file = MemoryMappedFile.CreateFromFile(path, FileMode.Open, null, 0, MemoryMappedFileAccess.Read);
-            memory = file.CreateViewAccessor(0, 0, MemoryMappedFileAccess.Read);
+            using var file = MemoryMappedFile.CreateFromFile(path, FileMode.Open, mapName: null, capacity: 0,
+                MemoryMappedFileAccess.Read);
+            memory = file.CreateViewAccessor(offset: 0, size: 0, MemoryMappedFileAccess.Read);
             byte* first = null;
             memory.SafeMemoryMappedViewHandle.AcquirePointer(ref first);
             var info = new stbtt_fontinfo();
-            if (FindStart(first, new FileInfo(path).Length) is var start and >= 0
+            if (FindStart(first, new FileInfo(path).Length) is { } start
                     && stbtt_InitFont(info, first, start) != 0)
                 return new FontFile(memory, info);
         }
@@ -99,7 +100,8 @@ internal sealed unsafe class FontFile : IGlyphSource
             var cover = new byte[width * height];
             fixed (byte* pixels = cover) stbtt_MakeCodepointBitmap(info, pixels, width, height, width, scale, scale,
                 rune);
-            if (grid > 0 && grid * scale * 2 % 1 is < 0.001f or > 0.999f)
+            var comesInHalfSteps = grid > 0 && grid * scale * 2 % 1 is < 0.001f or > 0.999f;
+            if (comesInHalfSteps)
             {
                 // No smoothing: at a step and a half each line comes out two pixels wide, each gap one.
                 foreach (ref var pixel in cover.AsSpan()) pixel = pixel > 100 ? (byte)255 : (byte)0;
@@ -109,25 +111,25 @@ internal sealed unsafe class FontFile : IGlyphSource
     }
 
     /// <summary>
-    /// Where the first font of a file begins; -1 when its tables don't lie in the file, since the reader trusts them.
+    /// Where the first font of a file begins; none when its tables don't lie in the file, since the reader trusts them.
     /// </summary>
-    private static int FindStart(byte* file, long length)
+    private static int? FindStart(byte* file, long length)
     {
-        if (length is < 12 or > int.MaxValue) return -1;
+        if (length is < 12 or > int.MaxValue) return null;
         var data = new ReadOnlySpan<byte>(file, (int)length);
         // A file with several fonts tells where each begins.
         var hasSeveral = data.StartsWith("ttcf"u8);
-        if (hasSeveral && length < 16) return -1;
+        if (hasSeveral && length < 16) return null;
         long start = hasSeveral ? BinaryPrimitives.ReadUInt32BigEndian(data[12..]) : 0;
-        if (start + 12 > length) return -1;
+        if (start + 12 > length) return null;
         var tables = BinaryPrimitives.ReadUInt16BigEndian(data[((int)start + 4)..]);
-        if (start + 12 + tables * 16 > length) return -1;
+        if (start + 12 + tables * 16 > length) return null;
         for (var i = 0; i < tables; i++)
         {
             var entry = data[((int)start + 12 + i * 16)..];
             if ((long)BinaryPrimitives.ReadUInt32BigEndian(entry[8..])
                     + BinaryPrimitives.ReadUInt32BigEndian(entry[12..]) > length)
-                return -1;
+                return null;
         }
         return (int)start;
     }
@@ -148,7 +150,8 @@ internal sealed unsafe class FontFile : IGlyphSource
             var count = stbtt_GetCodepointShape(info, letter, &corners);
             for (var i = 0; i < count; i++)
             {
-                if (corners[i].type > 2) return 0;
+                var isCurve = corners[i].type > 2;
+                if (isCurve) return 0;
                 common = Common(common, Math.Abs((int)corners[i].x));
                 common = Common(common, Math.Abs((int)corners[i].y));
             }

@@ -82,11 +82,12 @@ public sealed class Fonts(IReadOnlyList<string> systemFolders)
     /// </summary>
     internal IGlyphSource Own(FontFace face, int pixels)
     {
-        float tall = main.Tall * main.ScaleFor(pixels), lower = small.Tall * small.ScaleFor(pixels);
+        float mainTall = main.Tall * main.ScaleFor(pixels), smallTall = small.Tall * small.ScaleFor(pixels);
+        if (face == FontFace.Main) return mainTall <= pixels * 1.1f && mainTall >= smallTall ? main : small;
         // Where the text above would have the same letters as its small print, the main face is the step between them.
-        if (face == FontFace.Small)
-            return tall <= pixels && tall < lower && Own(FontFace.Main, pixels * 5 / 4) == small ? main : small;
-        return tall <= pixels * 1.1f && tall >= lower ? main : small;
+        var textAbove = pixels * 5 / 4;
+        var isBetween = mainTall <= pixels && mainTall < smallTall && Own(FontFace.Main, textAbove) == small;
+        return isBetween ? main : small;
     }
 
     /// <summary>A font for a letter that the game's own lack.</summary>
@@ -94,9 +95,9 @@ public sealed class Fonts(IReadOnlyList<string> systemFolders)
     {
         if (others.TryGetValue(rune, out var known)) return known;
         systemFiles ??= FindSystemFiles();
-        var fine = IsArabic(rune) ? ForArabic : ThaiWords.IsThai(rune) ? ForThai : Language == "ja" ? ForJapanese : [];
-        foreach (var file in fine.SelectMany(name => systemFiles.Where(file =>
-            Path.GetFileName(file).StartsWith(name, StringComparison.OrdinalIgnoreCase))).Concat(systemFiles))
+        var best = BestFor(rune).SelectMany(name => systemFiles.Where(file =>
+            Path.GetFileName(file).StartsWith(name, StringComparison.OrdinalIgnoreCase)));
+        foreach (var file in best.Concat(systemFiles))
         {
             if (FontFile.Open(file) is not { } font || !font.Has(rune)) continue;
             others[rune] = font;
@@ -105,6 +106,13 @@ public sealed class Fonts(IReadOnlyList<string> systemFolders)
         Log.Warning($"No font has the letter U+{rune:X4}.");
         others[rune] = EmptyBox.Instance;
         return EmptyBox.Instance;
+    }
+
+    private string[] BestFor(int rune)
+    {
+        if (IsArabic(rune)) return ForArabic;
+        if (ThaiWords.IsThai(rune)) return ForThai;
+        return Language == "ja" ? ForJapanese : [];
     }
 
     private static bool IsArabic(int rune) =>

@@ -14,13 +14,15 @@ internal sealed class GlyphPages
 
     private readonly Dictionary<(IGlyphSource, int Rune, float Scale), Glyph> glyphs = [];
     private Texture? page;
-    private int count, x, y, rowHeight;
+    private int pageCount, x, y, rowHeight;
 
     public Glyph Get(IGlyphSource font, int rune, float scale)
     {
         var key = (font, rune, scale);
         if (glyphs.TryGetValue(key, out var known)) return known;
-        return glyphs[key] = font.Draw(rune, scale) is { } picture ? Store(picture) : default;
+        var glyph = font.Draw(rune, scale) is { } picture ? Store(picture) : default;
+        glyphs[key] = glyph;
+        return glyph;
     }
 
     private Glyph Store(GlyphPicture picture)
@@ -33,7 +35,8 @@ internal sealed class GlyphPages
         }
         if (page is null || y + picture.Height > PageSize - Gap)
         {
-            page = Texture.FromPixels($"letters {count++}", new PixelBuffer(PageSize, PageSize));
+            page = Texture.FromPixels($"letters {pageCount}", new PixelBuffer(PageSize, PageSize));
+            pageCount++;
             x = Gap;
             y = Gap;
             rowHeight = 0;

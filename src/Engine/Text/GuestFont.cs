@@ -27,10 +27,10 @@ internal sealed class GuestFont(IGlyphSource font, float scale, float step, floa
         return own - left - right + step / scale;
     }
 
-    public GlyphPicture? Draw(int rune, float at)
+    public GlyphPicture? Draw(int rune, float newScale)
     {
-        if (font.Draw(rune, at) is not { } thin) return null;
-        var zoom = at / scale;
+        if (font.Draw(rune, newScale) is not { } thin) return null;
+        var zoom = newScale / scale;
         var apart = Math.Max(1, (int)MathF.Round(step * zoom));
         var (width, cover) = (thin.Width + apart, new byte[(thin.Width + apart) * thin.Height]);
         for (var y = 0; y < thin.Height; y++)
@@ -41,12 +41,21 @@ internal sealed class GuestFont(IGlyphSource font, float scale, float step, floa
                 for (var i = y * width + x; i <= y * width + x + apart; i++) cover[i] = Math.Max(cover[i], ink);
             }
         }
-        // All signs of a square script sink by the same amount, so that a comma stays at the foot of its neighbours.
-        var drop = FillsSquare(rune) && font.Draw(font.Has(Full) ? Full : rune, at) is { } full
-            ? (int)MathF.Round((-(full.Top + full.Height / 2f) / zoom - lineUp * Capital / 2) * zoom)
-            : 0;
-        return new GlyphPicture(thin.Left - (int)MathF.Round(Spare(rune).Left * at), thin.Top + Math.Max(0, drop),
-            width, thin.Height, cover);
+        return new GlyphPicture(thin.Left - (int)MathF.Round(Spare(rune).Left * newScale),
+            thin.Top + Drop(rune, newScale), width, thin.Height, cover);
+    }
+
+    /// <summary>
+    /// Pixels by which a letter sinks to the middle of the capitals: all signs of a square script by the same amount,
+    /// so that a comma stays at the foot of its neighbours.
+    /// </summary>
+    private int Drop(int rune, float newScale)
+    {
+        if (!FillsSquare(rune) || font.Draw(font.Has(Full) ? Full : rune, newScale) is not { } full) return 0;
+        var zoom = newScale / scale;
+        var middle = -(full.Top + full.Height / 2f) / zoom;
+        var middleOfCapitals = lineUp * Capital / 2;
+        return Math.Max(0, (int)MathF.Round((middle - middleOfCapitals) * zoom));
     }
 
     /// <summary>
@@ -56,9 +65,9 @@ internal sealed class GuestFont(IGlyphSource font, float scale, float step, floa
     private (float Left, float Right) Spare(int rune)
     {
         var cell = font.Advance(rune);
-        if (cell <= 0 || FillsSquare(rune) || !font.Has('i') || font.Advance('i') != font.Advance('m')
-                || font.Draw(rune, scale) is not { } ink)
-            return (0, 0);
+        if (cell <= 0 || FillsSquare(rune)) return (0, 0);
+        var areEquallyWide = font.Has('i') && font.Advance('i') == font.Advance('m');
+        if (!areEquallyWide || font.Draw(rune, scale) is not { } ink) return (0, 0);
         return (Math.Max(0, ink.Left / scale - cell / 8), Math.Max(0, cell * 3 / 4 - (ink.Left + ink.Width) / scale));
     }
 

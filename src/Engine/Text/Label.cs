@@ -10,6 +10,7 @@ public sealed class Label : Graphic
 {
     private static readonly SessionValue<Func<string, string>> Translation = new(static () => static key => key);
 
+    /// <summary>Pixels for a unit in the world: as on a canvas in the usual window.</summary>
     private const float WorldPixels = 2;
 
     private string text = "";
@@ -76,15 +77,22 @@ public sealed class Label : Graphic
     public override bool Stretches => true;
 
     /// <summary>Whole words stay whole, in the smallest letters.</summary>
-    public override float LeastWidth => style.Overflow != TextOverflow.Visible ? 0
-        : style.Wraps ? TextLayout.LongestWord(text, Smallest, UnitPixels())
-        : TextLayout.Measure(text, Smallest, float.PositiveInfinity, UnitPixels()).X;
+    public override float LeastWidth
+    {
+        get
+        {
+            if (style.Overflow != TextOverflow.Visible) return 0;
+            return style.Wraps
+                ? TextLayout.LongestWord(text, Smallest, UnitPixels())
+                : TextLayout.Measure(text, Smallest, float.PositiveInfinity, UnitPixels()).X;
+        }
+    }
 
     private TextStyle Smallest =>
         style.MinSize > 0 && style.MinSize < style.Size ? style with { Size = style.MinSize } : style;
 
     protected internal override bool FollowsPixelSize => true;
-    protected internal override bool HasOwnColors => layout?.HasColors == true;
+    protected internal override bool HasOwnColors => layout is { HasColors: true };
 
     /// <summary>The text as it is set in its rectangle now.</summary>
     public TextLayout Layout

@@ -49,8 +49,11 @@ internal static class Letters
         && Rune.GetUnicodeCategory(new Rune(rune)) is UnicodeCategory.NonSpacingMark or UnicodeCategory.EnclosingMark;
 
     /// <summary>Whether a sign only steers writing in other programs: nothing is drawn for it.</summary>
-    public static bool IsSilent(int rune) => rune < ' ' ? rune is not ('\n' or '\t')
-        : rune is 0xAD or >= 0x7F and < 0xA0 or >= 0xFE00 and <= 0xFE0F or >= 0xE0000 and <= 0xE0FFF
-        || rune >= 0x600 && rune is not (NoWidthSpace or NonJoiner)
-            && Rune.GetUnicodeCategory(new Rune(rune)) == UnicodeCategory.Format;
+    public static bool IsSilent(int rune)
+    {
+        if (rune < ' ') return rune is not ('\n' or '\t');
+        if (rune is 0xAD or >= 0x7F and < 0xA0 or >= 0xFE00 and <= 0xFE0F or >= 0xE0000 and <= 0xE0FFF) return true;
+        if (rune < 0x600 || rune is NoWidthSpace or NonJoiner) return false;
+        return Rune.GetUnicodeCategory(new Rune(rune)) == UnicodeCategory.Format;
+    }
 }

@@ -31,7 +31,11 @@ internal sealed class LetterSet
     {
         get
         {
-            if ((uint)rune < 256) return common[rune] ??= Make(rune);
+            if (rune < common.Length)
+            {
+                common[rune] ??= Make(rune);
+                return common[rune]!;
+            }
             if (!others.TryGetValue(rune, out var shape))
             {
                 shape = Make(rune);
@@ -65,6 +69,10 @@ internal sealed class LetterShape(GlyphPages pages, IGlyphSource font, int rune,
     public float Advance { get; } = MathF.Round(font.Advance(rune) * scale);
 
     /// <summary>The letter as drawn, or enlarged for a near camera.</summary>
-    public Glyph At(float zoom) =>
-        zoom == 1 ? plain ??= pages.Get(font, rune, scale) : pages.Get(font, rune, scale * zoom);
+    public Glyph At(float zoom)
+    {
+        if (zoom != 1) return pages.Get(font, rune, scale * zoom);
+        plain ??= pages.Get(font, rune, scale);
+        return plain.Value;
+    }
 }

@@ -19,8 +19,11 @@ internal static class LineBreaks
     /// a small word such as を or は, before a sign of another kind.
     /// Beginnings of verbs, as in 受け取る, look alike, so that only some of these letters tell.
     /// </summary>
-    public static bool EndsPhrase(int before, int here) => before <= 0xFFFF && MayBreakBetween(before, here)
-        && (PhraseEnds.Contains((char)before) || ParticleEnds.Contains((char)before) && !IsHiragana(here));
+    public static bool EndsPhrase(int before, int here)
+    {
+        if (before > 0xFFFF || !MayBreakBetween(before, here)) return false;
+        return PhraseEnds.Contains((char)before) || ParticleEnds.Contains((char)before) && !IsHiragana(here);
+    }
 
     public static bool IsHiragana(int rune) => rune is >= 0x3041 and <= 0x309F;
 
@@ -31,8 +34,8 @@ internal static class LineBreaks
         if (before < 0xE00 && here < 0xE00 || Letters.IsMark(here)) return false;
         if (IsLao(before) && IsLao(here)) return MayPartSyllables(before, here);
         if (!IsIdeograph(before) && !IsIdeograph(here)) return false;
-        return !(here <= 0xFFFF && NeverFirst.Contains((char)here))
-            && !(before <= 0xFFFF && NeverLast.Contains((char)before));
+        if (here <= 0xFFFF && NeverFirst.Contains((char)here)) return false;
+        return before > 0xFFFF || !NeverLast.Contains((char)before);
     }
 
     /// <summary>

@@ -16,6 +16,7 @@ public static partial class Markup
     /// </summary>
     private const char StandIn = '\uF5A0';
 
+    private const int LongestTag = 200;
     private static readonly string[] Tags = ["color", "size", "b", "i", "link"];
 
     /// <summary>
@@ -28,17 +29,19 @@ public static partial class Markup
     /// Makes what a player typed safe inside a marked-up text or
     /// a format, also after formatting, upper-casing and cutting.
     /// </summary>
-    public static string Plain(string? typed) =>
-        string.IsNullOrEmpty(typed) ? ""
-            : typed.AsSpan().IndexOfAny(Special) < 0 ? typed
-            : string.Create(typed.Length, typed, static (plain, typed) =>
+    public static string Plain(string? typed)
+    {
+        if (string.IsNullOrEmpty(typed)) return "";
+        if (typed.AsSpan().IndexOfAny(Special) < 0) return typed;
+        return string.Create(typed.Length, typed, static (plain, from) =>
+        {
+            for (var i = 0; i < plain.Length; i++)
             {
-                for (var i = 0; i < plain.Length; i++)
-                {
-                    var special = Special.IndexOf(typed[i]);
-                    plain[i] = special < 0 ? typed[i] : (char)(StandIn + special);
-                }
-            });
+                var special = Special.IndexOf(from[i]);
+                plain[i] = special < 0 ? from[i] : (char)(StandIn + special);
+            }
+        });
+    }
 
     /// <summary>
     /// The same for players who may write in colours: nothing else that they typed counts as a tag, and no colour
@@ -47,28 +50,35 @@ public static partial class Markup
     public static string PlainButColored(string typed)
     {
         if (!typed.Contains('<', StringComparison.Ordinal)) return Plain(typed);
-        var (text, open) = (new StringBuilder(), 0);
+        var text = new StringBuilder();
+        var open = 0;
         foreach (var (at, part) in ColorTag().Split(typed).Index())
         {
             // Texts and tags take turns, and a text comes first.
-            var isTag = at % 2 == 1;
-            var isEnd = isTag && part.StartsWith("</", StringComparison.Ordinal);
-            if (!isTag || !isEnd && !Color.TryParse(part.AsSpan("<color=".Length..^1).Trim().Trim('"'), out _))
-                text.Append(Plain(part));
-            else if (!isEnd || open > 0)
+            var isText = at % 2 == 0;
+            if (isText) text.Append(Plain(part));
+            else if (part.StartsWith("</", StringComparison.Ordinal))
+            {
+                if (open == 0) continue;
+                text.Append(part);
+                open--;
+            }
+            else if (Color.TryParse(part.AsSpan("<color=".Length..^1).Trim().Trim('"'), out _))
             {
                 text.Append(part);
-                open += isEnd ? -1 : 1;
+                open++;
             }
+            else text.Append(Plain(part));
         }
-        return text.Insert(text.Length, "</color>", open).ToString();
+        return text.Insert(text.Length, "</color>", count: open).ToString();
     }
 
     /// <summary>Colours a text's letters from one colour to another.</summary>
     public static string Shaded(string text, Color from, Color to)
     {
         var letters = new List<string>();
-        for (var rest = StringInfo.GetTextElementEnumerator(text); rest.MoveNext();) letters.Add(rest.GetTextElement());
+        var rest = StringInfo.GetTextElementEnumerator(text);
+        while (rest.MoveNext()) letters.Add(rest.GetTextElement());
         return string.Concat(letters.Select((letter, at) =>
             $"<color=#{Color.Lerp(from, to, at / Math.Max(1f, letters.Count - 1)).ToHex()}>{letter}</color>"));
     }
@@ -86,7 +96,7 @@ public static partial class Markup
     public static string Strip(string text)
     {
         var letters = new List<Letter>();
-        Read(text, tags: true, letters, []);
+        Read(text, tags: true, letters, links: []);
         var plain = new StringBuilder(letters.Count);
         foreach (var letter in letters) plain.Append(new Rune(letter.Rune).ToString());
         return plain.ToString();
@@ -96,26 +106,29 @@ public static partial class Markup
     {
         var now = default(Letter);
         List<(string Tag, Letter Before)>? open = null;
-        for (var i = 0; i < text.Length;)
+        var i = 0;
+        while (i < text.Length)
         {
             if (tags && text[i] == '<')
             {
                 open ??= [];
-                var end = ReadTag(text, i, ref now, open, links);
-                if (end > 0)
+                if (ReadTag(text, i, ref now, open, links) is { } end)
                 {
                     i = end;
                     continue;
                 }
             }
             now.Index = i;
-            now.Rune = text[i++];
-            if (char.IsSurrogate((char)now.Rune))
+            now.Rune = text[i];
+            if (char.IsSurrogate(text[i]))
             {
-                now.Rune = char.IsHighSurrogate((char)now.Rune) && i < text.Length && char.IsLowSurrogate(text[i])
-                    ? char.ConvertToUtf32((char)now.Rune, text[i++]) : Rune.ReplacementChar.Value;
+                var isPair = i + 1 < text.Length && char.IsSurrogatePair(text[i], text[i + 1]);
+                now.Rune = isPair ? char.ConvertToUtf32(text[i], text[i + 1]) : Rune.ReplacementChar.Value;
+                if (isPair) i++;
             }
-            else if (now.Rune is >= StandIn and < StandIn + 4) now.Rune = Special[now.Rune - StandIn];
+            else if (now.Rune >= StandIn && now.Rune < StandIn + Special.Length)
+                now.Rune = Special[now.Rune - StandIn];
+            i++;
             if (Letters.IsSilent(now.Rune)) continue;
             if (letters.Count > 0 && Letters.IsMark(now.Rune) && Composed(letters[^1].Rune, now.Rune) is { } whole)
                 CollectionsMarshal.AsSpan(letters)[^1].Rune = whole;
@@ -131,16 +144,16 @@ public static partial class Markup
         return whole.Length == 1 ? whole[0] : null;
     }
 
-    /// <summary>Where the text goes on after a tag; 0 when there is none.</summary>
-    private static int ReadTag(string text, int start, ref Letter now, List<(string Tag, Letter Before)> open,
+    /// <summary>Reads a tag, and says where the text goes on after it; none when there is no tag here.</summary>
+    private static int? ReadTag(string text, int start, ref Letter now, List<(string Tag, Letter Before)> open,
         List<string> links)
     {
         var end = text.IndexOf('>', start);
-        if (end < 0 || end - start > 200) return 0;
+        if (end < 0 || end - start > LongestTag) return null;
         var tag = text.AsSpan(start + 1, end - start - 1).Trim();
         if (tag.StartsWith("/"))
         {
-            if (Name(tag[1..].Trim()) is not { } closed) return 0;
+            if (Name(tag[1..].Trim()) is not { } closed) return null;
             // Closes the innermost one of its kind; what was opened inside and left open ends with it.
             var from = open.Count - 1;
             while (from >= 0 && open[from].Tag != closed) from--;
@@ -174,7 +187,7 @@ public static partial class Markup
                 now.Link = links.Count;
                 break;
             default:
-                return 0;
+                return null;
         }
         open.Add((name, before));
         return end + 1;

@@ -121,9 +121,11 @@ public sealed class TextLayout
             // The half of a letter that was hit tells on which side of it the caret goes. Where the writing direction
             // changes, both sides of one place in the text lie apart.
             var (_, x, ahead) = carets[i];
-            var away = Math.Abs(x + ahead / 2 - point.X) - Math.Abs(ahead / 2);
+            var toMiddle = x + ahead / 2 - point.X;
+            var away = Math.Abs(toMiddle) - Math.Abs(ahead / 2);
             if (away >= nearest) continue;
-            best = (x + ahead / 2 - point.X) * ahead < 0 ? i + 1 : i;
+            var isPastMiddle = toMiddle * ahead < 0;
+            best = isPastMiddle ? i + 1 : i;
             nearest = Math.Max(0, away);
         }
         return carets[best].Index;
@@ -132,14 +134,23 @@ public sealed class TextLayout
     /// <summary>The last caret of a line, behind all its letters.</summary>
     private int LastCaret(int line) => (line + 1 < lineCount ? lines[line + 1].FirstCaret : caretCount) - 1;
 
-    internal void AddLine(float top, float up, float down) => lines[lineCount++] = new Line(top, up + down, caretCount);
+    internal void AddLine(float top, float up, float down)
+    {
+        lines[lineCount] = new Line(top, up + down, caretCount);
+        lineCount++;
+    }
 
     /// <param name="ahead">How far the letter behind it reaches; to the left where that is read from the right.</param>
-    internal void AddCaret(int index, float x, float ahead = 0) => carets[caretCount++] = new Caret(index, x, ahead);
+    internal void AddCaret(int index, float x, float ahead = 0)
+    {
+        carets[caretCount] = new Caret(index, x, ahead);
+        caretCount++;
+    }
 
     internal void Add(in PlacedLetter letter)
     {
-        letters[letterCount++] = letter;
+        letters[letterCount] = letter;
+        letterCount++;
         HasColors |= letter.HasColor;
     }
 
@@ -161,7 +172,7 @@ public sealed class TextLayout
         var zoom = ratio >= 1 ? MathF.Floor(ratio) : Math.Max(0.25f, MathF.Floor(ratio * 4) / 4);
         var unit = 1 / PixelsPerUnit;
         var (left, top) = (place.X, place.YMax);
-        var line = float.NaN;
+        float? line = null;
         var end = 0f;
         var free = 0f;
         foreach (ref readonly var letter in Letters)

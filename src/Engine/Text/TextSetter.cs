@@ -33,7 +33,7 @@ internal sealed class TextSetter
     public static Vector2 Measure(string text, in TextStyle style, float width, float pixelsPerUnit)
     {
         var setter = Take(text, style, new Vector2(width, float.PositiveInfinity), pixelsPerUnit);
-        setter.FindLines(style.Size);
+        setter.BreakText(style.Size);
         var size = setter.letters.Count == 0 ? Vector2.Zero : setter.Size() / pixelsPerUnit;
         Idle.Value = setter;
         return size;
@@ -41,21 +41,22 @@ internal sealed class TextSetter
 
     public static float LongestWord(string text, in TextStyle style, float pixelsPerUnit)
     {
-        var setter = Take(text, style, default, pixelsPerUnit);
+        var setter = Take(text, style, room: default, pixelsPerUnit);
         setter.MeasureLetters(style.Size);
         var all = CollectionsMarshal.AsSpan(setter.letters);
         float x = 0, word = 0, longest = 0;
         var first = 0;
         for (var i = 0; i <= all.Length; i++)
         {
-            if (i == all.Length || i > 0 && (all[i].Rune == '\n' || LineBreaks.MayBreakBetween(all[i - 1], all[i])))
+            var isEnd = i == all.Length;
+            if (isEnd || i > 0 && (all[i].Rune == '\n' || LineBreaks.MayBreakBetween(all[i - 1], all[i])))
             {
                 if (i - first <= LettersOfAWord) longest = Math.Max(longest, word);
                 x = 0;
                 word = 0;
                 first = i;
             }
-            if (i == all.Length) break;
+            if (isEnd) break;
             x += all[i].Advance;
             if (!all[i].IsSpace) word = x;
         }
@@ -105,8 +106,9 @@ internal sealed class TextSetter
         var used = style.Size;
         while (true)
         {
-            FindLines(used);
-            if (style.MinSize <= 0 || used <= style.MinSize || !partsWords && Fits(Size())) break;
+            BreakText(used);
+            var isSmallest = style.MinSize <= 0 || used <= style.MinSize;
+            if (isSmallest || !partsWords && Fits(Size())) break;
             used = Math.Max(style.MinSize, used - 1);
         }
 
@@ -124,9 +126,11 @@ internal sealed class TextSetter
             var line = lines[i];
             row.Clear();
             row.AddRange(CollectionsMarshal.AsSpan(letters)[line.First..line.End]);
-            var (width, cut) = (line.Width, isCut && i == lines.Count - 1);
-            if (style.Overflow != TextOverflow.Visible
-                && (line.Width > room.X + 0.5f || cut && style.Overflow == TextOverflow.Ellipsis))
+            var width = line.Width;
+            var isTooWide = style.Overflow != TextOverflow.Visible && width > room.X + 0.5f;
+            // Three dots stand for all that is left out below.
+            var needsDots = style.Overflow == TextOverflow.Ellipsis && isCut && i == lines.Count - 1;
+            if (isTooWide || needsDots)
             {
                 width = CutRow();
                 isCut = true;
@@ -175,8 +179,9 @@ internal sealed class TextSetter
                 set = setSize == 0 ? plain : fonts.Set(style.Face, setSize * size / style.Size * pixelsPerUnit);
             }
             letter.Set = set;
-            letter.Shape = set[letter.Rune is '\n' or '\t' or Letters.NoWidthSpace or Letters.NonJoiner
-                or Letters.NarrowSpace ? ' ' : letter.Rune];
+            var isBlank = letter.Rune is '\n' or '\t' or Letters.NoWidthSpace or Letters.NonJoiner
+                or Letters.NarrowSpace;
+            letter.Shape = set[isBlank ? ' ' : letter.Rune];
             letter.Advance = letter.Rune switch
             {
                 '\n' or Letters.NoWidthSpace or Letters.NonJoiner => 0,
@@ -186,10 +191,11 @@ internal sealed class TextSetter
         }
     }
 
-    private void FindLines(float size)
+    /// <summary>Measures the letters at a size, and breaks them into lines.</summary>
+    private void BreakText(float size)
     {
         MeasureLetters(size);
-        BreakLines(0);
+        BreakLines(spare: 0);
         if (lines.Count == 1 || !letters.Exists(static letter => LineBreaks.IsHiragana(letter.Rune))) return;
         // Japanese lines end after phrases where that takes no more lines.
         var fewest = lines.Count;
@@ -278,11 +284,11 @@ internal sealed class TextSetter
     /// <summary>Leaves out the lines that have no room; the first one always stays.</summary>
     private bool CutLines()
     {
-        var bottom = lines[0].Up + lines[0].Down + 0.5f - room.Y;
+        var bottom = lines[0].Up + lines[0].Down;
         for (var i = 1; i < lines.Count; i++)
         {
             bottom += Step(lines[i]);
-            if (bottom <= 1) continue;
+            if (bottom <= room.Y + 0.5f) continue;
             lines.RemoveRange(i, lines.Count - i);
             return true;
         }
@@ -295,7 +301,8 @@ internal sealed class TextSetter
     private float CutRow()
     {
         var dots = default(Letter);
-        if (style.Overflow == TextOverflow.Ellipsis && row.Count > 0)
+        var endsInDots = style.Overflow == TextOverflow.Ellipsis && row.Count > 0;
+        if (endsInDots)
         {
             dots = row[^1] with { Rune = '.', Shape = row[^1].Set['.'] };
             dots.Advance = dots.Shape.Advance;
@@ -307,7 +314,7 @@ internal sealed class TextSetter
             width -= row[^1].Advance;
             row.RemoveAt(row.Count - 1);
         }
-        if (dots.Rune != 0)
+        if (endsInDots)
         {
             for (var i = 0; i < 3; i++) row.Add(dots);
         }
@@ -315,19 +322,18 @@ internal sealed class TextSetter
     }
 
     /// <summary>
-    /// Fonts disagree on where the signs over and under letters from
-    /// right to left begin, and some run into tall and deep letters.
-    /// Says how far down this one goes to stand clear.
+    /// Puts a sign over or under the middle of its letter, and says how far down it goes to stand clear. Fonts disagree
+    /// on where such signs begin in writing from right to left, and some run into tall and deep letters.
     /// </summary>
     private float CentreMark(Span<Letter> all, int mark)
     {
         var under = mark;
         while (under > 0 && Letters.IsMark(all[under].Rune)) under--;
-        var sign = all[mark].Shape.At(1);
+        var sign = all[mark].Shape.At(zoom: 1);
         lefts[mark] = lefts[under] + MathF.Round((all[under].Advance - sign.Source.Width) / 2f) - sign.Left;
         if (under >= mark - 1)
         {
-            var letter = all[under].Shape.At(1);
+            var letter = all[under].Shape.At(zoom: 1);
             pileTop = letter.Top;
             pileBottom = letter.Top + letter.Source.Height;
         }

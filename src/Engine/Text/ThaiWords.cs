@@ -8,6 +8,7 @@ internal static class ThaiWords
 {
     /// <summary>An unknown piece is worse than many short words.</summary>
     private const int Unknown = 20;
+    private const int Unreached = int.MaxValue;
 
     private static readonly Lazy<FrozenSet<string>> Known = new(static () =>
     {
@@ -41,13 +42,13 @@ internal static class ThaiWords
         var words = Known.Value.GetAlternateLookup<ReadOnlySpan<char>>();
         // The cheapest way to each place in the text: its cost, and where its last word begins.
         var ways = new (int Cost, int From, bool IsWord)[run.Length + 1];
-        Array.Fill(ways, (int.MaxValue, 0, false), 1, run.Length);
+        Array.Fill(ways, (Unreached, From: 0, IsWord: false), startIndex: 1, run.Length);
         for (var at = 0; at < run.Length; at++)
         {
-            if (ways[at].Cost == int.MaxValue) continue;
+            if (ways[at].Cost == Unreached) continue;
             for (var end = at + 2; end <= Math.Min(run.Length, at + Longest.Value); end++)
             {
-                if (MayEnd(end) && words.Contains(text.AsSpan(at, end - at))) Reach(end, 1, isWord: true);
+                if (MayEnd(end) && words.Contains(text.AsSpan(at, end - at))) Reach(end, cost: 1, isWord: true);
             }
             var next = at + 1;
             while (!MayEnd(next)) next++;

@@ -10,12 +10,13 @@ internal static class WritingOrder
     /// <summary>Marks which letters run against the others. False when all run from left to right.</summary>
     public static bool Mark(Span<Letter> letters)
     {
-        var (found, side) = (false, Run.Any);
+        var found = false;
+        var side = Run.Any;
         while (!letters.IsEmpty)
         {
             var end = 0;
             while (end < letters.Length && letters[end].Rune != '\n') end++;
-            found |= FindInParagraph(letters[..end], ref side);
+            found |= MarkParagraph(letters[..end], ref side);
             letters = letters[Math.Min(end + 1, letters.Length)..];
         }
         return found;
@@ -56,7 +57,7 @@ internal static class WritingOrder
     }
 
     /// <param name="side">The side from which the paragraph before is read: one of numbers alone goes with it.</param>
-    private static bool FindInParagraph(Span<Letter> letters, ref Run side)
+    private static bool MarkParagraph(Span<Letter> letters, ref Run side)
     {
         var first = Run.Any;
         var turns = false;
@@ -68,7 +69,8 @@ internal static class WritingOrder
             if (letter.Rune is >= 0xFB50 and <= 0xFDCF or >= 0xFE70 and <= 0xFEFC) return false;
             var run = RunOf(letter.Rune);
             turns |= run == Run.Right;
-            moreFromRight += run == Run.Right ? 1 : run == Run.Left ? -1 : 0;
+            if (run == Run.Right) moreFromRight++;
+            else if (run == Run.Left) moreFromRight--;
             if (first == Run.Any && run is Run.Left or Run.Right) first = run;
         }
         if (moreFromRight > 0) side = Run.Right;
@@ -101,8 +103,9 @@ internal static class WritingOrder
             var end = i;
             while (end < letters.Length && letters[end].Run == Run.Any) end++;
             var after = end == letters.Length ? side : SideOf(letters[end]);
-            for (; i < end; i++) letters[i].Run = before == after ? before : side;
-            i--;
+            var agreed = before == after ? before : side;
+            foreach (ref var letter in letters[i..end]) letter.Run = agreed;
+            i = end - 1;
         }
         foreach (ref var letter in letters)
         {
@@ -122,7 +125,7 @@ internal static class WritingOrder
         for (var open = 0; open < letters.Length; open++)
         {
             if (letters[open].Run != Run.Any) before = SideOf(letters[open]);
-            else if (letters[open].Rune is '(' or '[' or '{' && FindClosing(letters, open) is var close and > 0)
+            else if (letters[open].Rune is '(' or '[' or '{' && FindClosing(letters, open) is { } close)
             {
                 bool hasOwn = false, hasOther = false;
                 foreach (ref readonly var letter in letters[(open + 1)..close])
@@ -133,15 +136,16 @@ internal static class WritingOrder
                 }
                 if (!hasOwn && !hasOther) continue;
                 if (hasOwn) before = paragraph;
-                letters[open].Run = letters[close].Run = before;
+                letters[open].Run = before;
+                letters[close].Run = before;
             }
         }
     }
 
     private static Run SideOf(in Letter letter) => letter.Run == Run.Left ? Run.Left : Run.Right;
 
-    /// <summary>The bracket that ends what this one begins; -1 for none.</summary>
-    private static int FindClosing(Span<Letter> letters, int open)
+    /// <summary>The bracket that ends what this one begins.</summary>
+    private static int? FindClosing(Span<Letter> letters, int open)
     {
         var opening = letters[open].Rune;
         var closing = (int)Close[Open.IndexOf((char)letters[open].Rune)];
@@ -149,17 +153,19 @@ internal static class WritingOrder
         for (var i = open; i < letters.Length; i++)
         {
             if (letters[i].Rune == opening) depth++;
-            else if (letters[i].Rune == closing && --depth == 0) return i;
+            else if (letters[i].Rune == closing)
+            {
+                depth--;
+                if (depth == 0) return i;
+            }
         }
-        return -1;
+        return null;
     }
 
     private static Run RunOf(int rune)
     {
-        if (rune < 0x590)
-            return rune is >= '0' and <= '9' ? Run.Number
-                : rune >= 'A' && Rune.IsLetter(new Rune(rune)) ? Run.Left
-                : Run.Any;
+        if (rune is >= '0' and <= '9') return Run.Number;
+        if (rune < 0x590) return rune >= 'A' && Rune.IsLetter(new Rune(rune)) ? Run.Left : Run.Any;
         if (rune is >= 0x660 and <= 0x66C or >= 0x6F0 and <= 0x6F9) return Run.Number;
         if (rune is <= 0x8FF or >= 0xFB1D and <= 0xFB4F or >= 0xFDF0 and <= 0xFDFF)
             return rune is 0x60C ? Run.Any : Run.Right;

@@ -11,13 +11,20 @@ public sealed class MainThread
     private readonly Lock gate = new();
     private readonly Queue<Action> waiting = new(), next = new();
     private readonly ManualResetEventSlim news = new(false, spinCount: 0);
-    private int drainer;
+
+    /// <summary>The thread that runs the queued actions now.</summary>
+    private int? drainer;
 
     public static MainThread Current => Shared.Value;
 
     public void Post(Action action)
     {
-        lock (gate) (drainer == 0 || drainer == Environment.CurrentManagedThreadId ? waiting : next).Enqueue(action);
+        lock (gate)
+        {
+            var isDrainedElsewhere = drainer != null && drainer != Environment.CurrentManagedThreadId;
+            var queue = isDrainedElsewhere ? next : waiting;
+            queue.Enqueue(action);
+        }
         Wake();
     }
 
@@ -42,7 +49,7 @@ public sealed class MainThread
                 if (waiting.Count == 0)
                 {
                     while (next.TryDequeue(out var later)) waiting.Enqueue(later);
-                    drainer = 0;
+                    drainer = null;
                     return;
                 }
                 drainer = Environment.CurrentManagedThreadId;

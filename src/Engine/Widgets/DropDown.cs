@@ -33,9 +33,6 @@ public sealed class DropDown : Pressable, ILiesOver
     /// <summary>Pictures before the texts in the open list, as far as there are any.</summary>
     public List<Sprite?> Pictures { get; set; } = [];
 
-    /// <summary>The open list's least height.</summary>
-    public float MinSize { get; set; }
-
     public int Value
     {
         get => value;
@@ -131,7 +128,7 @@ public sealed class DropDown : Pressable, ILiesOver
         var above = canvas.ToLocalPoint(Flat(Object.ToWorldPoint(new Vector3(own.X, own.YMax, 0))));
         var widest = (list.ContentObject.group?.Preferred(horizontal: true) ?? 0) - list.ContentObject.SizeDelta.X;
         thing.Width = Math.Clamp(widest, own.Width, Math.Max(own.Width, around.XMax - below.X));
-        var wanted = Math.Max(list.ContentObject.Height, MinSize);
+        var wanted = list.ContentObject.Height;
         var roomBelow = below.Y - around.Y;
         var roomAbove = around.YMax - above.Y;
         var hangs = wanted <= roomBelow || roomBelow >= roomAbove;

@@ -6,6 +6,9 @@ namespace Quorvane.Engine;
 // caret and the mark, which stays where the selection began.
 public sealed partial class InputField
 {
+    /// <summary>The ways in which the caret goes.</summary>
+    private const int Back = -1, Ahead = 1;
+
     private int mark;
 
     public int SelectionStart => Math.Min(caret, mark);
@@ -40,12 +43,12 @@ public sealed partial class InputField
         var extends = input.IsHeld(Key.LeftShift) || input.IsHeld(Key.RightShift);
         var isSelected = caret != mark;
         // Arrows go where they point, also in what is read from the right.
-        var right = Label.Layout.IsFromRight ? -1 : 1;
+        var right = Label.Layout.IsFromRight ? Back : Ahead;
         switch (command ? Screen.Current.Window.Printed(key) : key)
         {
             case Key.Backspace or Key.Delete when isSelected: Replace(SelectionStart, SelectionEnd, ""); break;
-            case Key.Backspace when caret > 0: Replace(command ? Word(-1) : Step(-1), caret, ""); break;
-            case Key.Delete when caret < text.Length: Replace(caret, command ? Word(1) : Step(1), ""); break;
+            case Key.Backspace when caret > 0: Replace(command ? Word(Back) : Step(Back), caret, ""); break;
+            case Key.Delete when caret < text.Length: Replace(caret, command ? Word(Ahead) : Step(Ahead), ""); break;
             // Without Shift an arrow moves the caret to that end of the selection.
             case Key.LeftArrow or Key.RightArrow:
                 var by = key == Key.RightArrow ? right : -right;
@@ -53,7 +56,7 @@ public sealed partial class InputField
                 else if (extends || !isSelected) MoveCaret(Step(by), extends);
                 else MoveCaret(by < 0 ? SelectionStart : SelectionEnd, extends);
                 break;
-            case Key.Home: MoveCaret(0, extends); break;
+            case Key.Home: MoveCaret(to: 0, extends); break;
             case Key.End: MoveCaret(text.Length, extends); break;
             case Key.A when command: SelectAll(); break;
             case Key.V when command: Insert(Screen.Current.Clipboard); break;
@@ -98,7 +101,8 @@ public sealed partial class InputField
         var allowed = new StringBuilder();
         foreach (var letter in typed)
         {
-            if (letter < ' ' && !(letter == '\n' && LineMode == LineMode.Lines)) continue;
+            var isNewLine = letter == '\n' && LineMode == LineMode.Lines;
+            if (letter < ' ' && !isNewLine) continue;
             var kept = Filter == null ? letter : Filter(rest + allowed, start + allowed.Length, letter);
             if (kept != '\0' && (Limit == 0 || rest.Length + allowed.Length < Limit)) allowed.Append(kept);
         }

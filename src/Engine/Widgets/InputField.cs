@@ -14,6 +14,9 @@ public enum LineMode
 /// <summary>A text that the player types. Text is shown as it stands, never as markup.</summary>
 public sealed partial class InputField : Pressable, ITakesKeys
 {
+    /// <summary>Units that the caret needs behind the last letter.</summary>
+    private const float RoomForCaret = 2;
+
     private string text = "";
     private int caret;
     private bool masked;
@@ -174,12 +177,14 @@ public sealed partial class InputField : Pressable, ITakesKeys
         if (LineMode == LineMode.Single)
         {
             // The text is shifted only as far as the caret needs, and never so far that the field's end stays empty.
-            var shift = Math.Min(-label.DrawOffset.Place.X, Math.Min(place.X, Label.Layout.Size.X + 2 - rect.Width));
-            shift = Math.Max(shift, Math.Max(0, place.X + 2 - rect.Width));
+            var farthest = Label.Layout.Size.X + RoomForCaret - rect.Width;
+            var shift = Math.Min(-label.DrawOffset.Place.X, Math.Min(place.X, farthest));
+            shift = Math.Max(shift, Math.Max(0, place.X + RoomForCaret - rect.Width));
             label.DrawOffset.Place = new Vector2(-shift, 0);
             place.X -= shift;
         }
         Caret.Position = label.ToWorldPoint(new Vector3(rect.X + place.X, rect.YMax - place.Y - height / 2, 0));
+        // A line is a little higher than its letters.
         Caret.Height = Math.Max(2, height - 3);
     }
 }

@@ -34,7 +34,7 @@ public static partial class LayoutInspector
             var seen = new List<Seen>();
             Collect(canvas.Object, Window.Wider(Slack * canvas.ScaleFactor), reach: Everywhere, opacity: 1, seen,
                 mistakes);
-            FindOverlaps(seen, mistakes);
+            InspectOverlaps(seen, mistakes);
         }
         return mistakes;
     }
@@ -124,8 +124,8 @@ public static partial class LayoutInspector
         // higher than its letters, so that their pixels stay whole: that room is no mistake.
         var spare =
             Math.Max(0, label.Layout.Size.Y / Math.Max(1, label.Layout.LineCount) - 1.1f * label.Layout.UsedSize);
-        if (label.Layout.IsCut && (label.Markup || label.Overflow != TextOverflow.Ellipsis)
-            || label.Layout.Size.X > size.X + Slack || label.Layout.Size.Y > size.Y + spare + Slack)
+        var isCut = label.Layout.IsCut && (label.Markup || label.Overflow != TextOverflow.Ellipsis);
+        if (isCut || label.Layout.Size.X > size.X + Slack || label.Layout.Size.Y > size.Y + spare + Slack)
             mistakes.Add($"{label.Object}: \"{Short(label.Text)}\" has no room ({label.Layout.Size.X:0} x {label.Layout.Size.Y:0} in {size.X:0} x {size.Y:0}).");
         else if (label.Markup && Placeholder.IsMatch(label.Text))
             mistakes.Add($"{label.Object}: \"{Short(label.Text)}\" shows a placeholder.");
@@ -156,7 +156,7 @@ public static partial class LayoutInspector
             mistakes.Add($"{picture} is larger than its frame ({seen.Width:0} x {seen.Height:0} pixels in {frame.Width:0} x {frame.Height:0}).");
     }
 
-    private static void FindOverlaps(List<Seen> seen, List<string> mistakes)
+    private static void InspectOverlaps(List<Seen> seen, List<string> mistakes)
     {
         var touch = Touch;
         for (var i = 0; i < seen.Count; i++)

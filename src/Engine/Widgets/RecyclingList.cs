@@ -35,7 +35,7 @@ public sealed class RecyclingList : ScrollArea
     public bool FromEnd { get; set; }
 
     /// <summary>The list's end was in sight when it was last drawn, whatever has grown or come since.</summary>
-    public bool IsAtEnd => float.IsNaN(filledFrom) || filledFrom >= filledFarthest - 1;
+    public bool IsAtEnd => filledFrom == null || filledFrom >= filledFarthest - 1;
 
     /// <summary>Units beyond both edges in which rows have cells already.</summary>
     public float LookAhead { get; set; }
@@ -50,7 +50,7 @@ public sealed class RecyclingList : ScrollArea
         set
         {
             source = value;
-            Reload(0);
+            Reload(place: 0);
         }
     }
 
@@ -165,15 +165,16 @@ public sealed class RecyclingList : ScrollArea
         Refill();
     }
 
-    /// <summary>Where the list stood when it was last drawn; not a number before the first time.</summary>
-    private float filledFrom = float.NaN;
+    /// <summary>Where the list stood when it was last drawn; none before the first time.</summary>
+    private float? filledFrom;
     private float filledHeight, filledFarthest;
 
     private void Refill()
     {
         var from = Along;
         var height = SeenLength;
-        if (source == null || !isStale && from == filledFrom && height == filledHeight) return;
+        var isFilled = !isStale && from == filledFrom && height == filledHeight;
+        if (source == null || isFilled) return;
         if (FromEnd && height != filledHeight)
         {
             // A list that begins at its end, as a chat does, stays there when its rows grow or its window shrinks.
@@ -245,6 +246,7 @@ public sealed class RecyclingList : ScrollArea
     private int RowAt(float y)
     {
         var found = Array.BinarySearch(tops, y);
+        // Within a row the search gives the next one's place, turned over.
         if (found < 0) found = ~found - 1;
         return Math.Clamp(found, 0, Math.Max(0, Count - 1));
     }

@@ -13,7 +13,7 @@ public class ScrollArea : Component, IPointerTarget, IHasContent
     private const float LeastStep = 24;
 
     private Vector2 velocity;
-    private Vector2 told = new(float.NaN);
+    private Vector2? told;
     private bool dragging;
 
     /// <summary>The object that is moved. It fits its own content as long as its size isn't set.</summary>
@@ -111,6 +111,7 @@ public class ScrollArea : Component, IPointerTarget, IHasContent
     {
         var delta = (float)Clock.Current.RealDelta;
         if (!dragging && delta > 0) SlideOn(Math.Min(delta, 0.1f));
+        // A finger that rests before it lets go throws nothing.
         else if (dragging) velocity *= MathF.Pow(0.01f, delta);
         var now = new Vector2(HorizontalPosition, VerticalPosition);
         if (now == told) return;
@@ -159,5 +160,9 @@ public class ScrollArea : Component, IPointerTarget, IHasContent
     }
 
     /// <summary>Callers test for the very ends.</summary>
-    private static float Snap(float position) => position < 0.0005f ? 0 : position > 0.9995f ? 1 : position;
+    private static float Snap(float position)
+    {
+        if (position < 0.0005f) return 0;
+        return position > 0.9995f ? 1 : position;
+    }
 }

@@ -64,7 +64,8 @@ public sealed class ScrollBar : Component, IPointerTarget
 
     private void Show(bool show)
     {
-        isNeeded = Thumb.Active = show;
+        isNeeded = show;
+        Thumb.Active = show;
         if (Get<Graphic>() is { } groove) groove.Enabled = show;
         // Only the width changes: the height still follows the content.
         var content = Area!.ContentObject;

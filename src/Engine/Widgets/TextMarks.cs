@@ -25,7 +25,9 @@ public sealed class TextMarks : Graphic
     {
         if (field.OrNone()?.Label.Layout is not { } layout) return;
         foreach (var letter in layout.PlacesOf(shown.Start, shown.End))
-            quads.Add(null, new Rect(place.X + letter.X, place.YMax - letter.YMax, letter.Width, letter.Height),
-                default, Color32.White);
+        {
+            var mark = new Rect(place.X + letter.X, place.YMax - letter.YMax, letter.Width, letter.Height);
+            quads.Add(texture: null, mark, source: default, Color32.White);
+        }
     }
 }

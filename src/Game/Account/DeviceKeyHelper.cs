@@ -12,15 +12,16 @@ public static class DeviceKeyHelper
     private static string OtherKey => ServerAddress.Own("GUID");
     private static string Refresh => ServerAddress.Own("refreshToken");
 
+    /// <summary>The kept key. Where there is none, a new one is made and kept.</summary>
     public static string GetDeviceKey()
     {
-        var key = Secret(Key);
+        var key = LoadSecret(Key);
         if (IsUsable(key)) return key;
-        key = Secret(OtherKey);
-        if (key.Length == 0) key = Guid.NewGuid().ToString();
-        Preferences.Credentials.SetString(OtherKey, key);
+        var otherKey = LoadSecret(OtherKey);
+        if (otherKey.Length == 0) otherKey = Guid.NewGuid().ToString();
+        Preferences.Credentials.SetString(OtherKey, otherKey);
         Preferences.Credentials.Save();
-        return key;
+        return otherKey;
     }
 
     public static bool SetDeviceKey(string? newDeviceKey)
@@ -30,11 +31,12 @@ public static class DeviceKeyHelper
             Log.Error("DeviceKeyHelper.SetDeviceKey: refused to persist null or empty device key.");
             return false;
         }
-        var (key, otherKey) = (Secret(Key), Secret(OtherKey));
-        Keep(newDeviceKey, newDeviceKey);
+        var previousKey = LoadSecret(Key);
+        var previousOtherKey = LoadSecret(OtherKey);
+        Keep(key: newDeviceKey, otherKey: newDeviceKey);
         if (VerifyDeviceKeyPersisted(newDeviceKey)) return true;
         // A later save would keep it after all, and the next start would log in as somebody new.
-        Keep(key, otherKey);
+        Keep(previousKey, previousOtherKey);
         Log.Error(string.Create(CultureInfo.InvariantCulture,
             $"DeviceKeyHelper.SetDeviceKey: device key failed read-back verification after save (length={newDeviceKey.Length})."));
         return false;
@@ -49,7 +51,7 @@ public static class DeviceKeyHelper
 
     internal static string RefreshToken
     {
-        get => Secret(Refresh);
+        get => LoadSecret(Refresh);
         set
         {
             if (value.Length == 0) Preferences.Credentials.DeleteKey(Refresh);
@@ -69,7 +71,7 @@ public static class DeviceKeyHelper
     private static bool IsUsable(string key) => key.Length > 15 || key.Any(character => character != key[0]);
 
     /// <summary>Older installations kept it among the open preferences; it moves from there.</summary>
-    private static string Secret(string name)
+    private static string LoadSecret(string name)
     {
         if (Preferences.Current.HasKey(name))
         {

@@ -6,7 +6,9 @@ namespace Quorvane.Game;
 [XmlName("Friend")]
 public partial class QVFriend : QVObject
 {
-    /// <summary>-1 until the server has told its own.</summary>
+    /// <summary>The id of a relation that the server hasn't confirmed yet.</summary>
+    public const int UnknownId = -1;
+
     public int Id { get; set; }
     public int FriendUserId { get; set; }
     public DateTime DateUpdated { get; set; }

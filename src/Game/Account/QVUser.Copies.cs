@@ -75,11 +75,16 @@ public partial class QVUser
     public void MapAllDataFromUser(QVUser source)
     {
         var isSamePlayer = Id == 0 || source.Id == Id;
-        foreach (var value in Refreshed)
-            if (!SimpleManager.IsChanging || !Reported.Contains(value.Name))
-                value.SetValue(this, value.GetValue(source));
+        foreach (var property in Refreshed)
+        {
+            if (SimpleManager.IsChanging && Reported.Contains(property.Name)) continue;
+            property.SetValue(this, property.GetValue(source));
+        }
         if (isSamePlayer)
-            AllianceScoreAtStartOfDay = BattleManager.starBattleBaseSearchValue = source.AllianceScoreAtStartOfDay;
+        {
+            AllianceScoreAtStartOfDay = source.AllianceScoreAtStartOfDay;
+            BattleManager.starBattleBaseSearchValue = source.AllianceScoreAtStartOfDay;
+        }
         UserSeason ??= new UserSeason();
         UserSeason.MapFromClient(source.UserSeason);
     }

@@ -7,8 +7,9 @@ public partial class QVUser
     private static readonly string[] Heads = ["pilot", "medic", "engineer", "gardener", "scientist", "cadet"];
 
     /// <summary>The player's picture, the captain's, or one of six heads, so that players can be told apart.</summary>
-    public SpriteDesign? Face =>
-        (IconSprite is { SpriteKey: not NoPicture } own ? own : null) ?? Captain?.ProfileSprite ?? HeadOf(Id);
+    public SpriteDesign? Face => ChosenPicture ?? Captain?.ProfileSprite ?? HeadOf(Id);
+
+    private SpriteDesign? ChosenPicture => IconSprite?.SpriteKey == NoPicture ? null : IconSprite;
 
     /// <summary>The chosen name, or "Captain" until the player has chosen one.</summary>
     public string ShownName => NameOf(Name);

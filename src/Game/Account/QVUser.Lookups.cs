@@ -10,7 +10,8 @@ public partial class QVUser
     public CharacterDesign? CaptainCharacterDesign => CurrentPlayer.Instance.IsAtStarbase ? null : Captain;
 
     /// <summary>
-    /// The captain on the player's bridge, also as others see it. The server may leave it to the player's own ship.
+    /// The captain on the player's bridge, also as others see it. Where the server leaves it to the player's own ship,
+    /// the one who is found there is kept.
     /// </summary>
     public CharacterDesign? Captain
     {

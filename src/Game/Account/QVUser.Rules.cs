@@ -68,8 +68,8 @@ public partial class QVUser
     public bool IsVIP => VipExpiryDate > Clock.Current.Utc;
 
     public bool HasUserRegisterAccount => Configuration.IsChinaServer || Email.Length > 0;
-    public bool HasThirdPartyLogin =>
-        GameCenterId.Length + GooglePlayPlayerId.Length + SteamId.Length + NowggUserId.Length > 0;
+    public bool HasThirdPartyLogin => GameCenterId.Length > 0 || GooglePlayPlayerId.Length > 0 || SteamId.Length > 0
+        || NowggUserId.Length > 0;
     public bool IsVerifiedAccount => HasUserRegisterAccount && EmailStatus == EmailVerificationStatus.IsEmailVerified
         || HasThirdPartyLogin || HasPurchased;
 

@@ -30,7 +30,11 @@ public partial class QVUser : QVObject
     public AllianceMembership AllianceMembership
     {
         get;
-        set => field = PendingAllianceMembership = value;
+        set
+        {
+            field = value;
+            PendingAllianceMembership = value;
+        }
     }
     public int CrewDonated { get; set; }
     public int CrewReceived { get; set; }
@@ -126,6 +130,8 @@ public partial class QVUser : QVObject
     [UnknownAs(AuthenticationType.Basic)] public AuthenticationType AuthenticationType { get; set; }
     public string ExploredSystemIds { get; set; } = "";
     public QVAlliance? Alliance { get; set; }
+
+    /// <summary>What is left of the month's pool of bonus stars; where there is none, the day's star battles.</summary>
     public int TournamentBonusScore { get; set; }
     [OrNoDate] public DateTime LastCollectedVorazirDate { get; set; } = XmlValues.OriginDate;
     [OrNoDate] public DateTime BoostEndDate { get; set; } = XmlValues.OriginDate;

@@ -18,7 +18,8 @@ public partial class UserManager
     /// <summary>Hides a player from now on, and reports them.</summary>
     public void BlockUser(int friendUserId, int messageId, string name, QVFriend? friend = null) =>
         Change(Report(friendUserId, messageId),
-            Relation(friendUserId) ?? friend ?? new QVFriend { Id = -1, FriendUserId = friendUserId, Name = name },
+            Relation(friendUserId) ?? friend
+                ?? new QVFriend { Id = QVFriend.UnknownId, FriendUserId = friendUserId, Name = name },
             FriendType.Ignore);
 
     /// <summary>A friend who was blocked is no friend any more when the block ends.</summary>

@@ -10,7 +10,8 @@ public partial class UserManager
     /// <summary>Makes this installation a new one to the server, which then knows no player of it.</summary>
     public void GenerateNewDeviceKeyFromServer(Action<bool>? done)
     {
-        var (previous, isApplied) = (deviceKey, false);
+        var previous = deviceKey;
+        var isApplied = false;
         Call("/UserService/GenerateKey").Secure().Field("deviceKey", previous)
             .Root(value => isApplied = TryApplyGeneratedDeviceKey(previous, value("key")))
             .Send((_, success, _) => done?.Invoke(success && isApplied));

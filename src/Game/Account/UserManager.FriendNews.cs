@@ -2,7 +2,8 @@ namespace Quorvane.Game;
 
 public partial class UserManager
 {
-    private int toldOfFriends;
+    /// <summary>The number of the latest news of friends, for <see cref="Received.IsNewer"/>.</summary>
+    private int latestFriendNews;
 
     /// <summary>What another player has done to the relation, as the server pushes it.</summary>
     private void TakeFriendNews((QVMessage Message, bool IsPusher) news)
@@ -10,7 +11,7 @@ public partial class UserManager
         var message = news.Message;
         if (!news.IsPusher || message.MessageType != MessageType.Private) return;
         FriendNews++;
-        toldOfFriends = Received.Note();
+        latestFriendNews = Received.Note();
         switch (message.ActivityType)
         {
             case ActivityType.Invited when message.ActivityArgument.Length > 0:
@@ -18,13 +19,13 @@ public partial class UserManager
                 break;
             case ActivityType.FriendRequestAccept when Relation(message.UserId) is { } friend:
                 friend.FriendType = FriendType.Friend;
-                TellOfFriends(null);
+                TellOfFriends();
                 break;
             case ActivityType.Unfriended or ActivityType.FriendRequestDecline
                 or ActivityType.FriendRequestCancel when Relation(message.UserId)
                     is { FriendType: not FriendType.Ignore } friend:
                 userFriends.Remove(friend);
-                TellOfFriends(null);
+                TellOfFriends();
                 break;
         }
     }

@@ -45,7 +45,7 @@ public partial class UserManager
 
     private void TakeFriend(QVFriend newest)
     {
-        if (Received.IsNewer(toldOfFriends))
+        if (Received.IsNewer(latestFriendNews))
         {
             GetFriends();
             return;
@@ -60,10 +60,11 @@ public partial class UserManager
     private void TakeFriends(FriendContainer all)
     {
         userFriends = all.friends;
-        TellOfFriends(null);
+        TellOfFriends();
     }
 
-    private static void TellOfFriends(QVFriend? newest)
+    /// <param name="newest">A new friend or request; none after other changes.</param>
+    private static void TellOfFriends(QVFriend? newest = null)
     {
         MessageManager.newFriendDelegate.Raise(newest);
         blockedFriendsUpdatedDelegate.Raise();
@@ -90,7 +91,7 @@ public partial class UserManager
                 if (!userFriends.Contains(friend)) userFriends.Add(friend);
             }
             else userFriends.Remove(friend);
-            TellOfFriends(null);
+            TellOfFriends();
         }
         call.Failed(failure =>
         {

@@ -10,14 +10,15 @@ public partial class UserManager
 
     /// <summary>Asks for players by trophies. Only an answer calls back.</summary>
     public void DownloadPlayerLeaderboards(int highest, int lowest, CompletionHandler? completionHandler) =>
-        Rank("/LadderService/ListUsersByRanking", highest, lowest, players => topUsers = players, completionHandler);
+        DownloadRanks("/LadderService/ListUsersByRanking", highest, lowest, players => topUsers = players,
+            completionHandler);
 
     /// <summary>Asks for players by the championship score of the year.</summary>
     public void DownloadPlayerLeaderboardsSeasonal(int from, int to, CompletionHandler? completionHandler) =>
-        Rank("/LadderService/ListUsersByChampionshipScoreRanking", from, to,
+        DownloadRanks("/LadderService/ListUsersByChampionshipScoreRanking", from, to,
             players => topUsersSeasonal = players, completionHandler);
 
-    private void Rank(string path, int from, int to, Action<List<QVUser>> take, CompletionHandler? done) =>
+    private void DownloadRanks(string path, int from, int to, Action<List<QVUser>> take, CompletionHandler? done) =>
         CallByPath(path).With("from", from).With("to", to).Token()
             .ReadList<QVUser>("Users", take).Send((_, success, _) =>
             {

@@ -38,10 +38,9 @@ public partial class UserManager
 
     public void FacebookAuthorize(DateTime expiry, string facebookToken)
     {
-        var missing = facebookToken.Length == 0 ? "FacebookToken is null or empty"
-            : Login.AccessToken.Length == 0 ? "userLogin or accessToken is null"
-                : deviceKey.Length == 0 ? "deviceKey is null or empty" : null;
-        if (missing != null) Log.Error(missing);
+        if (facebookToken.Length == 0) Log.Error("FacebookToken is null or empty");
+        else if (Login.AccessToken.Length == 0) Log.Error("userLogin or accessToken is null");
+        else if (deviceKey.Length == 0) Log.Error("deviceKey is null or empty");
         else Call("/UserService/UserFacebookAuthorize").Secure().Field("facebookToken", facebookToken)
             .Field("expires", expiry).Field("deviceKey", deviceKey).Token().Send();
     }

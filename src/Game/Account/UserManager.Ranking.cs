@@ -28,11 +28,13 @@ public partial class UserManager
     public string GetPlayerRankingText()
     {
         if (user.UserRanking < 1) return "Rank: Updating...".Translate();
-        var share =
+        var percent =
             totalActiveUsers < 1 ? 1 : (int)Math.Clamp(Math.Round(100.0 * user.UserRanking / totalActiveUsers), 1, 100);
-        var isUpperHalf = share < 50;
+        var isUpperHalf = percent < 50;
+        // Counted from below the last hundredth is the first, too: nobody is among the bottom 0%.
+        var percentFromBelow = 101 - percent;
         return "Rank: {0} of {1} ({2} {3}% of active)".Filled(user.UserRanking,
             totalUsers.ToFormattedString(roundUp: true), (isUpperHalf ? "Top" : "Bottom").Translate(),
-            isUpperHalf ? share : 101 - share);
+            isUpperHalf ? percent : percentFromBelow);
     }
 }

@@ -36,9 +36,5 @@ public partial class UserManager
     public void SubmitQuiz(int quizId, string answer, Action<QVServerMessage?, ErrorCode>? done) =>
         Call("/UserService/SubmitQuiz").Field("quizId", quizId).Field("answer", answer).Token()
             .Read<QVUser>("User", Replace).Refused<QVUser>("User", Replace)
-            .Read<QVQuiz>("Quiz", static quiz => currentQuiz = quiz).Send(failure =>
-            {
-                if (done != null) done(failure, failure?.ErrorCode ?? ErrorCode.NoError);
-                else if (failure != null) AlertController.ShowReloadAlert(failure.Message);
-            });
+            .Read<QVQuiz>("Quiz", static quiz => currentQuiz = quiz).Send(HandOn(done));
 }

@@ -15,7 +15,7 @@ public partial class UserManager
     /// The same, and tells the player when the rank isn't enough. Ask before
     /// anything is shown as done: the server would refuse it, and end the visit.
     /// </summary>
-    public static bool IsPermitted(Predicate<AlliancePermissions> permission)
+    public static bool RequirePermission(Predicate<AlliancePermissions> permission)
     {
         if (MayAct(permission)) return true;
         AlertController.ShowDenied();

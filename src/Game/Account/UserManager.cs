@@ -16,7 +16,9 @@ public partial class UserManager : SingletonManager<UserManager>
     public DeviceType deviceType;
 
     private GameTask? validateUserTask;
-    private int ownNews;
+
+    /// <summary>The number of the latest news of the player's record, for <see cref="Received.IsNewer"/>.</summary>
+    private int latestOwnNews;
 
     /// <summary>This login is to the fleet's starbase.</summary>
     [PerSession] public static partial bool stationLogin { get; set; }
@@ -95,7 +97,8 @@ public partial class UserManager : SingletonManager<UserManager>
     public void ValidateUser(string name, Action<QVServerMessage?, string, bool> done)
     {
         validateUserTask?.Stop();
-        var (suggested, skipsChoice) = ("", false);
+        var suggested = "";
+        var skipsChoice = false;
         validateUserTask = Call("/UserService/SetStarshipName2").Field("starshipName", name).Token()
             .Root(value =>
             {
@@ -121,8 +124,8 @@ public partial class UserManager : SingletonManager<UserManager>
     /// <summary>Puts a new record in place of the player's. Code that keeps the old one keeps old values.</summary>
     internal void Replace(QVUser newest)
     {
-        if (!IsMine(newest)) return;
-        if (Received.IsNewer(ownNews)) GetCurrentUser();
+        if (!CheckOwner(newest)) return;
+        if (Received.IsNewer(latestOwnNews)) GetCurrentUser();
         // Few replies carry the fleet, so the known one stays.
         if (newest.AllianceId == user.AllianceId) newest.Alliance ??= user.Alliance;
         user = newest;
@@ -132,8 +135,8 @@ public partial class UserManager : SingletonManager<UserManager>
     /// <summary>Takes newer values into the player's record, which the whole game shares.</summary>
     public void TakeNewest(QVUser newest)
     {
-        if (!IsMine(newest)) return;
-        if (Received.IsNewer(ownNews))
+        if (!CheckOwner(newest)) return;
+        if (Received.IsNewer(latestOwnNews))
         {
             GetCurrentUser();
             return;
@@ -150,7 +153,7 @@ public partial class UserManager : SingletonManager<UserManager>
     internal void TakeBalances(QVUser newest)
     {
         // What was told meanwhile, such as a prize, isn't in them yet.
-        if (Received.IsNewer(ownNews)) GetCurrentUser();
+        if (Received.IsNewer(latestOwnNews)) GetCurrentUser();
         user.Credits = newest.Credits;
         user.TotalRewardPoints = newest.TotalRewardPoints;
         user.UsedRewardPoints = newest.UsedRewardPoints;
@@ -168,7 +171,7 @@ public partial class UserManager : SingletonManager<UserManager>
     }
 
     /// <summary>Notes that the server has told of a change to the player's record.</summary>
-    internal void NoteNews() => ownNews = Received.Note();
+    internal void NoteNews() => latestOwnNews = Received.Note();
 
     /// <summary>Newer values are in the player's record.</summary>
     [NotCopied] public Signal Refreshed { get; } = new();
@@ -176,7 +179,7 @@ public partial class UserManager : SingletonManager<UserManager>
     /// <summary>The login was refused, but the dialog that follows depends on what the account has.</summary>
     private void TakeRefused(QVUser player) => user = player;
 
-    private bool IsMine(QVUser newest)
+    private bool CheckOwner(QVUser newest)
     {
         if (loginUserId == 0 || newest.Id == loginUserId) return true;
         Log.Warning($"The server answered player {loginUserId} with the record of player {newest.Id}; it is ignored.");
@@ -212,10 +215,8 @@ public partial class UserManager : SingletonManager<UserManager>
 
     private sealed class LoggedInPlayer : CurrentPlayer
     {
-        public override int Id => Instance.user.Id;
-        public override QVUser? User => Instance.user;
+        public override int Id => UserManager.Instance.user.Id;
+        public override QVUser? User => UserManager.Instance.user;
         public override QVShip? Ship => ShipManager.Instance.PlayerShip;
-
-        private static new UserManager Instance => UserManager.Instance;
     }
 }

@@ -6,8 +6,6 @@ namespace Quorvane.Game;
 /// <summary>Finds the game's flip-books and plays them on scene objects, on a canvas and in the world alike.</summary>
 public partial class AnimationManager : SingletonManager<AnimationManager>
 {
-    private const int UnknownSprite = 8028;
-
     private readonly Dictionary<string, QVAnimation> byKey = [];
     private IReadOnlyList<QVAnimation>? table;
 
@@ -24,7 +22,8 @@ public partial class AnimationManager : SingletonManager<AnimationManager>
         }
         return byKey.GetValueOrDefault(key) ?? new QVAnimation
         {
-            AnimationId = Random.Shared.Next(9000000, 9999999), AnimationSpriteIds = [UnknownSprite]
+            // Above all ids of the table.
+            AnimationId = Random.Shared.Next(9000000, 9999999), AnimationSpriteIds = [Unknown.SpriteId]
         };
     }
 

@@ -7,7 +7,7 @@ public static partial class AssetDownloadHelper
 {
     public static void ExtractFileIds(HashSet<int> ids, QVCharacterPart? part)
     {
-        if (part != null) Sprites(ids, part.ActionSpriteId, part.StandardSpriteId);
+        if (part != null) AddSprites(ids, part.ActionSpriteId, part.StandardSpriteId);
     }
 
     public static void ExtractFileIds(HashSet<int> ids, CharacterDesign? crew, bool characterSpritesOnly = false,
@@ -16,22 +16,22 @@ public static partial class AssetDownloadHelper
         if (crew == null) return;
         if (!characterSpritesOnly)
         {
-            Sprites(ids, crew.ProfileSpriteId);
-            Add(ids, crew.TapSoundFileId, crew.ActionSoundFileId);
+            AddSprites(ids, crew.ProfileSpriteId);
+            AddFiles(ids, crew.TapSoundFileId, crew.ActionSoundFileId);
         }
         if (crew.Metadata is { } metadata)
         {
-            Sprites(ids, metadata.WeaponSpriteId, metadata.DeathSpriteId);
+            AddSprites(ids, metadata.WeaponSpriteId, metadata.DeathSpriteId);
             ExtractFileIds(ids, metadata.MeleeHitAnimation);
         }
         foreach (var part in crew.CharacterParts)
-            Sprites(ids, part.StandardSpriteId, includeActionSprites ? part.ActionSpriteId : 0);
+            AddSprites(ids, part.StandardSpriteId, includeActionSprites ? part.ActionSpriteId : 0);
     }
 
     public static void ExtractFileIds(HashSet<int> ids, RoomDesign? room)
     {
         if (room == null) return;
-        Sprites(ids, room.ImageSpriteId, room.LogoSpriteId, room.ConstructionSpriteId);
+        AddSprites(ids, room.ImageSpriteId, room.LogoSpriteId, room.ConstructionSpriteId);
         var line = Designs.All<RoomDesign>().Where(other => other.RootRoomDesignId == room.RootRoomDesignId)
             .Select(static other => other.RoomDesignId).Append(room.RoomDesignId).ToHashSet();
         foreach (var look in Designs.All<RoomDesignSprite>().Where(look => line.Contains(look.RoomDesignId)))
@@ -43,24 +43,24 @@ public static partial class AssetDownloadHelper
     public static void ExtractFileIds(HashSet<int> ids, RoomDesignSprite? look)
     {
         if (look == null) return;
-        Sprites(ids, look.SpriteId);
+        AddSprites(ids, look.SpriteId);
         ExtractFileIds(ids, Designs.Find<QVAnimation>(look.AnimationId));
         if (look.Metadata is { } metadata)
-            Sprites(ids, metadata.CustomShieldActiveSpriteId, metadata.CustomShieldHitSpriteId,
+            AddSprites(ids, metadata.CustomShieldActiveSpriteId, metadata.CustomShieldHitSpriteId,
                 metadata.CustomEngineTrailSpriteId);
     }
 
     public static void ExtractFileIds(HashSet<int> ids, MissileDesign? missile)
     {
         if (missile == null) return;
-        Sprites(ids, missile.SpriteId);
+        AddSprites(ids, missile.SpriteId);
         foreach (var animation in new[]
         {
             missile.QvAnimation, missile.HitQvAnimation, missile.LaunchQvAnimation, missile.Metadata?.VolleyAnimation,
             missile.Metadata?.VolleyLaunchAnimation
         })
             ExtractFileIds(ids, animation);
-        Add(ids, missile.HitSoundFileId, missile.LaunchSoundFileId);
+        AddFiles(ids, missile.HitSoundFileId, missile.LaunchSoundFileId);
     }
 
     public static void ExtractFileIds(HashSet<int> ids, CraftDesign? craft)
@@ -68,25 +68,25 @@ public static partial class AssetDownloadHelper
         if (craft == null) return;
         if (craft.PulseAnimation is { } pulse) ExtractFileIds(ids, AnimationManager.Instance.GetAnimationByKey(pulse));
         ExtractFileIds(ids, craft.MissileDesign);
-        Sprites(ids, craft.SpriteId);
+        AddSprites(ids, craft.SpriteId);
     }
 
     public static void ExtractFileIds(HashSet<int> ids, ItemDesign? item, bool includeContent = false) =>
-        Item(ids, item, includeContent, []);
+        AddItem(ids, item, includeContent, []);
 
-    public static void ExtractFileIds(HashSet<int> ids, QVResourceGroup? reward) => Reward(ids, reward, []);
+    public static void ExtractFileIds(HashSet<int> ids, QVResourceGroup? reward) => AddReward(ids, reward, []);
 
     public static void ExtractFileIds(HashSet<int> ids, IEnumerable<QVResourceGroup>? rewards)
     {
         foreach (var reward in rewards ?? []) ExtractFileIds(ids, reward);
     }
 
-    private static void Reward(HashSet<int> ids, QVResourceGroup? reward, HashSet<int> seen)
+    private static void AddReward(HashSet<int> ids, QVResourceGroup? reward, HashSet<int> seen)
     {
         switch (reward?.resourceType)
         {
             case CurrencyType.Item:
-                Item(ids, Designs.Find<ItemDesign>(reward.resourceId), includeContent: false, seen);
+                AddItem(ids, Designs.Find<ItemDesign>(reward.resourceId), includeContent: false, seen);
                 break;
             case CurrencyType.Character: ExtractFileIds(ids, Designs.Find<CharacterDesign>(reward.resourceId)); break;
             case CurrencyType.Room: ExtractFileIds(ids, Designs.Find<RoomDesign>(reward.resourceId)); break;
@@ -95,26 +95,26 @@ public static partial class AssetDownloadHelper
     }
 
     /// <param name="seen">A recipe can lead back to its own item.</param>
-    private static void Item(HashSet<int> ids, ItemDesign? item, bool includeContent, HashSet<int> seen)
+    private static void AddItem(HashSet<int> ids, ItemDesign? item, bool includeContent, HashSet<int> seen)
     {
         if (item == null || !seen.Add(item.ItemDesignId)) return;
         ExtractFileIds(ids, item.Animation);
         ExtractFileIds(ids, item.ActiveAnimation);
-        Sprites(ids, item.ImageSpriteId, item.LogoSpriteId, item.ParticleSpriteId,
+        AddSprites(ids, item.ImageSpriteId, item.LogoSpriteId, item.ParticleSpriteId,
             item.Metadata?.BackgroundSpriteId ?? 0);
         ExtractFileIds(ids, item.CharacterPart);
         if (item.CharacterDesign is { } crew)
         {
-            Sprites(ids, crew.ProfileSpriteId);
+            AddSprites(ids, crew.ProfileSpriteId);
             foreach (var part in crew.CharacterParts) ExtractFileIds(ids, part);
         }
         if (item.ItemType == ItemType.Missile) ExtractFileIds(ids, item.MissileDesign);
         if (item.ItemType == ItemType.Craft) ExtractFileIds(ids, item.CraftDesign);
         ExtractFileIds(ids, item.Metadata?.IdleAnimation);
-        Add(ids, item.SoundFileId, item.EquipSoundFileId);
-        foreach (var part in item.Ingredients) Reward(ids, part, seen);
+        AddFiles(ids, item.SoundFileId, item.EquipSoundFileId);
+        foreach (var part in item.Ingredients) AddReward(ids, part, seen);
         if (!includeContent) return;
-        foreach (var part in item.Content) Reward(ids, part, seen);
+        foreach (var part in item.Content) AddReward(ids, part, seen);
     }
 
     private static IEnumerable<int> Numbers(string text) =>

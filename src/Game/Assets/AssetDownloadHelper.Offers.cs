@@ -8,11 +8,11 @@ public static partial class AssetDownloadHelper
     public static void ExtractFileIds(HashSet<int> ids, Skin? skin)
     {
         if (skin == null) return;
-        Sprites(ids, skin.SpriteId);
+        AddSprites(ids, skin.SpriteId);
         ExtractFileIds(ids, skin.Animation);
         if (skin.SkinDesignMetadata is { } metadata)
         {
-            Sprites(ids, metadata.LiftOverrideSpriteId, metadata.CustomEngineTrailSpriteId,
+            AddSprites(ids, metadata.LiftOverrideSpriteId, metadata.CustomEngineTrailSpriteId,
                 metadata.CustomShieldActiveSpriteId, metadata.CustomShieldHitSpriteId);
             ExtractFileIds(ids, metadata.VolleyAnimation);
             ExtractFileIds(ids, metadata.VolleyLaunchAnimation);
@@ -24,7 +24,7 @@ public static partial class AssetDownloadHelper
     {
         if (reward == null) return;
         ExtractFileIds(ids, RewardText.Read(reward.ArgumentString));
-        Sprites(ids, reward.BackgroundSpriteId, reward.SpriteId, reward.Metadata?.RewardForegroundSpriteId ?? 0,
+        AddSprites(ids, reward.BackgroundSpriteId, reward.SpriteId, reward.Metadata?.RewardForegroundSpriteId ?? 0,
             reward.Metadata?.CustomQuantitySpriteId ?? 0);
     }
 
@@ -32,21 +32,22 @@ public static partial class AssetDownloadHelper
     {
         if (division == null) return;
         foreach (var part in division.RewardStrings.Split(',')) ExtractFileIds(ids, RewardText.Read(part));
-        Sprites(ids, [division.BackgroundSpriteId, division.LogoSpriteId, .. Numbers(division.BannerSpriteIds)]);
+        AddSprites(ids, [division.BackgroundSpriteId, division.LogoSpriteId, .. Numbers(division.BannerSpriteIds)]);
     }
 
     public static void ExtractFileIds(HashSet<int> ids, QVPromotionDesign? promotion)
     {
         if (promotion == null) return;
-        Sprites(ids, promotion.IconSpriteId, promotion.SpriteId, promotion.BackgroundSpriteId, promotion.ButtonSpriteId,
-            promotion.TitleSpriteId, promotion.BonusFrameSpriteId, promotion.PurchaseSpriteId);
+        AddSprites(ids, promotion.IconSpriteId, promotion.SpriteId, promotion.BackgroundSpriteId,
+            promotion.ButtonSpriteId, promotion.TitleSpriteId, promotion.BonusFrameSpriteId,
+            promotion.PurchaseSpriteId);
         ExtractFileIds(ids, promotion.Rewards);
     }
 
     public static void ExtractFileIds(HashSet<int> ids, CollectionDesign? collection)
     {
         if (collection == null) return;
-        Sprites(ids, collection.IconSpriteId, collection.SpriteId, collection.AbilityIconSpriteId);
+        AddSprites(ids, collection.IconSpriteId, collection.SpriteId, collection.AbilityIconSpriteId);
         ExtractFileIds(ids, collection.HaloQvAnimation);
         if (collection.EnhancementType == EnhancementType.GainItemSkill)
             ExtractFileIds(ids, Designs.Find<ItemDesign>(collection.Argument), includeContent: true);
@@ -72,15 +73,15 @@ public static partial class AssetDownloadHelper
     public static void ExtractFileIds(HashSet<int> ids, SeasonDesign? season)
     {
         if (season == null) return;
-        Sprites(ids, [.. new[]
+        AddSprites(ids, [.. new[]
         {
             season.SubtitleSpriteId, season.IconSpriteId, season.SeasonSpriteId, season.BackgroundSpriteId,
             season.ButtonSpriteId, season.CloseButtonSpriteId,
             season.TitleSpriteId, season.TextFrameSpriteId, season.BannerSpriteId, season.BannerBackgroundSpriteId,
         }.Select(static id => id ?? 0)]);
         if (season.SeasonDesignMetadata is { } metadata)
-            Sprites(ids, metadata.BackgroundSpriteId, metadata.CoreBackgroundSpriteId, metadata.LargeFloatingSpriteId,
-                metadata.MediumFloatingSpriteId, metadata.SmallFloatingSpriteId);
+            AddSprites(ids, metadata.BackgroundSpriteId, metadata.CoreBackgroundSpriteId,
+                metadata.LargeFloatingSpriteId, metadata.MediumFloatingSpriteId, metadata.SmallFloatingSpriteId);
         foreach (var reward in Designs.All<RewardDesign>()
                 .Where(reward => reward.SeasonDesignId == season.SeasonDesignId))
             ExtractFileIds(ids, reward);

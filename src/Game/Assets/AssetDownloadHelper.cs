@@ -5,7 +5,8 @@ namespace Quorvane.Game;
 /// </summary>
 public static partial class AssetDownloadHelper
 {
-    public static void ExtractFileIds(HashSet<int> ids, SpriteDesign? sprite) => Add(ids, sprite?.ImageFileId ?? 0);
+    public static void ExtractFileIds(HashSet<int> ids, SpriteDesign? sprite) =>
+        AddFiles(ids, sprite?.ImageFileId ?? 0);
 
     public static void ExtractFileIds(HashSet<int> ids, QVAnimation? animation)
     {
@@ -19,7 +20,7 @@ public static partial class AssetDownloadHelper
     public static void ExtractFileIds(HashSet<int> ids, Setting? setting)
     {
         if (setting == null) return;
-        Sprites(ids, [
+        AddSprites(ids, [
             setting.TournamentSpriteId, setting.LeftLoadingSpriteId, setting.LoadingShipSpriteId,
             setting.LoadingSubtitleSpriteId, setting.LoadingTitleSpriteId,
             setting.RightLoadingSpriteId, setting.MerchantShipExteriorSpriteId, setting.MerchantShipInteriorSpriteId,
@@ -30,7 +31,7 @@ public static partial class AssetDownloadHelper
     public static void ExtractFileIds(HashSet<int> ids, QVBackground? background)
     {
         if (background == null) return;
-        Sprites(ids, [
+        AddSprites(ids, [
             background.BackgroundSpriteId, .. background.FarObjectSpriteIds, .. background.MediumObjectSpriteIds,
             .. background.CloseObjectSpriteIds, background.HazardIconSpriteId, background.HazardEffectSpriteId]);
         ExtractFileIds(ids, background.OrbitAnimation);
@@ -39,7 +40,7 @@ public static partial class AssetDownloadHelper
     public static void ExtractFileIds(HashSet<int> ids, ShipDesign? ship)
     {
         if (ship == null) return;
-        Sprites(ids, ship.DoorFrameLeftSpriteId, ship.DoorFrameRightSpriteId, ship.ExteriorSpriteId,
+        AddSprites(ids, ship.DoorFrameLeftSpriteId, ship.DoorFrameRightSpriteId, ship.ExteriorSpriteId,
             ship.InteriorSpriteId, ship.LiftSpriteId, ship.LogoSpriteId,
             ship.RoomFrameSpriteId, ship.ThrustParticleSpriteId, ship.MiniShipSpriteId);
         ExtractFileIds(ids, Designs.Find<QVAnimation>(ship.ThrustLineAnimationId));
@@ -47,7 +48,7 @@ public static partial class AssetDownloadHelper
 
     public static void ExtractFileIds(HashSet<int> ids, QVLeague? league)
     {
-        if (league != null) Sprites(ids, league.LargeLogoSpriteId, league.LogoSpriteId, league.BackgroundSpriteId);
+        if (league != null) AddSprites(ids, league.LargeLogoSpriteId, league.LogoSpriteId, league.BackgroundSpriteId);
     }
 
     public static void ExtractFileIds(HashSet<int> ids, NewsDesign? news) => ExtractFileIds(ids, news?.Sprite);
@@ -56,14 +57,14 @@ public static partial class AssetDownloadHelper
 
     public static void ExtractFileIds(HashSet<int> ids, PlanetDesign? planet)
     {
-        if (planet != null) Sprites(ids, planet.SpriteId, planet.IconSpriteId);
+        if (planet != null) AddSprites(ids, planet.SpriteId, planet.IconSpriteId);
     }
 
     public static void ExtractFileIds(HashSet<int> ids, QVSystemMarker? marker)
     {
         if (marker == null) return;
         ExtractFileIds(ids, marker.IconSprite);
-        Sprites(ids, marker.Metadata.BackgroundSpriteId, marker.Metadata.TitleImageSpriteId,
+        AddSprites(ids, marker.Metadata.BackgroundSpriteId, marker.Metadata.TitleImageSpriteId,
             marker.Metadata.NPCSpriteId);
         ExtractFileIds(ids, SharedManager.ParseRewardStrings(marker.CostString)
             .Concat(SharedManager.ParseRewardStrings(marker.RewardString)));
@@ -72,15 +73,15 @@ public static partial class AssetDownloadHelper
     public static void ExtractFileIds(HashSet<int> ids, MissionDesign? mission)
     {
         if (mission != null)
-            Sprites(ids, mission.BackgroundSpriteId, mission.Metadata?.SurpriseBackgroundSpriteId ?? 0);
+            AddSprites(ids, mission.BackgroundSpriteId, mission.Metadata?.SurpriseBackgroundSpriteId ?? 0);
     }
 
-    private static void Sprites(HashSet<int> ids, params ReadOnlySpan<int> sprites)
+    private static void AddSprites(HashSet<int> ids, params ReadOnlySpan<int> sprites)
     {
         foreach (var id in sprites) ExtractFileIds(ids, Designs.Find<SpriteDesign>(id));
     }
 
-    private static void Add(HashSet<int> ids, params ReadOnlySpan<int> files)
+    private static void AddFiles(HashSet<int> ids, params ReadOnlySpan<int> files)
     {
         foreach (var id in files)
         {

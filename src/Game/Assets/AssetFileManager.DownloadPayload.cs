@@ -38,7 +38,8 @@ public partial class AssetFileManager
         /// <summary>Puts a file that failed back, as long as it may be tried again.</summary>
         internal int RetryFile(QVFile file)
         {
-            var times = failures[file.Id] = RetryCount(file) + 1;
+            var times = RetryCount(file) + 1;
+            failures[file.Id] = times;
             if (times < MAX_ALLOWED_FAILED_DOWNLOADS) files.Push(file);
             return times;
         }
@@ -46,10 +47,10 @@ public partial class AssetFileManager
         internal void GiveUp(QVFile file, string error)
         {
             failures[file.Id] = MAX_ALLOWED_FAILED_DOWNLOADS;
-            handler?.Invoke("", 100, file.Id, success: false, downloadSeed, null, error);
+            handler?.Invoke(url: "", fileProgress: 100, file.Id, success: false, downloadSeed, failAction: null, error);
         }
 
         internal void Tell(string url, int progress, QVFile file, bool success) =>
-            handler?.Invoke(url, progress, file.Id, success, downloadSeed, null, "");
+            handler?.Invoke(url, progress, file.Id, success, downloadSeed, failAction: null, errorMessage: "");
     }
 }

@@ -48,7 +48,7 @@ public partial class AssetFileManager : SingletonManager<AssetFileManager>
     /// <summary>Brings one file and reports to the handler.</summary>
     public static DownloadPayload downloadAsset(QVFile file, DownloadAssetsCompletionHandler handler,
         int downloadSeed) =>
-            Instance.downloadAssets(new Stack<QVFile>([file]), handler, downloadSeed, 1);
+            Instance.downloadAssets(new Stack<QVFile>([file]), handler, downloadSeed, threadLimit: 1);
 
     /// <summary>Brings all files of the stack; each reports its progress and, once, its end.</summary>
     public DownloadPayload downloadAssets(Stack<QVFile> files, DownloadAssetsCompletionHandler? handler,

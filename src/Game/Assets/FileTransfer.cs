@@ -40,7 +40,8 @@ internal sealed class FileTransfer : IDisposable
             known.askers++;
             return known;
         }
-        var transfer = UnderWay.Value[target] = new FileTransfer(target);
+        var transfer = new FileTransfer(target);
+        UnderWay.Value[target] = transfer;
         transfer.stop.CancelAfter(timeout);
         var client = Http;
         var request = new HttpRequestMessage(HttpMethod.Get, url);

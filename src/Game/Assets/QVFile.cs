@@ -45,10 +45,11 @@ public partial class QVFile : QVObject
         if (IsBuiltIn) return true;
         if (PathOnDevice is not { } path || !File.Exists(path)) return false;
         var length = new FileInfo(path).Length;
-        if (length > 0 && (Size <= 0 || length == (long)Size)
-                && (ignoreModifiedDate || AssetFileManager.GetLastModifiedDateOfFile(path) >= DateUpdated
-                    || DateUpdated > SharedManager.CurrentTime()))
-            return true;
+        var isWhole = length > 0 && (Size <= 0 || length == (long)Size);
+        // A file is never stamped with a date to come, even if the catalogue has one.
+        var isNewest = ignoreModifiedDate || DateUpdated > SharedManager.CurrentTime()
+            || AssetFileManager.GetLastModifiedDateOfFile(path) >= DateUpdated;
+        if (isWhole && isNewest) return true;
         File.Delete(path);
         return false;
     }

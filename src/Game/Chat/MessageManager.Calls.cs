@@ -5,7 +5,7 @@ namespace Quorvane.Game;
 /// <summary>Sending messages, and fetching earlier ones.</summary>
 public sealed partial class MessageManager
 {
-    /// <summary>The names of these calls in reports of lost ones.</summary>
+    /// <summary>The names of these calls in reports of lost ones. Some reports have a blank before them.</summary>
     private const string Query = "DownloadQueryMessages", Letters = " DownloadSystemMessages";
 
     public void sendMessageToPublicChannel(string message, string channelKey,
@@ -122,9 +122,11 @@ public sealed partial class MessageManager
     });
 
     // The home display fetches letters each time it is shown, to count unread ones. Only unknown ones are worth a call.
+    // The owner isn't needed in these three: a handler knows by itself when its own is gone.
     public void FetchInboxMessages(SceneObject owner, QVSDownloadCompletionHandler? handler) =>
-        Fetch(ChatChannel.Inbox, handler, mark => ListSystemMessageFromServer(0, 10000, mark));
+        Fetch(ChatChannel.Inbox, handler, mark => ListSystemMessageFromServer(fromMessageId: 0, take: 10000, mark));
 
+    /// <summary>Fetches the list of friends, which has the numbers of their unread messages.</summary>
     public void FetchPrivateMessages(SceneObject owner, QVSDownloadCompletionHandler? handler)
     {
         if (UserManager.Instance.userFriends.Count == 0) UserManager.Instance.GetFriends(handler);

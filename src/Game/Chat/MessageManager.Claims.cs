@@ -4,7 +4,7 @@ namespace Quorvane.Game;
 public sealed partial class MessageManager
 {
     /// <summary>The number of resets. Answers to claims from before the last one are ignored.</summary>
-    private int claims;
+    private int claimResets;
 
     /// <summary>Claims a letter's goods if there is space for some of them.</summary>
     public void BeginInboxClaim(QVMessage message, Action<string> errorAction, Action resourceErrorAction,
@@ -28,7 +28,7 @@ public sealed partial class MessageManager
         LoadPictures(rewards, () => Claim(message, before, resourceErrorAction, successAction));
     }
 
-    public void ResetInboxClaimQueue() => claims++;
+    public void ResetInboxClaimQueue() => claimResets++;
 
     /// <summary>Collects one piece of a fleet's gift.</summary>
     public void CollectGiftRewardFromFleet(int messageId, Action<QVServerMessage?, QVMessage?> endAction)
@@ -72,7 +72,7 @@ public sealed partial class MessageManager
 
     private void Claim(QVMessage message, ActivityType before, Action resourceErrorAction, Action successAction)
     {
-        var claim = claims;
+        var resetsBefore = claimResets;
         QVMessage? updated = null;
         var call = Call("/MessageService/CollectReward2").Lost(TellStatus).With("messageId", message.MessageId);
         new RewardHelper.Gains().Read(call.CheckedByLogin().Token())
@@ -90,7 +90,7 @@ public sealed partial class MessageManager
                 GameController.CurrentUIManager?.UpdateAllResourcePanels();
             }).Failed(_ => message.ActivityType = before).Send(failure =>
             {
-                if (claim != claims) return;
+                if (claimResets != resetsBefore) return;
                 if (failure != null)
                 {
                     resourceErrorAction();

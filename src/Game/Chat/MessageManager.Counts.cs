@@ -48,10 +48,13 @@ public sealed partial class MessageManager
             && message.UserId != player && message.MessageDate >= read.AddSeconds(1));
     }
 
-    public QVMessage? GetLatestMessageOfTypes(MessageType type, ActivityType activity) =>
-        type == MessageType.System && activity is ActivityType.DeviceLogin or ActivityType.ModelUpdate ? null
-        : StoreOf(type).Values.Where(message => message.ActivityType == activity)
+    /// <summary>The newest message of a kind; none of those that are for the game itself.</summary>
+    public QVMessage? GetLatestMessageOfTypes(MessageType type, ActivityType activity)
+    {
+        if (type == MessageType.System && activity is ActivityType.DeviceLogin or ActivityType.ModelUpdate) return null;
+        return StoreOf(type).Values.Where(message => message.ActivityType == activity)
             .MaxBy(static message => message.MessageDate);
+    }
 
     public QVMessage? GetLastPrivateMessageOfAFriend(int friendId) => privateMessageDict.Values
         .Where(message => (message.UserId == friendId || message.ToUserId == friendId)

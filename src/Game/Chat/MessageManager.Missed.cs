@@ -61,7 +61,7 @@ public sealed partial class MessageManager
     {
         UserManager.Instance.GetFriends();
         if (!UserManager.stationLogin) LoadChannel(ChatChannel.Private, ListPrivateMessagesFromServer);
-        FetchInboxMessages(Object, null);
-        FetchAnnouncementMessages(Object, null);
+        FetchInboxMessages(Object, handler: null);
+        FetchAnnouncementMessages(Object, handler: null);
     }
 }

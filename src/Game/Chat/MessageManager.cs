@@ -30,7 +30,7 @@ public sealed partial class MessageManager
     public void AddNewMessage(QVMessage? message, bool isPusher)
     {
         if (message == null) return;
-        var isNews = File(ref message, isPusher);
+        var isNews = AddToStore(ref message, isPusher);
         if (isPusher && message.IsReward) inboxMessageNotificationQueue.Enqueue(message);
         if (isNews) newMessageDelegate.Raise((message, isPusher));
     }
@@ -43,7 +43,7 @@ public sealed partial class MessageManager
 
     /// <summary>Puts a message to the others of its type. False if it needn't be announced again.</summary>
     /// <param name="message">Becomes the known record if there is one, with the newest values.</param>
-    private bool File(ref QVMessage message, bool isPusher)
+    private bool AddToStore(ref QVMessage message, bool isPusher)
     {
         if (message.MessageId <= 0)
         {
@@ -56,7 +56,7 @@ public sealed partial class MessageManager
                 return StoreOf(message.MessageType).TryAdd(message.MessageId, message);
             case MessageType.Private:
                 if (!Keep(ref message)) return false;
-                if (isPusher) CountUnread(message);
+                if (isPusher) AddUnread(message);
                 return true;
             case MessageType.System when message.ActivityType is ActivityType.DeviceLogin or ActivityType.ModelUpdate:
                 return true;
@@ -86,12 +86,12 @@ public sealed partial class MessageManager
         else TaskManager.Instance.ParseTaskDesign(message.ActivityArgument);
     }
 
-    private static void CountUnread(QVMessage message)
+    private static void AddUnread(QVMessage message)
     {
-        var user = UserManager.Instance;
-        if (message.ToUserId != user.user.Id) return;
-        user.FriendNews++;
-        foreach (var friend in user.userFriends.Where(friend => friend.FriendUserId == message.UserId))
+        var users = UserManager.Instance;
+        if (message.ToUserId != users.user.Id) return;
+        users.FriendNews++;
+        foreach (var friend in users.userFriends.Where(friend => friend.FriendUserId == message.UserId))
         {
             friend.UnreadMessages++;
             friend.LastInteractionDate = SharedManager.CurrentTime();

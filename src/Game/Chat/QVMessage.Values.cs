@@ -67,15 +67,21 @@ public partial class QVMessage
         : Names;
 
     /// <summary>The text as the player reads it. Messages that players have written aren't translated.</summary>
-    public string ShownText => ActivityType == ActivityType.FriendRequestAccept ? MessageString.Translate()
-        : IsResult ? ResultText(static text => text.Translate())
-        : MessageType != MessageType.Alliance || Argument.Length == 0
-                || ActivityType is ActivityType.None or ActivityType.Gift
-            ? MessageString
-        : MessageString.Filled([
-            .. ShownNames,
-            AllianceManager.GetMembershipString(AllianceManager.MembershipStringToEnum(ActivityArgument)).Translate()
-        ]);
+    public string ShownText
+    {
+        get
+        {
+            if (ActivityType == ActivityType.FriendRequestAccept) return MessageString.Translate();
+            if (IsResult) return ResultText(static text => text.Translate());
+            if (!IsFleetNews) return MessageString;
+            var rank = AllianceManager.GetMembershipString(AllianceManager.MembershipStringToEnum(ActivityArgument));
+            return MessageString.Filled([.. ShownNames, rank.Translate()]);
+        }
+    }
+
+    /// <summary>Whether the game itself tells the fleet of something, in a sentence with names.</summary>
+    private bool IsFleetNews => MessageType == MessageType.Alliance && Argument.Length > 0
+        && ActivityType is not (ActivityType.None or ActivityType.Gift);
 
     /// <summary>
     /// Writes how a fight between two friends has ended. Older games show the text as it comes, in English.

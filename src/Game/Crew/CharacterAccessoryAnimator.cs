@@ -16,7 +16,8 @@ public sealed class CharacterAccessoryAnimator : Component
     protected override void OnFrame()
     {
         var at = Clock.Current.Now % (2 * animTime + interval) - interval;
-        var share = at < 0 ? 0 : at < animTime ? at / animTime : 2 - at / animTime;
+        var ways = at / animTime;
+        var share = Math.Max(0, Math.Min(ways, 2 - ways));
         Object.DrawOffset.Place = new(0, (float)(share * animDistance));
     }
 }

@@ -33,6 +33,7 @@ public partial class CharacterEntity
         StopAllPartAnimations();
         TintToWhite(start: false);
         ApplyGroupColor();
+        // Crew that isn't available yet is an egg, of which a single burst is seen.
         if (Character.IsAvailable)
         {
             Explode(body, "BodyExplodeAnimation");

@@ -144,14 +144,18 @@ public partial class CharacterEntity
             resurrectionAnimation
         ])
             shown.OrNone()?.Destroy();
-        stunAnimation = freezeAnimation =
-            bloodlustAnimation = invulnerableAnimation = phaseShiftAnimation = resurrectionAnimation = null;
+        stunAnimation = null;
+        freezeAnimation = null;
+        bloodlustAnimation = null;
+        invulnerableAnimation = null;
+        phaseShiftAnimation = null;
+        resurrectionAnimation = null;
     }
 
     /// <summary>The animation of an effect whose frames change: a new one, the one that is shown, or none.</summary>
     private SceneObject? WhileRunning(SceneObject? shown, string key, int before, int now)
     {
-        if (now > 0 && now > before && !shown.IsAlive()) return Anew(null, key, loops: true, Middle);
+        if (now > 0 && now > before && !shown.IsAlive()) return Anew(shown: null, key, loops: true, Middle);
         if (now > 0) return shown;
         shown.OrNone()?.Destroy();
         return null;

@@ -68,7 +68,7 @@ public partial class CharacterEntity
             {
                 Object.Active = true;
                 var arrived = CharacterManager.Instance.MoveCrewToRoom(this, teleportTarget, ship);
-                arrived.Beam("TeleportAnimationArrived", arrived.Object.Parent, null);
+                arrived.Beam("TeleportAnimationArrived", arrived.Object.Parent, endAction: null);
                 arrived.InitializeAnimation();
             }
         });

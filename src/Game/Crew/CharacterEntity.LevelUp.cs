@@ -37,7 +37,7 @@ public partial class CharacterEntity
             {
                 // The level fades out for half a second, is away for a quarter, and fades in for half a second.
                 var at = (float)(time % 1.25);
-                crewLevelText.Alpha = at < 0.5f ? 1 - 2 * at : at > 0.75f ? 2 * (at - 0.75f) : 0;
+                crewLevelText.Alpha = Math.Max(0, Math.Max(1 - 2 * at, 2 * (at - 0.75f)));
                 sign.Alpha = 1 - crewLevelText.Alpha;
                 SetAlpha(levelUpFlash, sign.Alpha);
             }

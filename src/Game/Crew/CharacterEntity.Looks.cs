@@ -111,7 +111,7 @@ public partial class CharacterEntity
     {
         head.AnimatePartForever();
         legs.AnimatePartForever();
-        if (Character.TrainingDesignId == 0) BeginWander(1);
+        if (Character.TrainingDesignId == 0) BeginWander(delay: 1);
     }
 
     public void SetLegsToIdle()
@@ -124,7 +124,8 @@ public partial class CharacterEntity
     private void SetLegsToWalk(bool walks = true)
     {
         legs.active = walks;
-        head.animTime = legs.animTime = WalkTime;
+        head.animTime = WalkTime;
+        legs.animTime = WalkTime;
     }
 
     public virtual void UpdateCharacterStatusAnim()

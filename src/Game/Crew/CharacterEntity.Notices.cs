@@ -84,6 +84,7 @@ public partial class CharacterEntity
     /// <summary>How it feels: an egg, at the gym, or more or less tired.</summary>
     public virtual void ShowBubbleAnimation()
     {
+        // There is a picture for each ten points of fatigue, begun ones included.
         var mood = (Character.CurrentFatigue + 9) / 10;
         if (IsUI && mood == 0 && Character is { IsAvailable: true, TrainingDesignId: 0 }) return;
         CreateBubbleObject();

@@ -22,7 +22,8 @@ public partial class CharacterEntity
     /// <summary>Lets the figure stroll. If it is out of sight, it begins when it is shown.</summary>
     public virtual void BeginWander(float delay)
     {
-        if (wander && wanderTask is { HasEnded: false } || !Character.IsAvailable) return;
+        var strollsAlready = wander && wanderTask is { HasEnded: false };
+        if (strollsAlready || !Character.IsAvailable) return;
         wanderTask?.Stop();
         wander = true;
         if (Object.ActiveInScene) wanderTask = Run(BeginWanderTask(delay));

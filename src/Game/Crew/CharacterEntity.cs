@@ -9,6 +9,9 @@ public partial class CharacterEntity : GameEntity
     /// <summary>Stands in place of a slot while a figure has none yet.</summary>
     internal const int NoSlot = -1;
 
+    /// <summary>From this merge tier on the figure shines.</summary>
+    private const int GoldTier = 3;
+
     private bool _isAlive = true;
     private QVCharacter _qvCharacter = null!;
     private RoomEntity? _currentRoom;
@@ -79,6 +82,7 @@ public partial class CharacterEntity : GameEntity
         }
     }
 
+    /// <summary>Where the figure is drawn: a little above its place.</summary>
     public override Vector2Double LocalPosition => new(Position.x, Position.y + 2);
     public double XCoordinateShipRelative =>
         Relative(shipEntity.OrNone()?.Width, shipEntity.OrNone()?.Object.LocalScale.X < 0 ? -Position.x : Position.x);
@@ -131,7 +135,7 @@ public partial class CharacterEntity : GameEntity
     /// <summary>Shows what may have changed in the record.</summary>
     public virtual void UpdateUI()
     {
-        EnableGoldenEffect(Character.BoostLevel > 2);
+        EnableGoldenEffect(Character.BoostLevel >= GoldTier);
         DefaultBarUpdate();
         ShowWhetherItCanLevelUp();
         SetMergeState(!Character.IsAvailable);
@@ -144,7 +148,7 @@ public partial class CharacterEntity : GameEntity
     {
         if (_qvCharacter == null) return;
         ShowWhetherItCanLevelUp();
-        if (wander) BeginWander(0);
+        if (wander) BeginWander(delay: 0);
         if (trainingStatTask != null) StartTrainingStatGainChecker();
     }
 

@@ -11,8 +11,14 @@ public partial class CharacterMainEntity : CharacterEntity
     private bool isEgg;
     private CrewMergeCapsule? capsule;
 
-    protected override float Overhead => barContainer.OrNone()?.Active != true ? AboveHead
-        : crewTierFrame.OrNone()?.Active == true ? LevelHeight + TierHeight : LevelHeight;
+    protected override float Overhead
+    {
+        get
+        {
+            if (barContainer.OrNone()?.Active != true) return AboveHead;
+            return crewTierFrame.OrNone()?.Active == true ? LevelHeight + TierHeight : LevelHeight;
+        }
+    }
 
     /// <summary>Shows level and progress, but not on a tube, which hides the crew member inside.</summary>
     public override void UpdateUI()

@@ -13,7 +13,7 @@ public sealed partial class CharacterManager
         foreach (var member in ship.Characters.OfType<QVBattleCharacter>().Where(static member =>
             member is { RoomId: not 0, IsAvailable: true } && (member.IsBorrowedCrew || member.DeploymentExpired)))
         {
-            var figure = CreateAdventureCrew(inventory, member, del, null, showsStats: false);
+            var figure = CreateAdventureCrew(inventory, member, del, deathDel: null, showsStats: false);
             figure.adventureTeam = CharacterAdventureEntity.PlayerTeam;
             crew.Add(figure);
         }
@@ -25,7 +25,7 @@ public sealed partial class CharacterManager
         bool showsStats)
     {
         var figure = Templates.Current.Get("CharacterPrefabAdventure").Make<CharacterAdventureEntity>(parent);
-        Set(figure, null, null, crew, null);
+        Set(figure, ship: null, room: null, crew, del: null);
         // Drags are left to the list in which the figure stands.
         if (del != null)
         {

@@ -59,7 +59,7 @@ public partial class CharacterManager
     public SceneObject CreateNonStandardCrew(ShipEntity? ship, SceneObject parent, QVCharacter crew,
         Action<SceneObject, PointerKind, PointerEvent>? del, bool showsStats)
     {
-        var figure = CreateUICharacter(ship, null, crew, del, parent);
+        var figure = CreateUICharacter(ship, room: null, crew, del, parent);
         // A list with a layout places the figure itself.
         if (parent.Get<LayoutGroup>() == null) figure.Object.LocalPosition = default;
         figure.showsStats = showsStats;
@@ -69,13 +69,13 @@ public partial class CharacterManager
 
     /// <summary>A crew member to look at, outside any ship.</summary>
     public CharacterUIEntity CreateFigure(SceneObject place, QVCharacter crew, bool showsStats = false) =>
-        CreateNonStandardCrew(null, place, crew, null, showsStats).Get<CharacterUIEntity>()!;
+        CreateNonStandardCrew(ship: null, place, crew, del: null, showsStats).Get<CharacterUIEntity>()!;
 
     /// <summary>A moving figure outside of a ship, in the world.</summary>
     public SceneObject CreateNonStandardCrewNew(ShipEntity? ship, SceneObject parent, QVCharacter crew,
         Action<SceneObject, PointerKind, PointerEvent>? del, bool showsStats, bool changeLayer)
     {
-        var figure = CreateMainCharacter(ship, null, crew, del);
+        var figure = CreateMainCharacter(ship, room: null, crew, del);
         // The pet is an object of its own, and has to come along.
         foreach (var thing in (SceneObject?[])[figure.Object, figure.pet])
         {
@@ -104,7 +104,7 @@ public partial class CharacterManager
     /// <summary>Makes a figure that shows a crew member as a reward.</summary>
     public SceneObject CreateCrewPrefab(SceneObject container, QVCharacter crew, bool hideHpBar)
     {
-        var figure = CreateUICharacter(null, null, crew, null, container);
+        var figure = CreateUICharacter(ship: null, room: null, crew, del: null, container);
         figure.showsStats = false;
         if (hideHpBar && figure.barContainer.IsAlive()) figure.barContainer.Active = false;
         return figure.Object;

@@ -49,7 +49,7 @@ public sealed partial class CharacterManager : SingletonManager<CharacterManager
             return;
         figure.CurrentRoom.OrNone()?.friendlyCharactersInRoom.Remove(figure);
         ship.characterEntities.Remove(figure);
-        figure.RunTeleportAnimation(destroy: true, null);
+        figure.RunTeleportAnimation(destroy: true, teleportTarget: null);
     }
 
     internal void TakeTraining(QVCharacter? news)
@@ -69,8 +69,11 @@ public sealed partial class CharacterManager : SingletonManager<CharacterManager
         && room.RoomStatus != RoomStatus.Inventory && room.RoomType != RoomType.Lift;
 
     /// <param name="others">How many crew members are in the room already.</param>
-    public static string? RoomObstacle(QVRoom room, int others) => !CanStandIn(room) ? "Nobody can work there."
-        : others >= (room.RoomDesign?.Columns ?? 0) ? "That room is full." : null;
+    public static string? RoomObstacle(QVRoom room, int others)
+    {
+        if (!CanStandIn(room)) return "Nobody can work there.";
+        return others >= (room.RoomDesign?.Columns ?? 0) ? "That room is full." : null;
+    }
 
     /// <summary>
     /// Room, rules, skin and what battles say of it stay. So does what the

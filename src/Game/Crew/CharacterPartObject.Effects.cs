@@ -124,10 +124,19 @@ public partial class CharacterPartObject
         }
     }
 
+    private string LookName
+    {
+        get
+        {
+            if (_tintWhiteActive) return White;
+            if (isFlashing) return Ready;
+            return _goldenEffectActive ? Golden : "";
+        }
+    }
+
     private void ShowLook()
     {
-        var look = Wound ?? Materials.Current.Find(
-            _tintWhiteActive ? White : isFlashing ? Ready : _goldenEffectActive ? Golden : "");
+        var look = Wound ?? Materials.Current.Find(LookName);
         Picture.Material = look;
         if (subPart.IsAlive()) subPart.Get<Image>()!.Material = look;
     }

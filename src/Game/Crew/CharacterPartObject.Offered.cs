@@ -13,7 +13,7 @@ public partial class CharacterPartObject
         if (subPart.IsAlive()) subPart.Get<Image>()!.SortingOrder = sortingOrder;
     }
 
-    public void ShowRun() => Pose(Type != CharacterPartType.Body, 0.1f);
+    public void ShowRun() => Pose(animates: Type != CharacterPartType.Body, time: 0.1f);
 
     /// <summary>One change of picture and back. The head rests on its second one.</summary>
     public IEnumerator<Wait> AnimatePartOnce()

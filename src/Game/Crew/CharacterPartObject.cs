@@ -44,8 +44,8 @@ public sealed partial class CharacterPartObject : Component
     public Image Picture => picture ??= Object.GetOrAdd<Image>();
 
     public void ShowStandard() => Pose(animates: false, animTime);
-    public void ShowWalk() => Pose(Type != CharacterPartType.Body, 0.3f);
-    public void ShowAction() => Pose(Type == CharacterPartType.Head, 0.3f);
+    public void ShowWalk() => Pose(animates: Type != CharacterPartType.Body, time: 0.3f);
+    public void ShowAction() => Pose(animates: Type == CharacterPartType.Head, time: 0.3f);
 
     /// <summary>The first picture, with gear in its place and empty hands.</summary>
     public void ShowStandardSprite()

@@ -38,7 +38,7 @@ public partial class QVCharacter
 
         /// <summary>An egg has hardly any.</summary>
         public double HPAtLvl(int level) => _qvCharacter.IsAvailable
-            ? At(level, Design?.Hp, Design?.FinalHp, _qvCharacter.HpImprovement, EnhancementType.Hp, 0)
+            ? At(level, Design?.Hp, Design?.FinalHp, _qvCharacter.HpImprovement, EnhancementType.Hp, digits: 0)
             : (int)(Design?.Rarity ?? 0) + 1;
 
         public double ATKAtLvl(int level) =>

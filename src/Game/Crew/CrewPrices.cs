@@ -52,7 +52,7 @@ public static class CrewPrices
     {
         var owned = Owned(ship).Count(static rarity => rarity is Rarity.Epic or Rarity.Hero);
         var factor = hero?.Rarity switch { Rarity.Hero => 5, Rarity.Epic => 2, _ => 1 };
-        return TwoDigits(Math.Min(DearestHero, Raised(1.1, owned)) * factor);
+        return TwoDigits(Math.Min(DearestHero, Raised(step: 1.1, owned)) * factor);
     }
 
     /// <summary>What it asks for its common crew member of the day.</summary>
@@ -60,7 +60,7 @@ public static class CrewPrices
     {
         var owned = Owned(ship).Count(static rarity => rarity < Rarity.Epic);
         var factor = common?.Rarity switch { Rarity.Unique => 5, Rarity.Elite => 2, _ => 1 };
-        return Math.Min(DearestCommon, TwoDigits(Raised(1.5, owned) * factor));
+        return Math.Min(DearestCommon, TwoDigits(Raised(step: 1.5, owned) * factor));
     }
 
     private static int Raised(double step, int owned) => (int)(Math.Pow(step, Math.Min(owned, MostRaises)) * 100);

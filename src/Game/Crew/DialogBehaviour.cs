@@ -52,10 +52,10 @@ public sealed partial class DialogBehaviour : Component
         var scale = Math.Max(1, LeastPixels * seen / Screen.Current.Width);
         var free = Math.Max(0, seen - Object.Width * scale) / 2;
         Object.LocalScale = new(scale, scale, 1);
-        Object.AnchoredPosition = Object.AnchoredPosition with
-        {
-            X = aside + (MathF.Abs(from) > seen / 2 ? 0 : Math.Clamp(from, -free, free) - from)
-        };
+        // A bubble whose speaker is out of sight stays with it.
+        var isOutside = MathF.Abs(from) > seen / 2;
+        var inwards = isOutside ? 0 : Math.Clamp(from, -free, free) - from;
+        Object.AnchoredPosition = Object.AnchoredPosition with { X = aside + inwards };
     }
 
     private IEnumerator<Wait> HideAfter(double duration)

@@ -58,8 +58,8 @@ public class PetEntity : GameEntity
         switch (state)
         {
             case AnimationState.Attack: Attack(); break;
-            case AnimationState.Die: Fall(180, plays: false); break;
-            case AnimationState.Revive: Fall(0, plays: true); break;
+            case AnimationState.Die: Fall(degrees: 180, plays: false); break;
+            case AnimationState.Revive: Fall(degrees: 0, plays: true); break;
         }
     }
 
@@ -107,16 +107,20 @@ public class PetEntity : GameEntity
         isWaitingForAnimation = true;
         currentAnimationFinalPosition = animationGetAttackPositionDelegate();
         currentAnimationTween =
-            Object.MoveLocalTo(new(currentAnimationFinalPosition + spritePosOffset, 0), Jump).Then(() =>
-                currentAnimationTween = Object.TurnTo(90, Jump)
-                    .Then(() => currentAnimationTween = Object.TurnTo(0, Jump).Then(() =>
-                    {
-                        isWaitingForAnimation = false;
-                        // The pet's owner may have died meanwhile.
-                        ToggleAnimationState(currentAnimationState == AnimationState.Attack
-                            ? AnimationState.Follow
-                            : currentAnimationState);
-                    })));
+            Object.MoveLocalTo(new(currentAnimationFinalPosition + spritePosOffset, 0), Jump).Then(Strike);
+    }
+
+    private void Strike() => currentAnimationTween = Object.TurnTo(90, Jump).Then(GetUp);
+
+    private void GetUp() => currentAnimationTween = Object.TurnTo(0, Jump).Then(EndAttack);
+
+    private void EndAttack()
+    {
+        isWaitingForAnimation = false;
+        // The pet's owner may have died meanwhile.
+        ToggleAnimationState(currentAnimationState == AnimationState.Attack
+            ? AnimationState.Follow
+            : currentAnimationState);
     }
 
     private void Fall(float degrees, bool plays)

@@ -21,11 +21,17 @@ public partial class QVCharacter
     public virtual bool CanBeDestroyed => CanBeEnhanced && !IsFavourite;
 
     /// <summary>Why the player can't give it up.</summary>
-    public string? LeavingObstacle => CanBeDestroyed ? null
-        : IsFavourite ? "You have locked this crew member as a favourite."
-        : IsTraining ? Trains
-        : IsOwnCrewDonatedToFleet ? "This crew member is lent to a fleet."
-        : "This crew member can't leave now.";
+    public string? LeavingObstacle
+    {
+        get
+        {
+            if (CanBeDestroyed) return null;
+            if (IsFavourite) return "You have locked this crew member as a favourite.";
+            if (IsTraining) return Trains;
+            if (IsOwnCrewDonatedToFleet) return "This crew member is lent to a fleet.";
+            return "This crew member can't leave now.";
+        }
+    }
 
     /// <summary>Crew in training stays in the gym, and goes back to one after its gym was stowed.</summary>
     public string? PostObstacle(QVRoom? room) =>

@@ -50,7 +50,7 @@ public partial class QVCharacter
         var root = CharacterDesign?.RootCharacterDesign ?? CharacterDesign;
         for (var i = 0; i < found.Length && i < root?.CharacterParts.Count; i++)
             found[i] = UserManager.GetSkinBySkinSetIdAndSpriteId(first + i, chosen.SkinSetId,
-                spriteOf(root.CharacterParts[i]), root.CharacterDesignId, 0);
+                spriteOf(root.CharacterParts[i]), root.CharacterDesignId, raceId: 0);
         return found;
     }
 }

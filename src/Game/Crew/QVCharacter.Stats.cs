@@ -19,7 +19,7 @@ public partial class QVCharacter
     public double GetFinalPercentageForLevel(int level)
     {
         if (CharacterDesign is not { MaxCharacterLevel: > 1 } design) return 0;
-        double passed = level - 1, all = (float)(design.MaxCharacterLevel - 1);
+        double passed = level - 1, all = design.MaxCharacterLevel - 1;
         return design.ProgressionType switch
         {
             ProgressionType.Linear => passed / all,

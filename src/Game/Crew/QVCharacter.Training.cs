@@ -99,6 +99,6 @@ public partial class QVCharacter
     public void UpdateStatsWithTrainingData()
     {
         foreach (var gained in TrainingData.Take(Math.Max(0, TotalTrainingCapacity - TrainingUsed)).ToList())
-            Improve(gained.TrainingStat, 1);
+            Improve(gained.TrainingStat, points: 1);
     }
 }

@@ -20,9 +20,12 @@ public static class RoomLight
     internal static Image? Add(SceneObject room)
     {
         if (!Configuration.LightingFeatureEnabled) return null;
-        var size = ((int)room.Width, (int)room.Height);
+        var size = (Width: (int)room.Width, Height: (int)room.Height);
         if (!Pictures.Value.TryGetValue(size, out var picture))
-            Pictures.Value[size] = picture = PixelLight.Lamp(size.Item1, size.Item2);
+        {
+            picture = PixelLight.Lamp(size.Width, size.Height);
+            Pictures.Value[size] = picture;
+        }
         var light = new SceneObject("Light", room) { Size = room.Size }.Add<Image>();
         light.Sprite = picture;
         light.Color = Warm;

@@ -4,8 +4,8 @@ namespace Quorvane.Game;
 public partial class ChallengeManager
 {
     public void JoinChallenge(int challengeDesignId, Action<QVServerMessage?>? endAction) =>
-        Challenge("/ChallengeService/JoinChallenge2", challengeDesignId).Costs(
-            new QVResourceGroup(CurrencyType.Vorazir, GetChallengeDesignById(challengeDesignId)?.JoiningFee ?? 0, 0))
+        Challenge("/ChallengeService/JoinChallenge2", challengeDesignId)
+            .Costs((GetChallengeDesignById(challengeDesignId)?.JoiningFee ?? 0).ToVorazirObject())
             .Read<QVUser>("User", static newest => UserManager.Instance.user.MapChallengeDataFromUser(newest))
             .Read<QVMainShip>("Ship", static ship => ShipManager.Instance.PlayerShip?.MapChallengeDataFromShip(ship))
             .Read<QVUserStarSystem>("UserStarSystem", GalaxyManager.StoreUserStarSystem).Send(endAction);
@@ -17,7 +17,7 @@ public partial class ChallengeManager
     public void CreateChallengeBattle(int challengeDesignId, Action<QVServerMessage?>? endAction)
     {
         BattleManager.Instance.currentBattle = null;
-        var asked = BattleManager.Instance.timesCleared;
+        var clearedBefore = BattleManager.Instance.timesCleared;
         QVBattle? found = null;
         Challenge(FeatureManager.finalizeBattleCompression
             ? "/ChallengeService/CreateChallengeBattle2"
@@ -26,7 +26,7 @@ public partial class ChallengeManager
             .Read<UserChallengeLadder>("UserChallengeLadder", ParseUserChallengeLadder).Send(failure =>
             {
                 // The player may have left the search while it ran.
-                if (failure == null && found != null && asked == BattleManager.Instance.timesCleared)
+                if (failure == null && found != null && clearedBefore == BattleManager.Instance.timesCleared)
                 {
                     if (found.AttackingQVShip != null && found.DefendingQVShip != null)
                         BattleManager.Instance.currentBattle = found;

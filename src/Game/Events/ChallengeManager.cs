@@ -7,6 +7,7 @@ public partial class ChallengeManager : SingletonManager<ChallengeManager>
 {
     public const int NoRank = -1;
 
+    /// <summary>Stands for a number of players that can't be read.</summary>
     private const int ManyUsers = 1000;
 
     /// <summary>The players' places on the ladders, by challenge and entry.</summary>
@@ -44,7 +45,7 @@ public partial class ChallengeManager : SingletonManager<ChallengeManager>
     /// The player's wins are those of the last one that was joined.
     /// </summary>
     public static bool AchievementSync(int achievementId) => GetChallengeDesigns()
-        .Exists(design => design.RootAchievementDesignId is > 0 and var root && root == achievementId
+        .Exists(design => achievementId > 0 && design.RootAchievementDesignId == achievementId
             && design.ChallengeType != ChallengeType.GalaxyMap && CurrentPlayer.Instance.User is { } user
             && user.LastChallengeDesignId == design.ChallengeDesignId
             && user.ChallengeWins >= design.ChallengeScoringArgument);
@@ -54,7 +55,7 @@ public partial class ChallengeManager : SingletonManager<ChallengeManager>
     {
         userChallengeLaddersDict.GetValueOrDefault(challengeDesignId)?.Clear();
         Call("/ChallengeService/ListChallengeLadder", "ListChallengeLadder")
-            .With("challengeDesignId", challengeDesignId).Token().Retry(1)
+            .With("challengeDesignId", challengeDesignId).Token().Retry(times: 1)
             .Root(value =>
             {
                 if (value("Rank") is { } rank) challengeRankDict[challengeDesignId] = Number(rank, NoRank);
@@ -69,7 +70,10 @@ public partial class ChallengeManager : SingletonManager<ChallengeManager>
     public void ParseUserChallengeLadder(UserChallengeLadder entry)
     {
         if (!userChallengeLaddersDict.TryGetValue(entry.ChallengeDesignId, out var ladder))
-            userChallengeLaddersDict[entry.ChallengeDesignId] = ladder = [];
+        {
+            ladder = [];
+            userChallengeLaddersDict[entry.ChallengeDesignId] = ladder;
+        }
         ladder[entry.UserChallengeLadderId] = entry;
     }
 

@@ -11,16 +11,18 @@ public partial class TournamentManager
         {
             var now = Clock.Current.Utc;
             var length = DateTime.DaysInMonth(now.Year, now.Month);
-            var days = FinalDays == 0 ? DaysOfPhase : FinalDays;
+            var qualifyEnd = length - DaysOfLastPhase;
             var phase = CalculateCurrentPhase();
-            var (first, count) = phase switch
+            var (start, days) = phase switch
             {
-                TournamentPhase.Finals => (length - days, days),
-                TournamentPhase.Qualify => (length - days - DaysOfPhase, DaysOfPhase),
-                TournamentPhase.Drafting => (length - days - 2 * DaysOfPhase, DaysOfPhase),
-                _ => (0, Math.Max(1, length - days - 2 * DaysOfPhase)),
+                TournamentPhase.Finals => (qualifyEnd, DaysOfLastPhase),
+                TournamentPhase.Qualify => (qualifyEnd - DaysOfPhase, DaysOfPhase),
+                TournamentPhase.Drafting => (qualifyEnd - 2 * DaysOfPhase, DaysOfPhase),
+                _ => (0, Math.Max(1, qualifyEnd - 2 * DaysOfPhase)),
             };
-            return (int)phase - 1 + (Math.Max(1, now.Day - 1) - first) / (float)count;
+            // The first day shows as much as the second, so that the month has visibly begun.
+            var daysPassed = Math.Max(1, now.Day - 1);
+            return (int)phase - 1 + (daysPassed - start) / (float)days;
         }
     }
 }

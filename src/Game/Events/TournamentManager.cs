@@ -26,7 +26,11 @@ public partial class TournamentManager : SingletonManager<TournamentManager>
     /// <summary>The seconds until the tournament ends.</summary>
     public static int TimeRemainingTillTournamentEnd => (int)Left.TotalSeconds;
 
+    /// <summary>The days of the finals; 0 if there are none.</summary>
     private static int FinalDays => CurrentPlayer.Instance.Settings.TournamentFinalDuration;
+
+    /// <summary>The month ends with a phase of its own even if no finals are fought in it.</summary>
+    private static int DaysOfLastPhase => FinalDays == 0 ? DaysOfPhase : FinalDays;
     private static TimeSpan Left => EndOf(Clock.Current.Utc) - Clock.Current.Utc;
 
     /// <summary>
@@ -44,11 +48,15 @@ public partial class TournamentManager : SingletonManager<TournamentManager>
 
     public static TournamentPhase CalculateCurrentPhase()
     {
-        var others = (int)Left.TotalSeconds - (FinalDays == 0 ? DaysOfPhase : FinalDays) * TimeSpan.SecondsPerDay;
-        return others < 0
-            ? TournamentPhase.Finals
-            : (TournamentPhase)Math.Max(1,
-                (int)TournamentPhase.Qualify - others / (DaysOfPhase * TimeSpan.SecondsPerDay));
+        var secondsBeforeLast = (int)Left.TotalSeconds - DaysOfLastPhase * TimeSpan.SecondsPerDay;
+        if (secondsBeforeLast < 0) return TournamentPhase.Finals;
+        var wholePhasesBeforeLast = secondsBeforeLast / (DaysOfPhase * TimeSpan.SecondsPerDay);
+        return wholePhasesBeforeLast switch
+        {
+            0 => TournamentPhase.Qualify,
+            1 => TournamentPhase.Drafting,
+            _ => TournamentPhase.Preseason,
+        };
     }
 
     /// <summary>The end of a tournament, which is that of its month.</summary>

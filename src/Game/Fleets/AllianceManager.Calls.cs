@@ -82,7 +82,7 @@ public sealed partial class AllianceManager
         failure is { HasNoAnswer: true } ? ErrorCode.CriticalError : failure?.ErrorCode ?? ErrorCode.NoError;
 
     /// <summary>Notes that the player belongs to a fleet now, and puts its badge on the ship.</summary>
-    private static void Enter(QVAlliance fleet, AllianceMembership rank, string how)
+    private static void Enter(QVAlliance fleet, AllianceMembership rank, string eventName)
     {
         var user = UserManager.Instance.user;
         Instance.PlayerQvAlliance = fleet;
@@ -105,6 +105,6 @@ public sealed partial class AllianceManager
             talk.Remove(line.MessageId);
         Instance.joinedAllianceDelegate.Raise();
         if (rank > AllianceMembership.Candidate) Instance.Run(BeginToHear());
-        AnalyticsHelper.LogEvent(how);
+        AnalyticsHelper.LogEvent(eventName);
     }
 }

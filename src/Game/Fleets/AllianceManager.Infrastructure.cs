@@ -14,7 +14,7 @@ public sealed partial class AllianceManager
         Received.TakePushed("Character", TakeGuest);
         Received.TakePushed("Alliance", static xml =>
         {
-            Instance.fleetNews = Received.Note();
+            Instance.latestFleetNews = Received.Note();
             Instance.TakeFleet(QVObject.Deserialize<QVAlliance>(xml));
         });
         Received.Take(Starbase,

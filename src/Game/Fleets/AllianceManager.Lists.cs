@@ -43,7 +43,7 @@ public sealed partial class AllianceManager
                 if (Instance.PlayerQvAlliance?.AllianceId != allianceId) return;
                 foreach (var line in lines) MessageManager.Instance.AddNewMessage(line, isPusher: false);
             })
-            .Then(() => isOld = Received.IsNewer(Math.Max(fleetNews, memberNews)))
+            .Then(() => isOld = Received.IsNewer(Math.Max(latestFleetNews, latestMemberNews)))
             .Send(failure =>
             {
                 if (isOld) DownloadAllianceMembers(del, allianceId, skip, take);
@@ -63,19 +63,20 @@ public sealed partial class AllianceManager
     }
 
     public void GetAlliance(int allianceId, Action<QVServerMessage?, QVAlliance?>? endAction) =>
-        Answer(Call("/AllianceService/GetAlliance").With("allianceId", allianceId).Token(), "Alliance", endAction);
+        AskForRecord(Call("/AllianceService/GetAlliance").With("allianceId", allianceId).Token(), "Alliance",
+            endAction);
 
     public void GetAllianceUser(int userId, Action<QVServerMessage?, QVUser?>? endAction) =>
-        Answer(Call("/AllianceService/GetUser").With("userId", userId).Token(), "User", endAction);
+        AskForRecord(Call("/AllianceService/GetUser").With("userId", userId).Token(), "User", endAction);
 
     /// <summary>Asks which member is logged in as the fleet's starbase; null if none is.</summary>
     public void GetCurrentStarbaseUser(int starbaseUserId, Action<QVServerMessage?, QVUser?>? endAction) =>
-        Answer(Call("/AllianceService/GetControllingStarbaseUser").With("starbaseUserId", starbaseUserId).Token(),
+        AskForRecord(Call("/AllianceService/GetControllingStarbaseUser").With("starbaseUserId", starbaseUserId).Token(),
             "User", endAction);
 
     /// <summary>Asks for one record, and hands it on.</summary>
     /// <param name="take">Called with the record, even if the caller of this method is gone.</param>
-    private static void Answer<T>(ServerCall call, string element, Action<QVServerMessage?, T?>? endAction,
+    private static void AskForRecord<T>(ServerCall call, string element, Action<QVServerMessage?, T?>? endAction,
         Action<T>? take = null) where T : QVObject
     {
         T? found = null;

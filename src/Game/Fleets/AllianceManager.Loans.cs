@@ -26,7 +26,7 @@ public sealed partial class AllianceManager
 
     /// <summary>Borrows a crew member. It belongs to the player's crew then, and the caller shows it.</summary>
     public void BorrowCharacter(int characterId, Action<QVServerMessage?, QVMainCharacter?>? endAction) =>
-        Answer(Call("/AllianceService/BorrowCharacter").Shared().With("characterId", characterId).Token().Post()
+        AskForRecord(Call("/AllianceService/BorrowCharacter").Shared().With("characterId", characterId).Token().Post()
                 .Read<QVUser>("User", TakeGifts),
             "Character", endAction, static guest =>
             {
@@ -36,8 +36,8 @@ public sealed partial class AllianceManager
 
     public void ExtendDonatedCharacterDuration(int characterId,
         Action<QVServerMessage?, QVMainCharacter?>? endAction) =>
-            Answer(Call("/AllianceService/ExtendDonatedCharacterDuration").With("characterId", characterId).Token()
-                .Post(), "Character", endAction,
+            AskForRecord(Call("/AllianceService/ExtendDonatedCharacterDuration").With("characterId", characterId)
+                .Token().Post(), "Character", endAction,
                 static member =>
                     CharacterManager.Instance.GetCharacterByID(member.CharacterId)?.MapDonationData(member));
 

@@ -27,7 +27,7 @@ public sealed partial class AllianceManager
     }
 
     /// <summary>Notes that somebody has joined or left the player's fleet, or has a new rank.</summary>
-    internal void NoteMembers() => memberNews = Received.Note();
+    internal void NoteMembers() => latestMemberNews = Received.Note();
 
     /// <summary>
     /// Takes over a member's new rank. Aboard the starbase this is the rank of the player, not of the starbase.
@@ -59,7 +59,7 @@ public sealed partial class AllianceManager
     private static IEnumerator<Wait> BeginToHear()
     {
         PusherManager.Instance.SubscribeToChannel(PusherManager.PusherChannelType.Alliance, "message");
-        TaskManager.Instance.DownloadTasks(null);
+        TaskManager.Instance.DownloadTasks(done: null);
         yield return Wait.Until(static () => PusherManager.Instance.HearsAll);
         UserManager.Instance.GetCurrentUser();
     }

@@ -7,7 +7,9 @@ public sealed partial class AllianceManager : SingletonManager<AllianceManager>
 {
     private List<QVAlliance> topAlliances = [];
     private List<QVAlliance> topAlliancesSeasonal = [];
-    private int fleetNews, memberNews;
+
+    /// <summary>The numbers of the latest news of fleet and members, for <see cref="Received.IsNewer"/>.</summary>
+    private int latestFleetNews, latestMemberNews;
 
     /// <summary>The members that were listed last. Panels that download them keep them here for others.</summary>
     [NotCopied] public List<QVUser>? userFleetMembers { get; set; }
@@ -53,7 +55,7 @@ public sealed partial class AllianceManager : SingletonManager<AllianceManager>
         var user = UserManager.Instance.user;
         if (user.AllianceId != newest.AllianceId) return;
         // Each change of a fleet is told whole: the news has all that an answer would bring.
-        if (PlayerQvAlliance?.AllianceId == newest.AllianceId && Received.IsNewer(fleetNews)) return;
+        if (PlayerQvAlliance?.AllianceId == newest.AllianceId && Received.IsNewer(latestFleetNews)) return;
         // Only lists of fleets contain the ranking. Other answers leave it at 0.
         if (newest.Ranking == 0) newest.Ranking = PlayerQvAlliance?.Ranking ?? 0;
         PlayerQvAlliance = newest;

@@ -42,7 +42,7 @@ public partial class GalaxyManager
     /// <param name="count">Gets the quantity of each reward that was collected. Full stores take no more.</param>
     public void CollectMarker(int starSystemMarkerId, Action<List<QVSystemMarker>, QVServerMessage?>? done,
         Action<List<int>>? count = null) =>
-            Trade(Marker("/GalaxyService/CollectMarker2", starSystemMarkerId).Root(reply =>
+            Trade(MarkerCall("/GalaxyService/CollectMarker2", starSystemMarkerId).Root(reply =>
             {
                 if (XmlValues.Read(reply("got") ?? "", out List<int> got)) count?.Invoke(got);
             }), static newest =>
@@ -55,16 +55,16 @@ public partial class GalaxyManager
 
     /// <summary>Asks for the next destination of a ship that has arrived.</summary>
     public void UpdateMarkerMovement(int starSystemMarkerId, Action<QVServerMessage?, QVSystemMarker?>? done) =>
-        Change(Marker("/GalaxyService/UpdateMarkerMovement", starSystemMarkerId),
+        Change(MarkerCall("/GalaxyService/UpdateMarkerMovement", starSystemMarkerId),
             (failure, markers) => done?.Invoke(failure, markers.LastOrDefault()));
 
     public void SpeedUpMining(int starSystemMarkerId, Action<QVServerMessage?, List<QVSystemMarker>>? done) =>
-        Change(Marker("/GalaxyService/SpeedUpMining", starSystemMarkerId).Shared()
+        Change(MarkerCall("/GalaxyService/SpeedUpMining", starSystemMarkerId).Shared()
             .Rushes(galaxyMap.GetMarkerById(starSystemMarkerId)?.CompletionTimeRemaining ?? 0, freeTime: true), done);
 
     /// <summary>Asks whether a marker is completed by now.</summary>
     public void CheckMarker(int starSystemMarkerId, Action<QVServerMessage?, List<QVSystemMarker>>? done) =>
-        Change(Marker("/GalaxyService/CheckMarker", starSystemMarkerId), done);
+        Change(MarkerCall("/GalaxyService/CheckMarker", starSystemMarkerId), done);
 
     /// <param name="argument">The offer's number.</param>
     /// <param name="purchaseItemString">The offer's text, so that the player can't pay for another offer by
@@ -107,7 +107,7 @@ public partial class GalaxyManager
                 .Read<QVAlliance>("Alliance", AllianceManager.Instance.TakeFleet),
                     UserManager.Instance.TakeNewest, done);
 
-    private ServerCall Marker(string path, int id, [CallerMemberName] string action = "") =>
+    private ServerCall MarkerCall(string path, int id, [CallerMemberName] string action = "") =>
         Call(path, action).With("starSystemMarkerId", id)
             .Checked(id, ServerCall.Time, ServerCall.LoginToken, Configuration.ChecksumKey).Token();
 

@@ -41,7 +41,8 @@ public partial class GalaxyManager
     /// </summary>
     private void CheckGeneratorsForUpdate()
     {
-        var (now, isMember) = (SharedManager.CurrentTime(), UserManager.Instance.user.IsVIP);
+        var now = SharedManager.CurrentTime();
+        var isMember = UserManager.Instance.user.IsVIP;
         var isDue = isUpdateMissed || isMember && !hasMembersMarkers;
         hasMembersMarkers = isMember;
         foreach (var generator in Designs.All<StarSystemMarkerGenerator>())

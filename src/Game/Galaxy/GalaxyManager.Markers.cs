@@ -55,7 +55,7 @@ public partial class GalaxyManager
     /// </summary>
     public void CreateFakeMissionMarkers()
     {
-        foreach (var mission in GetAllValidMissionsSortedByDistance(0))
+        foreach (var mission in GetAllValidMissionsSortedByDistance(missionLimit: 0))
         {
             if (!mission.ShowWhenUnexplored || galaxyMap.ContainsMissionMarker(mission)
                     || GetStarSystemExploredPercentage(mission.StarSystemId) >= mission.ExplorationPercentage)

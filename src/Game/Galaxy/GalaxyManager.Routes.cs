@@ -15,7 +15,9 @@ public partial class GalaxyManager
     public static List<PathStep> FindOpenPath(int fromSystemId, int toSystemId) =>
         Search(fromSystemId, toSystemId, static (_, _) => true);
 
-    /// <summary>The travel time of the player's ship in seconds; -1 if there is no way.</summary>
+    /// <summary>
+    /// The travel time of the player's ship in seconds, without the last one; -1 if there is no way.
+    /// </summary>
     public static double GetTravelTimeFromToStarSystem(int fromStarId, int toStarId)
     {
         if (fromStarId == toStarId) return 0;
@@ -40,7 +42,7 @@ public partial class GalaxyManager
     private static List<PathStep> Search(int start, int goal, Func<int, StarSystemDesign, bool> isOpen)
     {
         double Total(PathNode node) => node.Seconds + Math.Abs(node.StarSystemId - goal);
-        List<PathNode> open = [new(start, 0, null)], closed = [];
+        List<PathNode> open = [new(start, Seconds: 0, Parent: null)], closed = [];
         while (open.Count > 0)
         {
             // The first of several equal ways counts.
@@ -70,12 +72,17 @@ public partial class GalaxyManager
     {
         foreach (var link in DesignTables.StarSystemLinks.All)
         {
-            var to = link.FromStarSystemId == from ? link.ToStarSystemId
-                : link.IsTwoWay && link.ToStarSystemId == from ? link.FromStarSystemId
-                : 0;
-            if (GetStarSystemDesignById(to) is { } star && isOpen(from, star))
+            // Between two stars there can be a link for each direction, so the time isn't always this one's.
+            if (OtherEnd(link, from) is { } to && GetStarSystemDesignById(to) is { } star && isOpen(from, star))
                 yield return (to, GetStarSystemLinkDesignByNodes(from, to)!.TravelTime);
         }
+    }
+
+    /// <summary>The star to which a link leads from another one; none if it can't be used from there.</summary>
+    private static int? OtherEnd(StarSystemLinkDesign link, int from)
+    {
+        if (link.FromStarSystemId == from) return link.ToStarSystemId;
+        return link.IsTwoWay && link.ToStarSystemId == from ? link.FromStarSystemId : null;
     }
 
     private sealed record PathNode(int StarSystemId, double Seconds, PathNode? Parent)

@@ -35,7 +35,7 @@ public sealed class GalaxyPath
     /// </summary>
     public Leg At(DateTime now)
     {
-        if (ArrivalDate <= now) return new(End, End, 0, 0);
+        if (ArrivalDate <= now) return new(End, End, Elapsed: 0, Duration: 0);
         var passed = (now - start).TotalSeconds;
         var next = 1;
         while (next < stops.Count - 1 && stops[next].Seconds <= passed) next++;

@@ -61,6 +61,8 @@ public partial class QVSystemMarker
     /// <summary>The seconds until the marker is completed; below 0 afterwards.</summary>
     public double CompletionTimeRemaining => (CompletionDate - SharedManager.CurrentTime()).TotalSeconds;
     public double ExpiryTimeRemaining => (ExpiryDate - SharedManager.CurrentTime()).TotalSeconds;
+
+    /// <summary>A date that was never set lies far before that year.</summary>
     public bool HasCompletionDate => CompletionDate.Year >= 2002;
     public bool IsCompleted => HasCompletionDate && CompletionTimeRemaining <= 0;
     public bool IsExpired => MarkerType != MarkerType.None && SharedManager.CurrentTime() > ExpiryDate;
@@ -68,8 +70,9 @@ public partial class QVSystemMarker
     /// <summary>
     /// Whether the marker is still shown. One for all players stays after its end while the player can collect from it.
     /// </summary>
-    public bool IsStillThere => !IsCollected && IsVisibleToPlayer
-        && (!IsExpired || (IsGlobalMarker && UserMarker != null && IsCompleted && IsCollectable));
+    public bool IsStillThere => !IsCollected && IsVisibleToPlayer && (!IsExpired || HasLeftovers);
+
+    private bool HasLeftovers => IsGlobalMarker && UserMarker != null && IsCompleted && IsCollectable;
 
     /// <summary>Whether the marker is at this star, or flies there.</summary>
     public bool BelongsTo(int starSystemId) =>

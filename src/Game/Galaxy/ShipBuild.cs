@@ -12,7 +12,11 @@ public class ShipBuild
 
     public ShipBuild() { }
 
-    public ShipBuild(ShipBuild other) => (quantity, shipBuildDesign) = (other.quantity, other.shipBuildDesign);
+    public ShipBuild(ShipBuild other)
+    {
+        quantity = other.quantity;
+        shipBuildDesign = other.shipBuildDesign;
+    }
 
     public static ShipBuild[] ParseManufactureStrings(string? theString, bool includeZero = false, char separator = '|')
     {

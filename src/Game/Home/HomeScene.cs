@@ -62,9 +62,16 @@ public static partial class HomeScene
         selectedRoom = null;
         wayBack = null;
         animatingResources = 0;
-        returnToGalaxyView = seeksWeapon =
-            noWarpAnimation = refreshOnReturn = selectionMenuOpened = mouseDragging = mouseAttached = false;
-        itemInventoryUpdated = roomInventoryUpdated = characterInventoryUpdated = false;
+        returnToGalaxyView = false;
+        seeksWeapon = false;
+        noWarpAnimation = false;
+        refreshOnReturn = false;
+        selectionMenuOpened = false;
+        mouseDragging = false;
+        mouseAttached = false;
+        itemInventoryUpdated = false;
+        roomInventoryUpdated = false;
+        characterInventoryUpdated = false;
         GuideController.Instance.EndGuide();
     }
 }

@@ -43,7 +43,8 @@ public partial class RoomMainEntity
         if (!isReady || isSelected) TakeAway(animate: false);
         else if (!resourceObject.IsAlive())
         {
-            ShowCrate(SpriteDesign.ByKey("All_itemCrate"), 0, static () => IHomeScene.Current?.CollectAllResources());
+            ShowCrate(SpriteDesign.ByKey("All_itemCrate"), count: 0,
+                static () => IHomeScene.Current?.CollectAllResources());
             resourceObject!.Name = $"{Object.Name}CollectAllItem";
             // The crate hangs above the captain's place and the sign over it.
             resourceObject.LocalScale = new Vector3(SmallCrate, SmallCrate, 1);

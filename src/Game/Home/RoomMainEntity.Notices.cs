@@ -56,6 +56,11 @@ public partial class RoomMainEntity
         if (progressBar.Object.Active) progressBar.UpdateProgressBar(value, most);
     }
 
+    private void HideBar()
+    {
+        if (progressBar.IsAlive()) progressBar.Object.Active = false;
+    }
+
     /// <summary>
     /// The fewest goods for which a sign is shown. A room that was just emptied has none for a while, or the ship would
     /// be full of signs. On the first ship one piece is enough: there the player learns what the sign means.

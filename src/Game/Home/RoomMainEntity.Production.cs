@@ -10,10 +10,12 @@ public partial class RoomMainEntity
     /// <summary>The design that the laboratory researched at the last look; 0 for none.</summary>
     private int researched;
 
-    /// <summary>The goods that can be collected from the room at this moment.</summary>
-    public int Produced => ProducedAt(SharedManager.CurrentTime());
+    /// <summary>
+    /// Counts the goods that can be collected from the room at this moment. A construction that is over ends before.
+    /// </summary>
+    public int CountProduced() => CountProduced(SharedManager.CurrentTime());
 
-    private int ProducedAt(DateTime now)
+    private int CountProduced(DateTime now)
     {
         if (Room is not { } room) return 0;
         // The map has no rooms that could end a construction, so it ends here. What the room held before is gone.
@@ -36,9 +38,10 @@ public partial class RoomMainEntity
         resourceObject = null;
     }
 
+    /// <summary>Only hides the bar: the room's one task updates it together with everything else.</summary>
     public void StopProgressBarCoroutine(bool hide)
     {
-        if (hide) ShowBar(0, 0);
+        if (hide) HideBar();
     }
 
     public void UpdateManufactureProgressBar() => CheckRoomResources();
@@ -53,7 +56,8 @@ public partial class RoomMainEntity
         // The server gets whole seconds. With a fraction the game would count more than the server gives.
         var now = XmlValues.WholeSecond(SharedManager.CurrentTime());
         Production.TakeCharges(room, now);
-        var (amount, kind) = (ProducedAt(now), Production.Brings(design.ManufactureType));
+        var amount = CountProduced(now);
+        var kind = Production.Brings(design.ManufactureType);
         var space = checkCapacity ? SpaceFor(kind, ship) : int.MaxValue;
         if (amount < 1 || space < 1) return;
         // Purchases that are on their way may have emptied the server's store already. It would take more out of the
@@ -89,7 +93,8 @@ public partial class RoomMainEntity
 
     /// <summary>Whether the room holds more than the store can take, which may be too full already.</summary>
     public bool HoldsTooMuch => QVMainRoom?.RoomDesign is { } design && shipEntity.OrNone() is { } ship
-        && Produced is > 0 and var held && held > SpaceFor(Production.Brings(design.ManufactureType), ship.QVShip);
+        && CountProduced() is > 0 and var held
+        && held > SpaceFor(Production.Brings(design.ManufactureType), ship.QVShip);
 
     private void WatchProduction()
     {
@@ -99,7 +104,7 @@ public partial class RoomMainEntity
             ShowSalvage(goods);
         // The salvage was collected elsewhere.
         else if (resourceObject.OrNone()?.Get<SalvageEntity>() != null) TakeAway(animate: false);
-        else if (Production.Gathers(design)) ShowProduct(design, Produced);
+        else if (Production.Gathers(design)) ShowProduct(design, CountProduced());
         else if (design.ManufactureType == ItemType.Capacity)
             ShowBar(Production.Charges(room, SharedManager.CurrentTime()), design.Capacity);
         else if (design.RoomType == RoomType.Research) WatchResearch();
@@ -115,7 +120,7 @@ public partial class RoomMainEntity
         hasNews |= before != 0 && researched != before && QVResearch.IsCompleted(before);
         if (underWay is { ResearchDesign: { } research } current)
             ShowBar(research.ResearchTime - current.ResearchTimeRemaining, research.ResearchTime);
-        else ShowBar(0, 0);
+        else HideBar();
     }
 
     private static int SpaceFor(CurrencyType kind, QVShip ship) => kind switch

@@ -8,7 +8,8 @@ public partial class SalvageEntity : Component
     [NotCopied] public RoomMainEntity? room { get; set; }
 
     /// <summary>
-    /// Opens the crate, and the goods fly out. They are added to the stock only with <paramref name="updateItems"/>.
+    /// Opens the crate, and the goods fly out. Only with <paramref name="updateItems"/> are they added to the stock,
+    /// here and on the server.
     /// </summary>
     public void CollectSalvage(bool updateItems)
     {

@@ -11,7 +11,8 @@ public partial class ShipMainEntity
     public void SetInnerLayerState(bool state)
     {
         var group = innerLayer.GetOrAdd<OpacityGroup>();
-        group.Interactable = group.CatchesPointer = state;
+        group.CatchesPointer = state;
+        group.Interactable = state;
         clickDetector.Active = !state;
     }
 

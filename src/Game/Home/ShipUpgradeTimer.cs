@@ -24,13 +24,13 @@ public sealed class ShipUpgradeTimer : Component
 
     protected override void OnEnabled()
     {
-        if (ship.IsAlive()) Run(Count());
+        if (ship.IsAlive()) Run(CountDown());
     }
 
     protected override void OnStart()
     {
         priceIcon.SetImageSprite(1.ToVorazirObject().GetSpriteForReward(), nativeSize: false);
-        Run(Count());
+        Run(CountDown());
     }
 
     /// <summary>
@@ -39,11 +39,12 @@ public sealed class ShipUpgradeTimer : Component
     /// </summary>
     protected override void OnFrame() => plate.Active = ship.IsClosed;
 
-    private IEnumerator<Wait> Count()
+    private IEnumerator<Wait> CountDown()
     {
         while (ship.QVShip is { UpgradeShipDesign: { } next } own)
         {
-            var (user, now) = (UserManager.Instance.user, SharedManager.CurrentTime());
+            var user = UserManager.Instance.user;
+            var now = SharedManager.CurrentTime();
             var left = own.UpgradeSecondsLeft(user, now);
             if (left <= 0)
             {

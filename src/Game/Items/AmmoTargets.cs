@@ -9,7 +9,8 @@ public static class AmmoTargets
     public static bool Raise(List<QVResourceGroup> targets, ItemDesign design, int quantity, int have, int capacity)
     {
         var own = targets.Find(entry => entry.resourceId == design.ItemDesignId);
-        var (target, used) = (own?.quantity ?? 0, QVMainRoom.SpaceOf(targets));
+        var target = own?.quantity ?? 0;
+        var used = QVMainRoom.SpaceOf(targets);
         var wanted = have >= target ? quantity : Math.Max(0, have + quantity - target);
         var added = Math.Clamp(wanted, 0, Math.Max(0, Fitting(capacity - used, design)));
         if (added > 0)

@@ -144,7 +144,8 @@ public partial class ItemManager
     /// <summary>Repairs spent modules.</summary>
     public void RepairItem(int roomId, int itemId, int quantity, Action<QVServerMessage?>? endAction)
     {
-        var (rooms, items) = (new List<QVMainRoom>(), new List<QVItem>());
+        var rooms = new List<QVMainRoom>();
+        var items = new List<QVItem>();
         Call("/ItemService/RepairBrokenModules").With("roomId", roomId).With("itemid", itemId)
             .With("quantity", quantity)
             .Checked(ServerCall.Time, roomId, itemId, quantity, Configuration.ChecksumKey).Token().Post()

@@ -50,11 +50,12 @@ public partial class ItemManager
     public static string SubTypeEnumString(ItemSubType subType, bool userReadable) =>
         !SubTypeNames.TryGetValue(subType, out var name) ? "" : userReadable ? name.Translate() : subType.ToString();
 
-    public static string MarketFilterItemTypeEnumString(MarketFilterItemType type, bool userReadable) =>
-        !Enum.IsDefined(type) ? ""
-            : userReadable ? MarketNames[(int)type].Translate()
-            : type == MarketFilterItemType.ShipWrap ? nameof(ItemSubType.ShipSkin)
-            : type.ToString();
+    public static string MarketFilterItemTypeEnumString(MarketFilterItemType type, bool userReadable)
+    {
+        if (!Enum.IsDefined(type)) return "";
+        if (userReadable) return MarketNames[(int)type].Translate();
+        return type == MarketFilterItemType.ShipWrap ? nameof(ItemSubType.ShipSkin) : type.ToString();
+    }
 
     public static string MarketFilterItemCategoryEnumString(MarketFilterItemCategory category, bool userReadable)
     {

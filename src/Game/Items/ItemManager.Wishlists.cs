@@ -5,9 +5,8 @@ namespace Quorvane.Game;
 /// <summary>The player's wishes for crates, by the stack to which they belong.</summary>
 public partial class ItemManager
 {
-    [PerSession] private static partial Dictionary<int, UserWishlist>? Wishlists { get; set; }
-
-    private static Dictionary<int, UserWishlist> userWishListDict => Wishlists ??= [];
+    [PerSession(From = nameof(NoWishes))]
+    private static partial Dictionary<int, UserWishlist> userWishListDict { get; }
 
     public static UserWishlist? GetUserWishlistByItemId(int itemId) => userWishListDict.GetValueOrDefault(itemId);
 
@@ -25,5 +24,11 @@ public partial class ItemManager
     public static void ParseUserWishlists(string xml) =>
         QVObject.DeserializeList<UserWishlist>(xml).ForEach(static wish => Keep(wish));
 
-    private static UserWishlist Keep(UserWishlist wishlist) => userWishListDict[wishlist.ItemId] = wishlist;
+    private static UserWishlist Keep(UserWishlist wishlist)
+    {
+        userWishListDict[wishlist.ItemId] = wishlist;
+        return wishlist;
+    }
+
+    private static Dictionary<int, UserWishlist> NoWishes() => [];
 }

@@ -26,6 +26,9 @@ public partial class QVItem : QVObject
     public EnhancementType BonusEnhancementType { get; set; }
     public double BonusEnhancementValue { get; set; }
 
+    /// <summary>
+    /// Whether the server counts the stack as new. In this run of the game only one that wasn't there before is.
+    /// </summary>
     public bool IsNew
     {
         get;
@@ -72,6 +75,7 @@ public partial class QVItem : QVObject
         get
         {
             var (available, total) = (QuantityAvailable, Quantity);
+            // If more are in use than the stack has, its total shows them, too.
             if (available < 0) (available, total) = (0, total - available);
             if ((available, total) != displayed || displayText.Length == 0)
             {

@@ -5,6 +5,7 @@ namespace Quorvane.Game;
 /// <summary>Which keys do what. Scenes ask for actions, never for keys; the player may change them.</summary>
 public sealed partial class QVSKeyBindings : SingletonManager<QVSKeyBindings>
 {
+    /// <summary>Offered, and not used by the game itself.</summary>
     public delegate bool ActionKeyFunction(Key key);
 
     /// <summary>How fast the wheel turns, for the whole game.</summary>
@@ -34,11 +35,12 @@ public sealed partial class QVSKeyBindings : SingletonManager<QVSKeyBindings>
         && Array.TrueForAll(chord, static key => IsHeld(key) || WentUp(key)));
 
     /// <summary>-1, 0 or 1.</summary>
-    public static int GetAxis(string axis) =>
-        !Instance.AxisMap.TryGetValue(axis, out var ends) ? 0
-            : GetButton(ends.Negative) ? -1
-            : GetButton(ends.Positive) ? 1
-            : 0;
+    public static int GetAxis(string axis)
+    {
+        if (!Instance.AxisMap.TryGetValue(axis, out var ends)) return 0;
+        if (GetButton(ends.Negative)) return -1;
+        return GetButton(ends.Positive) ? 1 : 0;
+    }
 
     /// <summary>Up is negative.</summary>
     public static float GetMWheel() => -Input.Current.Wheel * ScrollSensitivityModifier;
@@ -94,6 +96,7 @@ public sealed partial class QVSKeyBindings : SingletonManager<QVSKeyBindings>
     private void AddDefaults()
     {
         AddAxis("Weapons", "Change Weapon Page", new("Previous", Key.PageUp), new("Next", Key.PageDown));
+        // The tenth weapon has the key 0, which comes after 9.
         for (var weapon = 10; weapon > 0; weapon--)
             LoadAction("Weapons", $"Weapon {weapon}", [Key.Alpha0 + weapon % 10], []);
         AddAxis("Camera", "Camera Zoom", new("In", Key.Equals, Key.KeypadPlus), new("Out", Key.Minus, Key.KeypadMinus));
@@ -127,9 +130,13 @@ public sealed partial class QVSKeyBindings : SingletonManager<QVSKeyBindings>
         return record;
     }
 
-    private static bool Test(string action, Func<Key[], bool> test) =>
-        Input.Current.AnythingHeld && !IsTyping && Instance.Map.TryGetValue(action, out var record)
-        && (record.Primary.Length > 0 && test(record.Primary) || record.Secondary.Length > 0 && test(record.Secondary));
+    private static bool Test(string action, Func<Key[], bool> test)
+    {
+        if (!Input.Current.AnythingHeld || IsTyping || !Instance.Map.TryGetValue(action, out var record)) return false;
+        return Passes(record.Primary) || Passes(record.Secondary);
+
+        bool Passes(Key[] chord) => chord.Length > 0 && test(chord);
+    }
 
     /// <summary>Whether a longer chord with these keys is pressed: Shift + 1 doesn't mean 1.</summary>
     private static bool IsPartOfLonger(Key[] chord)
@@ -149,6 +156,7 @@ public sealed partial class QVSKeyBindings : SingletonManager<QVSKeyBindings>
     private static bool WentUp(Key key) =>
         MouseButton(key) is { } button ? Input.Current.ButtonWentUp(button) : Input.Current.WentUp(key);
 
+    /// <summary>Stored keys can also be buttons of the mouse, which have numbers of their own.</summary>
     private static int? MouseButton(Key key)
     {
         const int first = 323, count = 4;

@@ -5,7 +5,10 @@ namespace Quorvane.Game;
 /// <summary>The languages: how the server, the translation files and number formats name them.</summary>
 internal static class Languages
 {
-    public sealed record Language(string ServerKey, string Name, string EngineKey, string FileKey, string Country);
+    /// <param name="Name">In English; empty for one that players can't choose.</param>
+    /// <param name="FileKey">The name of the file with its texts.</param>
+    /// <param name="Culture">Has its numbers and dates; empty for the English ones.</param>
+    public sealed record Language(string ServerKey, string Name, string EngineKey, string FileKey, string Culture);
 
     public static readonly IReadOnlyDictionary<string, Language> All = new Language[]
     {

@@ -11,6 +11,9 @@ public partial class LocalizationManager : SingletonManager<LocalizationManager>
 {
     private const string VersionKey = "ClientTranslationVersion";
 
+    /// <summary>Stands for texts that couldn't be saved: the next start asks for them again.</summary>
+    private const int NoVersion = -1;
+
     /// <summary>Keys that aren't what English players read.</summary>
     private static readonly IReadOnlyDictionary<string, string> English = new Dictionary<string, string>
     {
@@ -106,7 +109,7 @@ public partial class LocalizationManager : SingletonManager<LocalizationManager>
 
     public static string GetSupportedServerLanguage(string key) => IsSupported(key) ? key : "en";
     public static string GetSupportedCountryCode(string key) =>
-        IsSupported(key) && Known(key)?.Country is { Length: > 0 } code ? code : "en-US";
+        IsSupported(key) && Known(key)?.Culture is { Length: > 0 } code ? code : "en-US";
     public static string GetCurrentCountryCode() => GetSupportedCountryCode(CurrentServerLanguage);
     public static string ConvertServerLanguageKeyToCrowdinLanguageKey(string key) =>
         Known(key)?.FileKey is { Length: > 0 } code ? code : "en";
@@ -136,9 +139,9 @@ public partial class LocalizationManager : SingletonManager<LocalizationManager>
             ClearTranslations();
             // The next start shows stored texts before it knows the player. They would be in the former language.
             DataFiles.Delete("Translations");
-            Speak("en");
+            KeepLanguage("en");
             Relabel();
-            done("", true);
+            done("", success: true);
             return;
         }
         var version = SettingsManager.Instance.settings.ClientTranslationVersion;
@@ -146,7 +149,7 @@ public partial class LocalizationManager : SingletonManager<LocalizationManager>
             && (IsLoaded || LoadTranslations()))
         {
             Relabel();
-            done("", true);
+            done("", success: true);
             return;
         }
         DownloadTranslations(language, version, done);
@@ -157,7 +160,8 @@ public partial class LocalizationManager : SingletonManager<LocalizationManager>
         try
         {
             if (DataFiles.Read("Translations") is not { } text) return false;
-            ParseTranslations(text)();
+            var change = ParseTranslations(text);
+            change();
             return true;
         }
         catch (Exception e) when (e is XmlException or IOException)
@@ -183,7 +187,7 @@ public partial class LocalizationManager : SingletonManager<LocalizationManager>
     }
 
     /// <summary>Tables and some pictures carry texts too: after a change of language they come anew.</summary>
-    private static void Speak(string language)
+    private static void KeepLanguage(string language)
     {
         if (language == KeptLanguage) return;
         SharedManager.ClearPlayerPrefVersionNumbers();
@@ -196,7 +200,7 @@ public partial class LocalizationManager : SingletonManager<LocalizationManager>
         var folder = Configuration.ServerName == "Prod" ? "Production" : Configuration.ServerName;
         var came = false;
         Call($"{Configuration.AssetDownloadUrl}{folder}/Files/{ConvertServerLanguageKeyToCrowdinLanguageKey(language)}.xml")
-            .Exactly().With("version", version).Retry(1).Prepare("Translations", text =>
+            .Exactly().With("version", version).Retry(times: 1).Prepare("Translations", text =>
             {
                 var change = ParseTranslations(text);
                 came = true;
@@ -204,14 +208,15 @@ public partial class LocalizationManager : SingletonManager<LocalizationManager>
                 {
                     change();
                     Preferences.Current.SetInt(Configuration.Cache + VersionKey,
-                        DataFiles.SaveXml("Translations", text) ? version : -1);
-                    Speak(language);
+                        DataFiles.SaveXml("Translations", text) ? version : NoVersion);
+                    KeepLanguage(language);
                     Relabel();
                 };
             })
             .Send((message, success, code) => done(message, success && came, code));
     }
 
+    /// <summary>Reads texts. The action that comes back puts them in place of the former ones.</summary>
     private Action ParseTranslations(string xml)
     {
         using var reader = XmlReading.Open(xml);

@@ -46,11 +46,13 @@ public sealed class GuideCanvas : Component
         }
         // A tip covers the way only for a moment.
         arrow.Enabled = !TutorialTips.showingTip;
-        var (middle, scale) = (OnScreen(thing), Get<Canvas>()!.ScaleFactor);
+        var middle = OnScreen(thing);
+        var scale = Get<Canvas>()!.ScaleFactor;
         var isBelow = middle.Y + (HeightAbove * 1.5f + Gap) * scale > Screen.Current.Height;
-        if (arrow.Sprite?.Name != (isBelow ? Up : Down))
+        var picture = isBelow ? Up : Down;
+        if (arrow.Sprite?.Name != picture)
         {
-            arrow.Sprite = Sprites.Current.Find(isBelow ? Up : Down);
+            arrow.Sprite = Sprites.Current.Find(picture);
             arrow.Object.SetNaturalSize();
         }
         var hop = Hop * MathF.Abs(MathF.Sin((float)Clock.Current.Now * 4));

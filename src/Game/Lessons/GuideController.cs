@@ -75,9 +75,8 @@ public sealed partial class GuideController
     /// </summary>
     public void ToggleGuideEvent(GuideEvent guideEvent, bool forceToggle)
     {
-        if (currentGuideHandler == null
-                || guideEvent != GuideEvent.None && guideEvent != currentGuideEvent && !forceToggle)
-            return;
+        var counts = forceToggle || guideEvent == GuideEvent.None || guideEvent == currentGuideEvent;
+        if (currentGuideHandler == null || !counts) return;
         currentGuideEvent = currentGuideHandler.GetNextEvent(guideEvent);
         HideGuide();
         if (registeredObjects.TryGetValue(currentGuideEvent, out var next)) HandleObjectTarget(next);
@@ -113,15 +112,18 @@ public sealed partial class GuideController
     }
 
     /// <summary>Whether this room or crew member is to become better.</summary>
-    public bool LeadsTo(GameEntity? thing) => thing switch
+    public bool LeadsTo(GameEntity? thing)
     {
-        _ when currentAchievementGuide is null => false,
-        RoomEntity room => currentAchievementGuide.GuideType == GuideType.UpgradeRoom
-            && room.RoomDesign?.RootRoomDesignId == currentAchievementGuide.GuideArgument,
-        CharacterEntity crew => currentAchievementGuide.GuideType == GuideType.UpgradeCharacter
-            && crew.Character.CharacterDesignId == currentAchievementGuide.GuideArgument,
-        _ => false,
-    };
+        if (currentAchievementGuide is not { } goal) return false;
+        return thing switch
+        {
+            RoomEntity room => goal.GuideType == GuideType.UpgradeRoom
+                && room.RoomDesign?.RootRoomDesignId == goal.GuideArgument,
+            CharacterEntity crew => goal.GuideType == GuideType.UpgradeCharacter
+                && crew.Character.CharacterDesignId == goal.GuideArgument,
+            _ => false,
+        };
+    }
 
     public GuideType GetCurrentGuideType() => currentGuideHandler?.GuideType ?? GuideType.None;
 

@@ -38,16 +38,15 @@ public sealed class GuideHandler(GuideType type)
 
     public GuideType GuideType { get; } = type;
 
-    /// <summary>What comes after a step; a guide never leads back.</summary>
+    /// <summary>What comes after a step; the first one after none. A guide never leads back.</summary>
     public GuideEvent GetNextEvent(GuideEvent guideEvent)
     {
         if (_guideEvents.Length == 0) return GuideEvent.End;
         if (guideEvent < lastGuideEvent) return lastGuideEvent;
-        var next = guideEvent == GuideEvent.None ? 0
-            : Array.IndexOf(_guideEvents, guideEvent) is >= 0 and var at ? at + 1
-            : _guideEvents.Length;
-        if (next >= _guideEvents.Length) return GuideEvent.End;
-        lastGuideEvent = _guideEvents[next];
+        var done = Array.IndexOf(_guideEvents, guideEvent);
+        var isForeign = done < 0 && guideEvent != GuideEvent.None;
+        if (isForeign || done == _guideEvents.Length - 1) return GuideEvent.End;
+        lastGuideEvent = _guideEvents[done + 1];
         return lastGuideEvent;
     }
 }

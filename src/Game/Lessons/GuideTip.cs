@@ -25,7 +25,7 @@ public sealed partial class GuideTip : Component
     /// <summary>The same as <see cref="skip"/>, below the text of a narrow tip.</summary>
     public SceneObject skipBelow = null!;
     private TipPlace place;
-    private double left = LeastTime;
+    private double timeLeft = LeastTime;
 
     [PerSession] private static partial GuideTip? current { get; set; }
 
@@ -40,7 +40,7 @@ public sealed partial class GuideTip : Component
         if (GameController.CurrentSceneController?.GetUICanvas() is not { } canvas) return false;
         current = Templates.Current.Get("GuideTip").Make<GuideTip>(canvas);
         current.text.Text = hint;
-        current.left = Math.Max(LeastTime, ReadingTime(hint));
+        current.timeLeft = Math.Max(LeastTime, ReadingTime(hint));
         current.Stand();
         current.group.Alpha = 0;
         current.group.FadeTo(1, FadeTime);
@@ -58,7 +58,7 @@ public sealed partial class GuideTip : Component
     /// <summary>Counts the tip's time down. Behind a panel the tip waits.</summary>
     protected override void OnFrame()
     {
-        if (left <= 0) return;
+        if (timeLeft <= 0) return;
         Stand();
         var waits = MenuPanelController.IsMenuPanelOpen;
         var isHidden = !group.CatchesPointer;
@@ -71,8 +71,8 @@ public sealed partial class GuideTip : Component
         // A tip lasts twice as long in a battle, where players read between two orders. Behind an alert
         // its time stands still.
         if (!waits && !AlertController.IsAnyAlertOpen)
-            left -= BattleFrameController.battleRunning ? Clock.Current.Delta / 2 : Clock.Current.Delta;
-        if (left <= 0) Leave();
+            timeLeft -= BattleFrameController.battleRunning ? Clock.Current.Delta / 2 : Clock.Current.Delta;
+        if (timeLeft <= 0) Leave();
     }
 
     private void Stand()
@@ -89,18 +89,20 @@ public sealed partial class GuideTip : Component
         skipBelow.Active = isNarrow;
         Object.Get<Row>()!.Padding = isLine ? new Edges(8, 0, 8, 0) : new Edges(8, 4, 8, 4);
         if (!isLine) text.Wraps = true;
-        Object.Width = isLine ? LineWidth() : place.Width;
+        Object.Width = isLine ? FitLine() : place.Width;
     }
 
     /// <summary>
-    /// The width that the tip's text needs. One that is too long for the window is set smaller, and at
-    /// last on two lines.
+    /// Sets the text on one line. One that is too long for the window is set smaller, and at last on two lines.
     /// </summary>
-    private float LineWidth()
+    /// <returns>The width that the tip needs then.</returns>
+    private float FitLine()
     {
         const float Beside = 16 + 20, Sign = 20;
         var other = Sign + skip.WidthOf(skip.Text);
-        var (words, most) = (text.WidthOf(text.Text), Object.Parent!.Width - 2 * Beside - other);
+        var words = text.WidthOf(text.Text);
+        var most = Object.Parent!.Width - 2 * Beside - other;
+        // The least width of a text that may wrap would only be that of its longest word.
         text.Wraps = false;
         text.Wraps = text.LeastWidth > most;
         // Letters get no smaller in a small window, and two lines may need more height there.
@@ -121,7 +123,7 @@ public sealed partial class GuideTip : Component
 
     private void Leave()
     {
-        left = 0;
+        timeLeft = 0;
         GuideVoice.End(text);
         group.CatchesPointer = false;
         group.FadeTo(0, FadeTime).Then(Object.Destroy);

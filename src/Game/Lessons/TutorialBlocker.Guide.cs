@@ -27,6 +27,7 @@ public sealed partial class TutorialBlocker
 
     /// <summary>Where she stands, or none while she is below the window.</summary>
     private (bool IsLeft, float Width) side;
+    private bool IsAway => side == default;
 
     /// <summary>The line, whether she is still to say it, and when she began.</summary>
     private string said = "";
@@ -102,7 +103,7 @@ public sealed partial class TutorialBlocker
     private void TakeSide(bool isLeft, Vector2 size, (Vector2 Low, Vector2 High)[] lit)
     {
         if (isSinking) return;
-        var comes = side == default;
+        var comes = IsAway;
         if (!comes && side.IsLeft != isLeft)
         {
             AnimateDown();
@@ -110,7 +111,8 @@ public sealed partial class TutorialBlocker
         }
         var panel = tutorialStoryPanel.Object;
         var fromEdge = size.X / 10;
-        var (beside, above) = (size.X, 0f);
+        var beside = size.X;
+        var above = 0f;
         foreach (var (low, high) in lit.Where(part => part.Low.Y < WordsEnd + growth))
         {
             beside = MathF.Min(beside, (isLeft ? low.X : size.X - high.X) - Margin);
@@ -166,7 +168,8 @@ public sealed partial class TutorialBlocker
     private void ShowAndAnimateText()
     {
         typing?.Stop();
-        isToSay = skipAnimatingText = false;
+        isToSay = false;
+        skipAnimatingText = false;
         saidSince = Clock.Current.Now;
         tutorialDialogText.Text = said;
         FitBox();

@@ -85,16 +85,19 @@ public sealed partial class TutorialBlocker : Component, ILiesOver
         // A press that is still held came before this line, and doesn't count as an answer to it.
         wasHeld = true;
         begins = !isSaid;
-        strokeStart = targetSeen = Clock.Current.Now;
+        strokeStart = Clock.Current.Now;
+        targetSeen = Clock.Current.Now;
         // The former line stands in the box until the next frame.
         if (!content.Active) tutorialDialogPanel.Alpha = 0;
-        content.Active = blockersAreUp = true;
+        blockersAreUp = true;
+        content.Active = true;
         tutorialStoryPanel.Object.Active = true;
         // The player looks for a free place while all is light, and this button could lie over one.
         tutorialSkipButton.Object.Active = FeatureManager.allowSkipTutorial && !staysLight;
         tutorialSkipButtonText.Key = TutorialTips.isTutorialTip ? "Skip All Tips" : "Skip Tutorial";
         hint.Key = how.Length > 0 ? how : "Tap anywhere";
-        hint.Object.Active = how.Length > 0 || target == null || catchesTarget || yields && !Shouted().IsMatch(line);
+        var aTapGoesOn = target == null || catchesTarget || yields && !Shouted().IsMatch(line);
+        hint.Object.Active = how.Length > 0 || aTapGoesOn;
         tutorialStoryPanel.FadeTo(1, FadeTime);
         ShowVoice();
         if (!isSaid)
@@ -102,7 +105,7 @@ public sealed partial class TutorialBlocker : Component, ILiesOver
             said = text;
             isToSay = true;
         }
-        if (side == default && !isSinking) ComeFromBelow();
+        if (IsAway && !isSinking) ComeFromBelow();
         ExposeObject();
     }
 
@@ -121,7 +124,8 @@ public sealed partial class TutorialBlocker : Component, ILiesOver
     public void Hide()
     {
         GuideVoice.End(tutorialDialogText);
-        content.Active = blockersAreUp = false;
+        blockersAreUp = false;
+        content.Active = false;
         currentObject = null;
         referenceObject = null;
     }
@@ -149,7 +153,8 @@ public sealed partial class TutorialBlocker : Component, ILiesOver
         Hide();
         Tweens.Current.StopOf(this, "slide");
         side = default;
-        characterIsUp = isSinking = false;
+        characterIsUp = false;
+        isSinking = false;
     }
 
     protected override void OnCreated()
@@ -166,13 +171,7 @@ public sealed partial class TutorialBlocker : Component, ILiesOver
             && Canvas.RootOf(thing) != Surface);
         var isHeld = press != null;
         Surface.CatchesPointer = !isHeld;
-        // The second half of a double click belongs to what came before the guide's words. It must not end them unread.
-        // Where all is light, a press before them wasn't about them either.
-        var isLight = !dark.CatchesPointer;
-        if (blockersAreUp && yields && !(isLight && isToSay) && (press is { IsQuick: false } && !wasHeld
-                // The last words in a fight would lie over the weapons until a tap.
-                || isLight && Clock.Current.Now - saidSince > GuideTip.ReadingTime(Markup.Strip(said))))
-            Leave();
+        if (blockersAreUp && yields && IsUnderstood(press)) Leave();
         wasHeld = isHeld;
         if (isHeld) lastHeld = Clock.Current.Now;
         if (!blockersAreUp) return;
@@ -185,6 +184,18 @@ public sealed partial class TutorialBlocker : Component, ILiesOver
         ExposeObject();
         if (characterIsUp && isToSay) ShowAndAnimateText();
         ShowWords();
+    }
+
+    /// <summary>Whether the guide's words have done their work, by a press or after some time.</summary>
+    private bool IsUnderstood(PointerEvent? press)
+    {
+        var isLight = !dark.CatchesPointer;
+        // Where all is light, a press before her words wasn't about them.
+        if (isLight && isToSay) return false;
+        // The second half of a double click belongs to what came before her words. It must not end them unread.
+        if (press is { IsQuick: false } && !wasHeld) return true;
+        // The last words in a fight would lie over the weapons until a tap.
+        return isLight && Clock.Current.Now - saidSince > GuideTip.ReadingTime(Markup.Strip(said));
     }
 
     /// <summary>Taps count once the guide is there, not before.</summary>
@@ -237,14 +248,14 @@ public sealed partial class TutorialBlocker : Component, ILiesOver
         guidingSymbol.Object.Active = isLit && pointsAt && Clock.Current.Now - lastHeld >= HandPause;
         if (isLit) Point(low, high);
         tapCircleEffect.Object.Active = guidingSymbol.Object.Active && DragShown == null;
-        var (left, right) = isLit && referenceObject.OrNone() is { } end ? Bounds(end) : (low, high);
         // The guide stays where she is during a drag and while nothing is lit. Otherwise her buttons could come under
         // the pointer that has just dragged.
-        if ((!isLit || wasHeld) && side.Width > 0) return;
-        var slack = begins || side == default ? 0 : side.IsLeft ? -Slack : Slack;
-        begins &= !isLit;
-        TakeSide(!isLit || StandsLeft || (left.X + right.X - size.X) / 2 >= slack, size,
-            isLit ? [(low, high), seen] : []);
+        if ((!isLit || wasHeld) && !IsAway) return;
+        var (goalLow, goalHigh) = isLit && referenceObject.OrNone() is { } end ? Bounds(end) : (low, high);
+        var goalFromMiddle = (goalLow.X + goalHigh.X - size.X) / 2;
+        var slack = begins || IsAway ? 0 : side.IsLeft ? -Slack : Slack;
+        if (isLit) begins = false;
+        TakeSide(isLeft: !isLit || StandsLeft || goalFromMiddle >= slack, size, isLit ? [(low, high), seen] : []);
     }
 
     private static bool StandsLeft => !TutorialTips.isTutorialTip
@@ -265,11 +276,13 @@ public sealed partial class TutorialBlocker : Component, ILiesOver
                 goal = (there.Low + there.High) / 2;
             }
         }
-        DragShown = start == goal ? null : (start * Surface.ScaleFactor, goal * Surface.ScaleFactor);
-        var (hand, place) = (guidingSymbol.Object, Vector2.Lerp(start, goal, part));
+        var isDrag = start != goal;
+        DragShown = isDrag ? (start * Surface.ScaleFactor, goal * Surface.ScaleFactor) : null;
+        var hand = guidingSymbol.Object;
+        var place = Vector2.Lerp(start, goal, part);
         // A hand at rest stands beside its target, which it would cover.
-        var isBelow = start == goal && high.Y + hand.Height > content.Size.Y;
-        if (start == goal) place.Y = isBelow ? low.Y : high.Y;
+        var isBelow = !isDrag && high.Y + hand.Height > content.Size.Y;
+        if (!isDrag) place.Y = isBelow ? low.Y : high.Y;
         hand.LocalScale = new(1, isBelow ? 1 : -1, 1);
         hand.LocalPosition = new(place - content.Size / 2, 0);
         tapCircleEffect.Object.LocalPosition = hand.LocalPosition;
@@ -292,13 +305,14 @@ public sealed partial class TutorialBlocker : Component, ILiesOver
             Vector2.Min(high + new Vector2(Margin), content.Size));
     }
 
-    /// <summary>North, south, west and east of something, up to an outer edge.</summary>
+    /// <summary>Puts four blocks around something, up to an outer edge.</summary>
     private static void Surround(IReadOnlyList<Image> blocks, Vector2 low, Vector2 high, Vector2 from, Vector2 to)
     {
-        Place(blocks[0], new(from.X, high.Y), to);
-        Place(blocks[1], from, new(to.X, low.Y));
-        Place(blocks[2], new(from.X, low.Y), new(low.X, high.Y));
-        Place(blocks[3], new(high.X, low.Y), new(to.X, high.Y));
+        var (north, south, west, east) = (blocks[0], blocks[1], blocks[2], blocks[3]);
+        Place(north, new(from.X, high.Y), to);
+        Place(south, from, new(to.X, low.Y));
+        Place(west, new(from.X, low.Y), new(low.X, high.Y));
+        Place(east, new(high.X, low.Y), new(to.X, high.Y));
     }
 
     private static void Place(Image block, Vector2 low, Vector2 high)

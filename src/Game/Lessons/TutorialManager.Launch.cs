@@ -43,6 +43,7 @@ public static partial class TutorialManager
         }
         if (!IsEndPhaseSatisfied) CurrentStep = Checkpoints.Last(checkpoint => checkpoint <= step);
         ForwardTutorial();
+        // The lesson after the first fight raises the captain's level, which takes the experience for it.
         if (step > TutorialStep.WaitForBattleEnd && Ship?.PlayerQVCharacter is { Level: <= 1 } captain)
             captain.Xp = Math.Max(captain.Xp, captain.MaxXP);
     }

@@ -35,10 +35,11 @@ public static partial class TutorialManager
     /// <summary>Passes over the lesson that a step would begin, where there is nothing to be learned or done.</summary>
     private static bool PassOver(TutorialStep first)
     {
-        if (Ship is not { } ship || Array.Find(Lessons, lesson => lesson.First == first
-                && (lesson.IsDone(ship) || lesson.IsPossible?.Invoke(ship) == false)) is not { } known)
-            return false;
-        CurrentStep = known.Last;
+        if (Ship is not { } ship) return false;
+        var passedOver = Array.Find(Lessons, lesson => lesson.First == first
+            && (lesson.IsDone(ship) || lesson.IsPossible?.Invoke(ship) == false));
+        if (passedOver == null) return false;
+        CurrentStep = passedOver.Last;
         return true;
     }
 

@@ -64,9 +64,8 @@ public static partial class TutorialManager
                 && BattleLessons.IsLaserFull)
             CurrentStep = TutorialStep.AdvanceBattleIncreaseLaserPower;
         else if (wanted == step && isTargetLost) CurrentStep = step - 1;
-        if (!tutorialing || updatedThisFrame || wanted != step + 1 || !isCurrentPhaseEnd
-                || isUnread && TutorialBlocker.blockersAreUp)
-            return false;
+        var waitsForTap = isUnread && TutorialBlocker.blockersAreUp;
+        if (!tutorialing || updatedThisFrame || wanted != step + 1 || !isCurrentPhaseEnd || waitsForTap) return false;
         if (PassOver(wanted))
         {
             BroadcastDoTutorial();
@@ -175,14 +174,16 @@ public static partial class TutorialManager
     {
         if (phase == null) return;
         TutorialTips.isTutorialTip = false;
-        var (line, mark) = (phase.Lines[currentDescriptionIndex], currentPhaseObject.OrNone());
+        var line = phase.Lines[currentDescriptionIndex];
+        var mark = currentPhaseObject.OrNone();
         var isLight = phase.staysLight && isCurrentPhaseEnd;
         var isDrag = phase.Type == TutorialType.Drag;
         var overlay = SetupTutorialCanvas();
         if (!isCurrentPhaseEnd || mark == null || phase is { Type: TutorialType.Wait, focusObject: false })
             overlay.RevealObject(line, yields: isLight && phase.breakTutorial, staysLight: isLight);
-        else overlay.RevealObject(line, mark.Object, mark.about.OrNone() ?? (isDrag ? mark.reference.OrNone() : null),
-            isDrag ? mark.reference.OrNone() ?? mark.Object : null, phase.reverseDrag,
+        else overlay.RevealObject(line, mark.Object,
+            about: mark.about.OrNone() ?? (isDrag ? mark.reference.OrNone() : null),
+            dragTo: isDrag ? mark.reference.OrNone() ?? mark.Object : null, reverse: phase.reverseDrag,
             pointsAt: !phase.focusObject,
             catchesTarget: phase is { Type: TutorialType.Wait, tapBlackPass: true, breakTutorial: false },
             yields: phase.breakTutorial, staysLight: phase.staysLight, how: phase.hint);

@@ -34,6 +34,7 @@ public static partial class TutorialManager
         }
     }
 
+    /// <summary>The step by which the rest of the game goes. Unknown progress holds nothing back.</summary>
     public static TutorialStep currentStep => isKnown ? step : TutorialStep.EndPhase;
 
     public static TutorialStep LastTutorialStep =>
@@ -45,9 +46,9 @@ public static partial class TutorialManager
         {
             if (!isKnown || tutorialSkipped) return true;
             var reached = Math.Max((int)step, UserManager.Instance.user.TutorialStatus);
-            return Level < FirstFreeLevel
-                ? reached >= (int)TutorialStep.EndPhase
-                : FeatureManager.showAITutorial && !CanRunAITutorial || reached >= (int)LastTutorialStep;
+            if (Level < FirstFreeLevel) return reached >= (int)TutorialStep.EndPhase;
+            var isSecondCourseAway = FeatureManager.showAITutorial && !CanRunAITutorial;
+            return isSecondCourseAway || reached >= (int)LastTutorialStep;
         }
     }
 
@@ -64,9 +65,15 @@ public static partial class TutorialManager
                 RoomDesign.RootRoomDesignId: CommandCenter
             }) == true;
 
-    public static bool IsEndPhaseSatisfied => tutorialSkipped || (Level >= FirstFreeLevel
-        ? step >= LastTutorialStep || !CanRunAITutorial
-        : step >= TutorialStep.EndPhase && Level > 1);
+    public static bool IsEndPhaseSatisfied
+    {
+        get
+        {
+            if (tutorialSkipped) return true;
+            if (Level >= FirstFreeLevel) return step >= LastTutorialStep || !CanRunAITutorial;
+            return step >= TutorialStep.EndPhase && Level > 1;
+        }
+    }
 
     /// <summary>Camera and selection stand still.</summary>
     public static bool ScreenLock => tutorialing && !TutorialCompleted && TutorialBlocker.blockersAreUp;
@@ -87,7 +94,7 @@ public static partial class TutorialManager
     public static bool TeachesToUpgrade =>
         !TutorialCompleted && step is >= TutorialStep.DesUpgradeBedroom and < TutorialStep.WaitBedroomUpgrade;
 
-    /// <summary>Less than half of the hull is left.</summary>
+    /// <summary>Less than half of the hull is left. Its maximum is in hundredths.</summary>
     public static bool NeedsRepair => Ship is { } ship && ship.ShipCurrentHP * 2 < ship.MaxHp / 100;
 
     private static QVMainShip? Ship => ShipManager.HasInstance ? ShipManager.Instance.PlayerShip : null;
@@ -96,9 +103,8 @@ public static partial class TutorialManager
     /// <summary>Goes on with the lessons where the player left off.</summary>
     public static void LaunchTutorial()
     {
-        if (!isKnown || UserManager.stationLogin || tutorialSkipped || Level > LastLevel || step >= LastTutorialStep
-                || step >= TutorialStep.EndPhase && !CanRunAITutorial)
-            return;
+        var isOver = step >= LastTutorialStep || step >= TutorialStep.EndPhase && !CanRunAITutorial;
+        if (!isKnown || UserManager.stationLogin || tutorialSkipped || Level > LastLevel || isOver) return;
         StartTutorial();
         BroadcastDoTutorial();
         // The screen must not stay dark if no step begins now.

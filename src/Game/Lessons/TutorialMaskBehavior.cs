@@ -15,7 +15,8 @@ public sealed class TutorialMaskBehavior : Component
         {
             if (!click.IsDouble) PointerIn();
         });
-        // Things on the pointer can also be dragged into the light. The drag begins on the dark then.
+        // Things on the pointer can also be dragged into the light. The drag begins on the dark then, which has to hear
+        // it to be told of its end.
         pointer.On(PointerKind.Drag).Add(this, static _ => { });
         pointer.On(PointerKind.EndDrag).Add(this, static drag =>
         {

@@ -21,7 +21,8 @@ public sealed class TutorialObject : Component
     public SceneObject? about;
 
     /// <summary>Marks an object as the one that these steps of the lessons point at.</summary>
-    public static void Mark(SceneObject? thing, params IEnumerable<TutorialStep> steps) => Mark(thing, null, steps);
+    public static void Mark(SceneObject? thing, params IEnumerable<TutorialStep> steps) =>
+        Mark(thing, dragTo: null, steps);
 
     public static void Mark(SceneObject? thing, SceneObject? dragTo, params IEnumerable<TutorialStep> steps)
     {

@@ -149,8 +149,12 @@ public static partial class TutorialTips
     /// <summary>Tells a tip once the player is idle, and never if another view is open by then.</summary>
     private static IEnumerator<Wait> TellOnceFree(TutorialTip tip, string text, SceneObject? obj, bool isLit, View view)
     {
-        for (var left = Rest; left > 0 && view == View.Now; left = AreHandsFree ? left - Clock.Current.Delta : Rest)
+        var timeLeft = Rest;
+        while (timeLeft > 0 && view == View.Now)
+        {
             yield return Wait.Frame;
+            timeLeft = AreHandsFree ? timeLeft - Clock.Current.Delta : Rest;
+        }
         if (awaited == view) awaited = null;
         if (view != View.Now || IsOver(tip) || obj != null && obj.OrNone() is not { ActiveInScene: true }) yield break;
         Tell(Bit(tip));
@@ -209,12 +213,15 @@ public static partial class TutorialTips
     /// </summary>
     public static bool TellOfRoom(RoomDesign built)
     {
-        var tip = TutorialTip.FactionWeapon;
-        if (built.CategoryType != CategoryType.Superweapon && !RoomTips.TryGetValue(built.RoomType, out tip)
-                || IsTold(tip))
-            return true;
+        if (TipOn(built) is not { } tip || IsTold(tip)) return true;
         ShowTip(tip);
         return false;
+    }
+
+    private static TutorialTip? TipOn(RoomDesign room)
+    {
+        if (room.CategoryType == CategoryType.Superweapon) return TutorialTip.FactionWeapon;
+        return RoomTips.TryGetValue(room.RoomType, out var tip) ? tip : null;
     }
 
     /// <summary>

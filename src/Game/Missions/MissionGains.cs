@@ -51,6 +51,7 @@ public static class MissionGains
     /// <summary>The gain with the bonus of members. Stories know no league, whose bonus would come first.</summary>
     private static int WithBonus(int won) => QVBattle.WithBonus(won, league: 0, UserManager.Instance.user.IsVIP);
 
+    /// <summary>Gas and Vorazir are told even if there are none.</summary>
     private static void Report(string what, int minerals, int gas, int vorazir, int xp)
     {
         if (minerals > 0) Tell("minerals_gained", what, minerals);

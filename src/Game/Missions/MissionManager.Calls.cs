@@ -58,7 +58,7 @@ public partial class MissionManager
                         GetMissionDesignById(missionDesignId)?.MissionEvents.Find(step => step.MissionEventId == id))),
                     reply)
             .Send(failure => callback(reply.Battle, Selected(failure, missionEventId), failure,
-                failure?.ErrorCode ?? ErrorCode.NoError, [], null));
+                failure?.ErrorCode ?? ErrorCode.NoError, voteResults: [], playerVote: null));
     }
 
     /// <summary>Runs one step alone, for the staff.</summary>
@@ -68,7 +68,7 @@ public partial class MissionManager
         Take(Call("/MissionService/TestMission").With("missionDesignId", missionDesignId)
             .With("missionEventId", missionEventId), reply)
             .Send(failure => callback(reply.Battle, Selected(failure, parent: 0), failure,
-                failure?.ErrorCode ?? ErrorCode.NoError, [], null));
+                failure?.ErrorCode ?? ErrorCode.NoError, voteResults: [], playerVote: null));
     }
 
     /// <summary>Replaces all steps by those of the reply.</summary>

@@ -17,6 +17,7 @@ public partial class MissionManager
     });
 
     public void DownloadCompletedMissionEvents(DownloadDelegate? done = null) =>
+        // The blank belongs to the name that players read when the line breaks.
         Call("/MissionService/ListCompletedMissionEvents", " ListCompletedMissionEvents")
             .Checked(ServerCall.Time, ServerCall.LoginToken, Configuration.ChecksumKey).Token()
             .ReadList<QVMissionEvent>("MissionEvents", all =>

@@ -35,9 +35,10 @@ public partial class MissionManager
         // Anything but a number stands for race 0.
         _ = int.TryParse(wanted, NumberStyles.Integer, CultureInfo.InvariantCulture, out var race);
         var isVip = CurrentPlayer.Instance.User?.IsVIP ?? false;
+        var wantsVip = wanted != "0";
         return name switch
         {
-            "isVip" => isVip == (wanted != "0"),
+            "isVip" => isVip == wantsVip,
             "originalRaceId" => CurrentPlayer.Instance.Ship?.OriginalRaceId == race,
             _ => true,
         };

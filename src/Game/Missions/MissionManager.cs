@@ -21,16 +21,25 @@ public partial class MissionManager : SingletonManager<MissionManager>
     /// play.</param>
     public List<MissionDesign> GetValidMissionsFromList(List<MissionDesign> missions, bool revert)
     {
-        var (player, level) = (CurrentPlayer.Instance, CurrentPlayer.Instance.ShipLevel);
-        var completed = player.User?.CompletedMissionDesignIds ?? [];
-        return missions.FindAll(mission => (mission.MinShipLevel > level) == revert && mission.MaxShipLevel >= level
-            && mission.MissionType != MissionDesignType.Surprise
-            && (!mission.IsHiddenUnlessMet || MissionConditionsCheck(mission.Condition))
-            && !(mission.IsSinglePlay && completed.Contains(mission.MissionDesignId))
-            && (mission.RequiredMissionDesignId == 0 || completed.Contains(mission.RequiredMissionDesignId))
-            && Availability.IsWithin(mission.AvailableFrom, mission.AvailableTo)
-            && !(mission.IsSinglePlay
-                && completedMissionEventDict.Values.Any(step => step.MissionDesignId == mission.MissionDesignId)));
+        var level = CurrentPlayer.Instance.ShipLevel;
+        return missions.FindAll(mission =>
+        {
+            var isForLater = mission.MinShipLevel > level;
+            return isForLater == revert && mission.MaxShipLevel >= level && IsOpen(mission);
+        });
+    }
+
+    /// <summary>Whether the player can play it, as far as that doesn't depend on the ship's level.</summary>
+    private bool IsOpen(MissionDesign mission)
+    {
+        if (mission.MissionType == MissionDesignType.Surprise) return false;
+        if (mission.IsHiddenUnlessMet && !MissionConditionsCheck(mission.Condition)) return false;
+        if (!Availability.IsWithin(mission.AvailableFrom, mission.AvailableTo)) return false;
+        var completed = CurrentPlayer.Instance.User?.CompletedMissionDesignIds ?? [];
+        if (mission.RequiredMissionDesignId != 0 && !completed.Contains(mission.RequiredMissionDesignId)) return false;
+        if (!mission.IsSinglePlay) return true;
+        return !completed.Contains(mission.MissionDesignId)
+            && !completedMissionEventDict.Values.Any(step => step.MissionDesignId == mission.MissionDesignId);
     }
 
     /// <summary>Finds the missions of a star system. The handler is called at once.</summary>

@@ -21,8 +21,17 @@ internal struct Meaning<T> where T : class
     }
 
     /// <summary>Sets a value that replaces the text's own.</summary>
-    public void Set(T? other) => (value, isSet) = (other, true);
+    public void Set(T? other)
+    {
+        value = other;
+        isSet = true;
+    }
 
     /// <summary>Forgets the value, so that the text is read again.</summary>
-    public void Forget() => (value, isSet, isRead) = (null, false, false);
+    public void Forget()
+    {
+        value = null;
+        isSet = false;
+        isRead = false;
+    }
 }

@@ -53,7 +53,8 @@ public sealed partial class AchievementManager : SingletonManager<AchievementMan
 
     public static List<QVAchievement> SortAchievementsByOrderIndex(IEnumerable<QVAchievement> achievements,
         bool sortByCompletion) =>
-            [.. achievements.OrderBy(record => !sortByCompletion || record.IsCollectable ? 0 : record.Collected ? 2 : 1)
+            [.. achievements.OrderBy(record => sortByCompletion && !record.IsCollectable)
+                .ThenBy(record => sortByCompletion && record.Collected)
                 .ThenBy(static record => record.AchievementDesign?.OrderIndex)];
 
     private static AchievementDesign StepOf(AchievementDesign root) =>

@@ -18,17 +18,18 @@ public static class AchievementProgress
             AchievementType.Crew => ship.TotalOwnedCrewOnShip,
             AchievementType.Offence => user.PVPAttackWins,
             AchievementType.Defence => user.PVPDefenceWins,
+            // The id of any fleet reaches the goal of joining one.
             AchievementType.Alliance => design.AchievementDesignId == JoinFleet ? user.AllianceId : user.CrewDonated,
             AchievementType.League => user.Trophy,
             AchievementType.Economy => design.AchievementDesignId switch
             {
-                FirstTank => Count(ship, RoomType.Storage, ItemType.Gas, 0),
-                FirstCollector => Count(ship, RoomType.Gas, ItemType.Gas, 0),
-                SecondCollector => Count(ship, RoomType.Gas, ItemType.Gas, 2),
+                FirstTank => Count(ship, RoomType.Storage, ItemType.Gas, minLevel: 0),
+                FirstCollector => Count(ship, RoomType.Gas, ItemType.Gas, minLevel: 0),
+                SecondCollector => Count(ship, RoomType.Gas, ItemType.Gas, minLevel: 2),
                 _ => 0,
             },
             AchievementType.Driller => design.AchievementDesignId == FirstExtractor
-                ? Count(ship, RoomType.Mineral, ItemType.Mineral, 0)
+                ? Count(ship, RoomType.Mineral, ItemType.Mineral, minLevel: 0)
                 : Highest(ship, RoomType.Mineral, ItemType.Mineral),
             AchievementType.Admiral => user.UnlockedCharacterDesignIds.Count,
             AchievementType.Rank => user.UserRanking,
@@ -46,8 +47,8 @@ public static class AchievementProgress
 
     private static int Highest(QVShip ship, RoomType type, ItemType makes) =>
         Built(ship, type, makes).Select(static room => room.Level).DefaultIfEmpty().Max();
-    private static int Count(QVShip ship, RoomType type, ItemType makes, int level) =>
-        Built(ship, type, makes).Count(room => room.Level >= level);
+    private static int Count(QVShip ship, RoomType type, ItemType makes, int minLevel) =>
+        Built(ship, type, makes).Count(room => room.Level >= minLevel);
 
     /// <summary>The rooms that are built. Plans and scaffolds don't count.</summary>
     private static IEnumerable<QVRoom> Built(QVShip ship, RoomType type, ItemType makes) =>

@@ -5,8 +5,11 @@ public sealed class CollectDailyRewardResponse : QVServerMessage
 {
     public CollectDailyRewardResponse() { }
 
-    public CollectDailyRewardResponse(QVServerMessage failure)
-        : base(failure.Message) => (hasError, ErrorCode) = (true, failure.ErrorCode);
+    public CollectDailyRewardResponse(QVServerMessage failure) : base(failure.Message)
+    {
+        hasError = true;
+        ErrorCode = failure.ErrorCode;
+    }
 
     public bool hasError { get; }
     public QVCharacter? Character { get; set; }

@@ -46,15 +46,28 @@ public partial class QVTask : QVObject
     /// <summary>Whether the task is done, and its reward can still be collected.</summary>
     public bool IsCollectable => IsComplete && !Collected && !IsPurged;
 
-    public bool IsAvailable => IsCollectable || !Collected && HasStarted && !HasExpired
-        && (TaskDesign?.IsAllianceTask != true || CurrentPlayer.Instance.AllianceId != 0);
+    public bool IsAvailable
+    {
+        get
+        {
+            if (IsCollectable) return true;
+            if (Collected || !HasStarted || HasExpired) return false;
+            return TaskDesign?.IsAllianceTask != true || CurrentPlayer.Instance.AllianceId != 0;
+        }
+    }
 
     /// <summary>The frame of the task's card.</summary>
-    public SpriteDesign? ButtonFrameSprite =>
-        SpriteDesign.ByKey(TaskDesign?.TaskCategory == TaskCategory.Global ? "NewBankWindow2"
-            : IsComplete && !Collected ? "TaskCompleteFrame"
-            : TaskDesign?.IsAllianceTask == true ? "FleetObjectiveFrame"
-            : "profile_background_frame");
+    public SpriteDesign? ButtonFrameSprite => SpriteDesign.ByKey(ButtonFrameKey);
+
+    private string ButtonFrameKey
+    {
+        get
+        {
+            if (TaskDesign?.TaskCategory == TaskCategory.Global) return "NewBankWindow2";
+            if (IsComplete && !Collected) return "TaskCompleteFrame";
+            return TaskDesign?.IsAllianceTask == true ? "FleetObjectiveFrame" : "profile_background_frame";
+        }
+    }
 
     public void MapFrom(QVTask other)
     {

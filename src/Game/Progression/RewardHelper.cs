@@ -3,6 +3,9 @@ namespace Quorvane.Game;
 /// <summary>Checks rewards against the player's stores, and puts them aboard once the server has given them.</summary>
 public static class RewardHelper
 {
+    /// <summary>In place of a quantity or capacity, for a type that isn't stored.</summary>
+    private const int NoStore = -1;
+
     /// <summary>
     /// The goods of a reply. They come aboard once the whole reply was read: items first, then rooms, then crew.
     /// </summary>
@@ -46,14 +49,15 @@ public static class RewardHelper
                 : 1;
             var count = GetPlayerResourceCount(group.resourceType);
             var capacity = GetPlayerResourceCapacity(group.resourceType);
-            if (space < 1 || capacity < 0) continue;
+            if (space < 1 || capacity == NoStore) continue;
+            var lost = group.quantity - (capacity - count) / space;
             var kind = new QVResourceGroup { resourceType = group.resourceType }.GetRewardName();
             if (count >= capacity)
             {
                 errorCount++;
                 sentences.Add($"{"Your {0} storage is full".Filled(kind)}. {"Please build or upgrade the required storage rooms to collect.".Translate()}");
             }
-            else if (!acceptPartialLosses && group.quantity - (capacity - count) / space is > 0 and var lost)
+            else if (!acceptPartialLosses && lost > 0)
                 sentences.Add("Your {0} storage is almost full. You will lose {1} {2} if you continue.".Filled(
                     group.GetRewardName(), lost, kind));
         }
@@ -86,7 +90,7 @@ public static class RewardHelper
         CurrencyType.Mineral => ShipManager.Instance.PlayerShip?.TotalMinerals ?? 0,
         CurrencyType.Item => ShipManager.Instance.PlayerShip?.TotalItemSpaceUsed ?? 0,
         CurrencyType.Supply => UserManager.Supplies,
-        _ => -1,
+        _ => NoStore,
     };
 
     public static int GetPlayerResourceCapacity(CurrencyType type) => type switch
@@ -95,7 +99,7 @@ public static class RewardHelper
         CurrencyType.Mineral => ShipManager.Instance.PlayerShip?.MineralCapacity ?? 0,
         CurrencyType.Item => ShipManager.Instance.PlayerShip?.ItemCapacity ?? 0,
         CurrencyType.Supply => ShipManager.Instance.PlayerShip?.SupplyCapacity ?? 0,
-        _ => -1,
+        _ => NoStore,
     };
 
     /// <summary>Puts items aboard. Each comes with its new total.</summary>

@@ -23,7 +23,7 @@ public partial class TaskManager
             // What has ended since the last look may be in no list any more, and its moment stays.
             var ends = Ends(now).Select(static end => end.AddSeconds(ServerIsLater)).Where(end => end > last)
                 .Append(next).ToList();
-            if (ends.Min() <= now) DownloadTasks(null);
+            if (ends.Min() <= now) DownloadTasks(done: null);
             next = ends.Where(end => end > now).DefaultIfEmpty(DateTime.MaxValue).Min();
             last = now;
             yield return Wait.Seconds(BetweenLooks);

@@ -51,13 +51,15 @@ public partial class TaskManager
         foreach (var task in QVObject.DeserializeList<QVTask>(xml))
         {
             UpdateTask(task, callUpdateDelegates: true);
-            if (tasks.GetValueOrDefault(task.TaskId) is
+            if (tasks.GetValueOrDefault(task.TaskId) is not
                 {
                     IsCollectable: true, HasExpired: false, IsTemplate: false,
                     TaskDesign: { } design
-                } held
-                    && told.Add((held.TaskId, held.BeginDate)))
-                complete[design.IsBattlePassTask ? TaskContextEnum.Season : TaskContextEnum.Objective].Push(held);
+                } held)
+                continue;
+            var isNew = told.Add((held.TaskId, held.BeginDate));
+            var context = design.IsBattlePassTask ? TaskContextEnum.Season : TaskContextEnum.Objective;
+            if (isNew) complete[context].Push(held);
         }
     }
 
@@ -70,7 +72,11 @@ public partial class TaskManager
         if (task?.TaskDesign is not { } design) return;
         var held = tasks.GetValueOrDefault(task.TaskId);
         var before = held != null && held.BeginDate == task.BeginDate ? held.ProgressValue : 0;
-        if (held == null) tasks[task.TaskId] = held = task;
+        if (held == null)
+        {
+            held = task;
+            tasks[task.TaskId] = task;
+        }
         else held.MapFrom(task);
         if (CanCreateTaskNotifications && design.IsBattlePassTask && !held.IsTemplate && before < held.ProgressValue)
             AlertController.ShowNotification(new TaskProgress(held, before));

@@ -58,21 +58,21 @@ public partial class TrainingManager : SingletonManager<TrainingManager>
 
     /// <summary>Cancels a training. The gains stay, and half of the price is paid back.</summary>
     public void CancelTraining(int characterId, TrainingResultsCompletionHandler? done) =>
-        Ask("/TrainingService/CancelTraining", characterId, done, null,
-            static call => call.Read<QVUser>("User", UserManager.Instance.TakeBalances));
+        Ask("/TrainingService/CancelTraining", characterId, done,
+            more: static call => call.Read<QVUser>("User", UserManager.Instance.TakeBalances));
 
     /// <summary>Finishes a training at once, for the price of the time that is left.</summary>
     public void RushTraining(int characterId, string finishDate, TrainingResultsCompletionHandler? done) =>
-        Ask("/TrainingService/SpeedUpTrainingUsingCredits", characterId, done, null,
-            call => call.With("finishDate", finishDate)
+        Ask("/TrainingService/SpeedUpTrainingUsingCredits", characterId, done,
+            more: call => call.With("finishDate", finishDate)
                 .Rushes(CharacterManager.Instance.GetCharacterByID(characterId)?.TrainingTimeRemaining ?? 0,
                     freeTime: false));
 
     public void RushTrainingBoostGauge(int characterId, TrainingResultsCompletionHandler? done) =>
-        Ask("/TrainingService/SpeedUpTrainingUsingBoostGauge", characterId, done, null,
-            static call => call.With("clientDateTime", SharedManager.CurrentTime())
+        Ask("/TrainingService/SpeedUpTrainingUsingBoostGauge", characterId, done,
+            more: static call => call.With("clientDateTime", SharedManager.CurrentTime())
                 .Read<QVUser>("User", UserManager.Instance.TakeBoost),
-            "SpeedUpTrainingUsingBoostGauge");
+            action: "SpeedUpTrainingUsingBoostGauge");
 
     /// <summary>Lets the device remind the player when a training is over, even if the game is closed then.</summary>
     public static void RemindOfEnd(QVCharacter member) =>
@@ -94,6 +94,7 @@ public partial class TrainingManager : SingletonManager<TrainingManager>
             })
             .Read<QVMainItem>("Item", static item => ShipManager.Instance.PlayerShip?.AddItemToShip(item))
             .Unheard(done, () => CharacterManager.Instance.TakeTraining(trained));
-        (more?.Invoke(call) ?? call).Send(failure => done?.Invoke(trained, xpOverride: false, null, failure));
+        (more?.Invoke(call) ?? call).Send(failure =>
+            done?.Invoke(trained, xpOverride: false, endAction: null, failure));
     }
 }

@@ -10,12 +10,18 @@ public sealed class TrainingResultsCompletionHandler : CompletionHandler
 
     private Trained? completionAction;
 
-    public TrainingResultsCompletionHandler(SceneObject owner, Trained action) =>
-        (AttachedObject, completionAction) = (owner, action);
+    public TrainingResultsCompletionHandler(SceneObject owner, Trained action)
+    {
+        AttachedObject = owner;
+        completionAction = action;
+    }
 
     /// <summary>Makes a handler that reports only while all owners live.</summary>
-    public TrainingResultsCompletionHandler(List<SceneObject> owners, Trained action) =>
-        (AttachedObjects, completionAction) = (owners, action);
+    public TrainingResultsCompletionHandler(List<SceneObject> owners, Trained action)
+    {
+        AttachedObjects = owners;
+        completionAction = action;
+    }
 
     public void Invoke(QVCharacter? trainedQVCharacter, bool xpOverride, CompletionHandler? endAction,
         QVServerMessage? error) =>

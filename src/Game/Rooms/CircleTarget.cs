@@ -21,9 +21,9 @@ public sealed class CircleTarget : Component
         set
         {
             field = value;
-            circleFill.SetPoints(Around(value, 1));
-            circleInner.SetPoints(Around(value - 3, 0.25f));
-            circleOuter.SetPoints(Around(value + 3, 0.25f));
+            circleFill.SetPoints(Around(value, share: 1));
+            circleInner.SetPoints(Around(value - 3, share: 0.25f));
+            circleOuter.SetPoints(Around(value + 3, share: 0.25f));
         }
     }
 

@@ -48,10 +48,11 @@ public partial class ModuleEntity : GameEntity
         visible = shipEntity.OrNone()?.QVShip.ShipId is { } ship && ship == ShipManager.Instance.PlayerShip?.ShipId;
 
         var height = image.OrNone()?.Height ?? 0;
-        var first = roomEntity.RoomDesign is { Columns: < 2 } ? index - 1 : index;
+        // The only cell of a small room stays free: its module stands to the left of it.
+        var cell = roomEntity.RoomDesign is { Columns: < 2 } ? index - 1 : index;
         Object.SetAnchors(new(0, 1), new(0, 1));
         Object.AnchoredPosition =
-            new((float)(Grid.GRID_WIDTH * (first + 0.5)), height / 2 - ((float)roomEntity.Height - Floor));
+            new((float)(Grid.GRID_WIDTH * (cell + 0.5)), height / 2 - ((float)roomEntity.Height - Floor));
         UpdateSpritePosition();
         if (IHomeScene.Current is { } home) ListenFor(home);
         else if (border.IsAlive()) border.Active = false;

@@ -54,8 +54,8 @@ public static class Production
         var worth = rest / (double)design.ManufactureRate + Hair;
         var sinceBoost = Math.Max(0, (now - boostEnd).TotalSeconds);
         var times = Math.Max(1, boostMultiplier);
-        room.ManufactureStartDate =
-            now.AddSeconds(-Math.Floor(worth <= sinceBoost ? worth : (worth + sinceBoost * (times - 1)) / times));
+        var seconds = worth <= sinceBoost ? worth : (worth + sinceBoost * (times - 1)) / times;
+        room.ManufactureStartDate = now.AddSeconds(-Math.Floor(seconds));
     }
 
     /// <summary>
@@ -77,13 +77,21 @@ public static class Production
 
     /// <summary>Writes down the charges that the ship's rooms have regained: battles read no clock.</summary>
     /// <returns>The rooms that regain any.</returns>
-    public static List<QVMainRoom> TakeCharges(QVMainShip ship, DateTime now) =>
-        [.. ship.QVMainRooms.Where(room => TakeCharges(room, now))];
+    public static List<QVMainRoom> TakeCharges(QVMainShip ship, DateTime now)
+    {
+        var regaining = new List<QVMainRoom>();
+        foreach (var room in ship.QVMainRooms)
+        {
+            if (TakeCharges(room, now)) regaining.Add(room);
+        }
+        return regaining;
+    }
 
     /// <summary>
     /// Moves finished charges into one room before its clock begins
     /// anew. The part of the next charge that has gathered isn't lost.
     /// </summary>
+    /// <returns>The room is one that regains charges.</returns>
     public static bool TakeCharges(QVMainRoom room, DateTime now)
     {
         if (room.RoomDesign is not { ManufactureType: ItemType.Capacity, ManufactureRate: > 0 } design) return false;
@@ -106,9 +114,14 @@ public static class Production
         if (design.ManufactureType == ItemType.Capacity) room.ManufactureStartDate = now;
     }
 
-    private static bool Works(QVRoom room) =>
-        room.RoomStatus == RoomStatus.Normal && !(room.IsConstructing && room.ConstructionTimeRemaining > 0);
+    private static bool Works(QVRoom room)
+    {
+        if (room.RoomStatus != RoomStatus.Normal) return false;
+        var isBeingBuilt = room.IsConstructing && room.ConstructionTimeRemaining > 0;
+        return !isBeingBuilt;
+    }
 
+    /// <summary>Half of the largest number at most, so that what the room holds can still be added.</summary>
     private static int Made(RoomDesign design, double seconds) =>
         (int)Math.Min(int.MaxValue / 2, Math.Max(0, design.ManufactureRate * (float)seconds));
 

@@ -45,6 +45,7 @@ public partial class QVMainRoom
         if (queue.Count == 0 || Designs.Find<ItemDesign>(queue[0].resourceId) is not { } design
                 || ManufactureStartDate.AddSeconds(design.BuildTime) > until)
             return false;
+        // All entries of this kind count down together, up to the first one that is empty.
         foreach (var entry in queue.FindAll(entry => entry.resourceId == design.ItemDesignId))
         {
             entry.quantity--;

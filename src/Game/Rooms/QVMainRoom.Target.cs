@@ -7,6 +7,7 @@ public partial class QVMainRoom
 
     private bool targetIsVerified, isFixing, wasFixed;
 
+    /// <summary>When first read, it is brought up to date, and the server is told of what has changed.</summary>
     [NotXml]
     public List<QVResourceGroup> TargetManufactureItemQueue
     {
@@ -31,7 +32,7 @@ public partial class QVMainRoom
 
     /// <summary>
     /// The player's items that this room can build: one of each line, the newest that
-    /// research allows. None while the server repairs items that don't fit together.
+    /// research allows. Where they don't fit together, reading this asks the server to repair them; none until it has.
     /// </summary>
     public List<QVItem>? ValidManufactureItems
     {
@@ -39,7 +40,9 @@ public partial class QVMainRoom
         {
             if (isFixing) return null;
             var (items, isDoubled) = Buildable();
-            if (wasFixed || !isDoubled && items.Count <= MostKindsOfItems && !items.Exists(IsOutdated)) return items;
+            if (wasFixed) return items;
+            var fitTogether = !isDoubled && items.Count <= MostKindsOfItems && !items.Exists(IsOutdated);
+            if (fitTogether) return items;
             Repair();
             return null;
         }
@@ -49,12 +52,17 @@ public partial class QVMainRoom
     public bool VerifyTargetManufactureQueue()
     {
         var target = RewardText.Read(TargetManufactureString);
-        var isShorter = target.RemoveAll(entry => Designs.Find<ItemDesign>(entry.resourceId) is not { } design
-            || RoomDesign?.Builds(design) == false
-            || ValidManufactureItems is { } valid
-                && !valid.Exists(item => item.ItemDesign?.RootItemDesignId == design.RootItemDesignId)) > 0;
+        var isShorter = target.RemoveAll(entry => !IsBuiltHere(entry)) > 0;
         TargetManufactureItemQueue = target;
         return RenewTarget() || isShorter;
+    }
+
+    private bool IsBuiltHere(QVResourceGroup entry)
+    {
+        if (Designs.Find<ItemDesign>(entry.resourceId) is not { } design) return false;
+        if (RoomDesign?.Builds(design) == false) return false;
+        return ValidManufactureItems is not { } valid
+            || valid.Exists(item => item.ItemDesign?.RootItemDesignId == design.RootItemDesignId);
     }
 
     /// <summary>
@@ -103,11 +111,10 @@ public partial class QVMainRoom
     {
         var design = item.ItemDesign!;
         var research = Designs.Find<ResearchDesign>(design.RequiredResearchDesignId);
-        if (research != null
-                && ResearchManager.GetHighestCompletedResearchOfSameRootDesignId(research.RootResearchDesignId)
-                    is { } done
-                && done.ResearchDesignId != research.ResearchDesignId)
-            return true;
+        var done = research == null
+            ? null
+            : ResearchManager.GetHighestCompletedResearchOfSameRootDesignId(research.RootResearchDesignId);
+        if (done != null && done.ResearchDesignId != research!.ResearchDesignId) return true;
         return ItemManager.GetHighestResearchedItemDesign(design.RootItemDesignId) is { } newest
             && newest.ItemDesignId != design.ItemDesignId;
     }

@@ -45,7 +45,8 @@ public partial class QVMainRoom : QVRoom
     /// <summary>The construction is given up: the room is what it was before.</summary>
     public void CancelConstruction(DateTime now)
     {
-        if (UpgradeRoomDesignId == RoomDesignId) CurrentSkinId = PreviousSkinId;
+        var onlySkinChanges = UpgradeRoomDesignId == RoomDesignId;
+        if (onlySkinChanges) CurrentSkinId = PreviousSkinId;
         RoomStatus = RoomStatus.Normal;
         UpgradeRoomDesignId = 0;
         UpgradeToRoomDesign = null;

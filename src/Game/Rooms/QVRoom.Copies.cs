@@ -3,7 +3,7 @@ namespace Quorvane.Game;
 public partial class QVRoom
 {
     /// <summary>
-    /// Takes what the server says anew of this room. Design, skins and what only the game holds stay.
+    /// Takes what the server says anew of this room, and how far it is charged. Design, skins and all else stay.
     /// </summary>
     public virtual void MapFrom(QVRoom room)
     {

@@ -47,9 +47,15 @@ public partial class QVRoom
             ? 0 : design.MaxSystemPower + design.MaxPowerGenerated;
 
     /// <summary>In hundredths. What burns fuel gives only as much as it holds.</summary>
-    public int MaxPowerGeneratable => RoomDesign is not { } design ? 0
-        : design.RefillCost.Count == 0 ? design.MaxPowerGenerated
-        : Math.Min(CapacityUsed * Hundredths, design.MaxPowerGenerated);
+    public int MaxPowerGeneratable
+    {
+        get
+        {
+            if (RoomDesign is not { } design) return 0;
+            var burnsFuel = design.RefillCost.Count > 0;
+            return burnsFuel ? Math.Min(CapacityUsed * Hundredths, design.MaxPowerGenerated) : design.MaxPowerGenerated;
+        }
+    }
 
     public int TotalDefenceBonus => defenceEnhance + tempDefence + (RoomDesign?.DefaultDefenceBonus ?? 0);
 

@@ -3,6 +3,7 @@ namespace Quorvane.Game;
 /// <summary>Offered, and not used by the game itself.</summary>
 public partial class QVRoom
 {
+    /// <summary>Both copies share their lists with this one.</summary>
     public QVRoom ShallowCopy() => Clone();
     public QVRoom DeepCopy() => Clone();
 

@@ -40,8 +40,10 @@ public partial class QVRoom : QVObject
     public int Row { get; set; }
     public int Column { get; set; }
 
-    [OrNoDate] public DateTime ManufactureStartDate { get; set => field = WholeSecond(value); } = XmlValues.OriginDate;
-    [OrNoDate] public DateTime ConstructionStartDate { get; set => field = WholeSecond(value); } = XmlValues.OriginDate;
+    [OrNoDate]
+    public DateTime ManufactureStartDate { get; set => field = XmlValues.WholeSecond(value); } = XmlValues.OriginDate;
+    [OrNoDate]
+    public DateTime ConstructionStartDate { get; set => field = XmlValues.WholeSecond(value); } = XmlValues.OriginDate;
     public int RandomSeed { get; set; }
     public int Manufactured { get; set; }
     public int UpgradeRoomDesignId { get; set; }
@@ -83,7 +85,4 @@ public partial class QVRoom : QVObject
 
     /// <summary>Being built for the first time as stored, whatever the time says.</summary>
     internal bool IsNew => status == RoomStatus.Building;
-
-    private static DateTime WholeSecond(DateTime date) =>
-        DateTime.SpecifyKind(date.AddTicks(-(date.Ticks % TimeSpan.TicksPerSecond)), DateTimeKind.Unspecified);
 }

@@ -23,9 +23,16 @@ public partial class QVRoomDesignPurchase : QVObject
     public bool RequirementsMet => CurrentPlayer.Instance.Meets(RequirementString);
 
     /// <summary>For a player's ship or for a fleet's, whichever it is now.</summary>
-    public bool IsForPlayer =>
-        (AvailabilityMask & (int)(CurrentPlayer.Instance.User?.UserType == UserType.UserTypeAlliance
-            ? AvailabilityUserType.AllianceUser : AvailabilityUserType.NormalUser)) != 0;
+    public bool IsForPlayer
+    {
+        get
+        {
+            var player = CurrentPlayer.Instance.User?.UserType == UserType.UserTypeAlliance
+                ? AvailabilityUserType.AllianceUser
+                : AvailabilityUserType.NormalUser;
+            return (AvailabilityMask & (int)player) != 0;
+        }
+    }
 
     /// <summary>All that this rule and those below it allow.</summary>
     public int TotalQuantity => Designs.All<QVRoomDesignPurchase>()

@@ -42,9 +42,14 @@ public class RoomDesignSpriteHelper
             if (interiorSprite != null) break;
             if (interior != null) continue;
             interior = SkinOf(SpriteType.Interior, sprite.SpriteId, sprite.RaceId);
-            interiorSprite = interior == null ? sprite.Sprite : interior.Sprite;
-            if (interior != null) interiorAnim = interior.Animation;
-            else if (sprite.AnimationId != 0) interiorAnim = AnimationManager.GetAnimationByID(sprite.AnimationId);
+            if (interior != null)
+            {
+                interiorSprite = interior.Sprite;
+                interiorAnim = interior.Animation;
+                continue;
+            }
+            interiorSprite = sprite.Sprite;
+            if (sprite.AnimationId != 0) interiorAnim = AnimationManager.GetAnimationByID(sprite.AnimationId);
         }
         foreach (var sprite in Tried(RoomSpriteType.Exterior))
         {
@@ -88,10 +93,12 @@ public class RoomDesignSpriteHelper
         Skin? SkinOf(SpriteType kind, int spriteId, int ofRace) =>
             UserManager.GetSkinBySkinSetIdAndSpriteId(kind, set, spriteId, id, ofRace);
 
-        QVAnimation? Activation(SpriteType kind, RoomDesignSprite sprite, Skin? worn) =>
-            UserManager.GetSkinBySkinSetIdAndAnimationId(kind, set, sprite.AnimationId, id, race) is { } found
-                ? found.Animation
-            : worn == null ? AnimationManager.GetAnimationByID(sprite.AnimationId) : null;
+        QVAnimation? Activation(SpriteType kind, RoomDesignSprite sprite, Skin? worn)
+        {
+            if (UserManager.GetSkinBySkinSetIdAndAnimationId(kind, set, sprite.AnimationId, id, race) is { } found)
+                return found.Animation;
+            return worn == null ? AnimationManager.GetAnimationByID(sprite.AnimationId) : null;
+        }
 
         int Destroyed(SpriteType kind, RoomDesignSprite sprite, Skin? worn) =>
             SkinOf(kind, sprite.SpriteId, sprite.RaceId)?.SpriteId ?? (worn == null ? sprite.SpriteId : 0);
@@ -103,7 +110,8 @@ public class RoomDesignSpriteHelper
             {
                 if (sprite.RaceId != 0 && sprite.RaceId != race) continue;
                 yield return sprite;
-                if (++attempts >= MostAttempts) yield break;
+                attempts++;
+                if (attempts >= MostAttempts) yield break;
             }
         }
     }

@@ -94,8 +94,10 @@ public partial class RoomEntity
     private static void Fill(List<SceneObject> bars, double hp)
     {
         var points = (float)(hp / Hundredths);
-        var whole = (int)MathF.Floor(points);
         for (var i = 0; i < bars.Count; i++)
-            bars[i].Get<Graphic>()!.Alpha = i < whole ? 1 : i == whole ? (points - whole) * (1 - Faint) + Faint : Faint;
+        {
+            var filled = Math.Clamp(points - i, 0, 1);
+            bars[i].Get<Graphic>()!.Alpha = filled * (1 - Faint) + Faint;
+        }
     }
 }

@@ -16,16 +16,24 @@ public partial class RoomEntity
         Pair is var (a, b) && RarityOf(a) != Rarity.Special && RarityOf(b) != Rarity.Special;
     public bool CharactersRarityNotMaxRank =>
         Pair is var (a, b) && RarityOf(a) < Rarity.Legendary && RarityOf(b) < Rarity.Legendary;
+
+    /// <summary>Equally rare. Whoever isn't available is refused for that alone.</summary>
     public bool CharactersRarityValidForPrestige =>
         Pair is var (a, b) && (RarityOf(a) == RarityOf(b) || !a.IsAvailable || !b.IsAvailable);
     public bool CanPrestigeCharacters => Pair != null && friendlyCharactersInRoom.TrueForAll(static member =>
         member.Character is { IsOwnedByPlayer: true, IsAvailable: true });
 
     /// <summary>Why the two here can't be merged.</summary>
-    public string? MergeObstacle => !CharactersLevelsValidForPrestige ? CharacterManager.MergeNeedsLevels
-        : !CharactersRarityNotSpecial ? "Special crew can't be merged."
-        : !CharactersRarityNotMaxRank ? "Nobody is rarer than legendary crew."
-        : !CharactersRarityValidForPrestige ? "Both must be equally rare." : null;
+    public string? MergeObstacle
+    {
+        get
+        {
+            if (!CharactersLevelsValidForPrestige) return CharacterManager.MergeNeedsLevels;
+            if (!CharactersRarityNotSpecial) return "Special crew can't be merged.";
+            if (!CharactersRarityNotMaxRank) return "Nobody is rarer than legendary crew.";
+            return CharactersRarityValidForPrestige ? null : "Both must be equally rare.";
+        }
+    }
 
     /// <summary>In minerals.</summary>
     public int PrestigeCost => Pair is var (a, _) ? CrewPrices.Prestige(RarityOf(a)) : 0;

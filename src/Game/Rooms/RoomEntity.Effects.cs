@@ -31,15 +31,16 @@ public partial class RoomEntity
         minRangeMarker.OrNone()?.Get<CircleTarget>()?.SetColor(new Color(1, 0, 0));
     }
 
-    /// <summary>A crate lies in a printer that has made something since it was last emptied.</summary>
+    /// <summary>Puts a crate into a printer that has made enough since it was last emptied.</summary>
     public void CheckPrint()
     {
+        const float crateful = 100, cell = (float)Grid.GRID_WIDTH;
         if (Room is not { RoomStatus: RoomStatus.Normal, CapacityUsed: >= 1 } room
                 || RoomDesign is not { RoomType: RoomType.Printer } design || shipEntity.OrNone() is not { } ship)
             return;
         if (UserManager.GetUserFleetCollectionByRoomId(room.RoomId)?.StartDate is not { } collected) return;
         var start = collected > room.ManufactureStartDate ? collected : room.ManufactureStartDate;
-        if ((SharedManager.CurrentTime() - start).TotalSeconds * design.ManufactureRate <= 100) return;
+        if ((SharedManager.CurrentTime() - start).TotalSeconds * design.ManufactureRate <= crateful) return;
         if (!resourceObject.IsAlive())
         {
             resourceObject = Templates.Current.Get("PrinterCrate").Make(ship.characterLayer);
@@ -51,7 +52,7 @@ public partial class RoomEntity
         if (resourceObject.Get<ItemEntity>() is { } crate) crate.sourceRoom = this;
         resourceObject.Active = true;
         var corner = Object.Rect;
-        resourceObject.Position = Object.ToWorldPoint(new Vector3(corner.X + 25 / 1.5f, corner.Y + 25 / 2.5f, 0));
+        resourceObject.Position = Object.ToWorldPoint(new Vector3(corner.X + cell / 1.5f, corner.Y + cell / 2.5f, 0));
         resourceObject.SetLast();
     }
 

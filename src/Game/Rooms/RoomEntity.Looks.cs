@@ -26,6 +26,7 @@ public partial class RoomEntity
     }
 
     /// <summary>Ends what moves and shows the picture of the present state.</summary>
+    /// <param name="customColorEnabled">Changes nothing: the look follows the room's state alone.</param>
     public virtual void RefreshImage(bool customColorEnabled = false)
     {
         Player.OrNone()?.Stop();
@@ -69,23 +70,26 @@ public partial class RoomEntity
     {
         if (!ShowsFill || Room is not { RoomStatus: RoomStatus.Normal, RoomDesign: { } design }
                 || shipEntity.OrNone()?.QVShip is not { } ship
-                || Player is not { Frames.Count: > 0 and var frames } player)
+                || Player is not { Frames.Count: > 0 } player)
             return;
         var (amount, capacity) = design.ManufactureType switch
         {
             ItemType.Mineral => (ship.TotalMinerals, ship.MineralCapacity),
             ItemType.Gas => (ship.TotalGas, ship.GasCapacity),
             ItemType.Equipment => (ship.TotalItemSpaceUsed, ship.ItemCapacity),
-            var other => (ship.GetAllItemsByType(other).Sum(static item => item.Quantity), shipEntity!.roomEntities
-                .Where(room => room.Room is { RoomType: RoomType.Storage, RoomStatus: not RoomStatus.Building } store
-                    && store.RoomDesign!.ManufactureType == other)
-                .Sum(static room => room.RoomDesign!.Capacity)),
+            var other => (ship.GetAllItemsByType(other).Sum(static item => item.Quantity), StoreCapacity(other)),
         };
         player.Stop();
-        player.Frame = amount <= 0 || capacity <= 0 || frames == 1
+        var last = player.Frames.Count - 1;
+        player.Frame = amount <= 0 || capacity <= 0 || last == 0
             ? 0
-            : Math.Clamp((int)MathF.Ceiling(amount / ((float)capacity / (frames - 1))), 0, frames - 1);
+            : Math.Clamp((int)MathF.Ceiling(amount / ((float)capacity / last)), 0, last);
     }
+
+    private int StoreCapacity(ItemType goods) => shipEntity!.roomEntities
+        .Where(room => room.Room is { RoomType: RoomType.Storage, RoomStatus: not RoomStatus.Building } store
+            && store.RoomDesign!.ManufactureType == goods)
+        .Sum(static room => room.RoomDesign!.Capacity);
 
     /// <summary>Blinks a few times, as after a failed escape.</summary>
     public void AnimateBlink(int blinks, float time) => Run(SharedManager.BlinkSpriteCoroutine(Object, blinks, time));

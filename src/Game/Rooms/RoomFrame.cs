@@ -11,7 +11,8 @@ public sealed class RoomFrame : Component
     /// <summary>What the name must leave free.</summary>
     private const float BesideLogo = 13, Apart = 2;
 
-    private RoomDesign? design;
+    private const string WithoutDoor = "Rock";
+    private RoomDesign? shown;
 
     /// <summary>Shown for designs with a logo.</summary>
     public SceneObject frameBanner = null!;
@@ -32,9 +33,10 @@ public sealed class RoomFrame : Component
         frame.Sprite = ship?.RoomFrameSprite?.EngineSprite;
         frame.Material = material;
         ShowDoor(door, ship?.DoorFrameLeftSprite, design, material);
-        frameBanner.Active = powerBarContainer.Active = design.LogoSprite != null;
+        frameBanner.Active = design.LogoSprite != null;
+        powerBarContainer.Active = design.LogoSprite != null;
         logo.Sprite = design.LogoSprite?.EngineSprite;
-        this.design = design;
+        shown = design;
         ShowName(on: true);
     }
 
@@ -45,14 +47,14 @@ public sealed class RoomFrame : Component
     /// </summary>
     public void ShowName(bool on)
     {
-        var name = design?.RoomShortName ?? "";
-        if (frameText.WidthOf(name) > Object.Width - Apart) name = design!.RoomShortNameWithoutLevel;
+        var name = shown?.RoomShortName ?? "";
+        if (frameText.WidthOf(name) > Object.Width - Apart) name = shown!.RoomShortNameWithoutLevel;
         var width = frameText.WidthOf(name);
-        on &= width <= Object.Width - Apart;
+        var isShown = on && width <= Object.Width - Apart;
         var isLong = width > Object.Width - BesideLogo;
         frameText.Text = name;
-        frameText.Object.Active = on;
-        logo.Object.Active = !on || !isLong;
+        frameText.Object.Active = isShown;
+        logo.Object.Active = !isShown || !isLong;
         frameText.Align = isLong ? Alignment.MiddleCenter : Alignment.MiddleLeft;
         frameText.Object.SizeDelta = new(isLong ? -1 : -BesideLogo, 0);
         frameText.Object.AnchoredPosition = new(isLong ? 0 : 5.5f, 0);
@@ -65,7 +67,7 @@ public sealed class RoomFrame : Component
     public static void ShowDoor(Image door, SpriteDesign? sprite, RoomDesign design, Material? material)
     {
         const float band = 13;
-        door.Object.Active = sprite != null && design.RoomName != "Rock";
+        door.Object.Active = sprite != null && design.RoomName != WithoutDoor;
         door.Sprite = sprite?.EngineSprite;
         door.Material = material;
         door.Kind = ImageKind.Sliced;

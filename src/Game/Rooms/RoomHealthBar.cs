@@ -3,7 +3,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>A row of bars that a template asks for. It grows to the left, with one bar at its own place.</summary>
+/// <summary>A row of bars that a template asks for: one at its own place, and so many to the left of it.</summary>
 public sealed class RoomHealthBar : Component
 {
     private bool isMade;

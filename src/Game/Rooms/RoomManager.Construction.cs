@@ -66,7 +66,7 @@ public partial class RoomManager
             .Then(() => DoubtBalances(roomId)).Send(endAction);
 
     /// <summary>
-    /// Called when a construction has emptied a room. Until the server heard of it the room gathered on, and the server
+    /// Called when a change has emptied a room. Until the server heard of it the room gathered on, and the server
     /// put that into the stores: the game no longer knows what they hold.
     /// </summary>
     internal static void DoubtBalances(int emptiedRoomId)

@@ -84,6 +84,8 @@ public partial class RoomManager
     }
 
     /// <summary>Shows only what stands outside on the hull, on a canvas.</summary>
+    /// <param name="buttonDel">Not used: what stands outside can't be pressed.</param>
+    /// <param name="persistSprites">Not used: the pictures are kept in any case, for the next battle.</param>
     public void CreateCanvasRooms(ShipEntity? shipEntity, ShipEntity.ShipDelegate? del,
         RoomButtonClickDelegate? buttonDel, bool createExteriorOnly, bool persistSprites)
     {
@@ -115,13 +117,17 @@ public partial class RoomManager
         image.Material = shipEntity.QVShip.LightingMaterial;
         image.SetImageSprite(sprite);
         if (RoomEntity.FirstCell(shipEntity, qvRoom, roomDesign) is { } cell)
-            exterior.LocalPosition = new Vector3(cell.localPos, 0)
-                + new Vector3(RoomFrame.SizeOf(roomDesign) - new Vector2((float)Grid.GRID_WIDTH), 0) * new Vector3(0.5f,
-                    -0.5f, 0);
+        {
+            var toCentre = (RoomFrame.SizeOf(roomDesign) - new Vector2((float)Grid.GRID_WIDTH)) / 2;
+            exterior.LocalPosition = new Vector3(cell.localPos.X + toCentre.X, cell.localPos.Y - toCentre.Y, 0);
+        }
         return exterior;
     }
 
-    /// <summary>A room that stands on the ship while its purchase is under way; the server gives it its id.</summary>
+    /// <summary>
+    /// A room that stands on the ship while its purchase is under way. Until the server gives it its id, it has one
+    /// below 0, which follows from its cell.
+    /// </summary>
     public RoomMainEntity? CreateFakeRoom(ShipMainEntity shipEntity, int roomDesignID, int row, int column,
         RoomButtonClickDelegate? buttonDel)
     {

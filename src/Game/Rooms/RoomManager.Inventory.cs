@@ -43,7 +43,7 @@ public partial class RoomManager
             card.text = frame.frameText.Object;
             card.timerText = frame.timerText.Object;
             card.frameBarContainer = frame.powerBarContainer;
-            if (roomDesign.LogoSprite != null) card.RecreateHpBars((int)thisQVRoom.MaxHp / 100, 0);
+            if (roomDesign.LogoSprite != null) card.RecreateHpBars((int)thisQVRoom.MaxHp / 100, bonusHPBars: 0);
         }
         card.quantityText = Templates.Current.Get("RoomQuantityText").Make(thing);
         AddRoomEventTriggers(thing, del);
@@ -71,9 +71,8 @@ public partial class RoomManager
         sprite ??= thisRoomDesign.InteriorSprite;
 
         made.container = new SceneObject(
-            $"{thisRoomDesign.RoomName}Container(Race: {made.raceId}, ID: {thisRoomDesign.RoomDesignId})",
-            Object)
-        { Size = RoomFrame.SizeOf(thisRoomDesign) };
+            $"{thisRoomDesign.RoomName}Container(Race: {made.raceId}, ID: {thisRoomDesign.RoomDesignId})", Object);
+        made.container.Size = RoomFrame.SizeOf(thisRoomDesign);
         var wishes = made.container.Add<LayoutElement>();
         wishes.MinWidth = made.container.Width;
         wishes.MinHeight = made.container.Height;
@@ -95,9 +94,10 @@ public partial class RoomManager
         for (var i = 0; i < bars; i++)
         {
             var bar = new SceneObject($"{thisRoomDesign.RoomName}-HpBar{i}", frame.powerBarContainer);
-            bar.Add<Image>().Sprite = qvShip.ShipDesign?.HpBarSprite?.EngineSprite;
-            bar.Get<Image>()!.Kind = ImageKind.Sliced;
-            bar.Get<Image>()!.CatchesPointer = false;
+            var image = bar.Add<Image>();
+            image.Sprite = qvShip.ShipDesign?.HpBarSprite?.EngineSprite;
+            image.Kind = ImageKind.Sliced;
+            image.CatchesPointer = false;
             made.hpBars.Add(bar);
         }
         frame.powerBarContainer.Get<RoomPowerBarContainer>()?.RefreshCellSize();
@@ -112,7 +112,8 @@ public partial class RoomManager
     private static void ShowAsGhost(RoomPrefab made, RoomFrame frame)
     {
         frame.Object.Get<Image>()!.Enabled = false;
-        frame.frameBanner.Active = frame.powerBarContainer.Active = false;
+        frame.frameBanner.Active = false;
+        frame.powerBarContainer.Active = false;
         var hologram = Materials.Current.Find("Materials/GhostRoomHologram")!.Copy();
         foreach (var part in (SceneObject?[])[made.room, .. made.door]) part!.Get<Image>()!.Material = hologram;
     }
@@ -147,7 +148,8 @@ public partial class RoomManager
         var car = new SceneObject(design.RoomName + "LiftContainer", made.container).Add<Image>();
         car.Object.SetFirst();
         car.CatchesPointer = false;
-        car.Alpha = made.room!.Get<Image>()!.Alpha = 0.5f;
+        car.Alpha = 0.5f;
+        made.room!.Get<Image>()!.Alpha = 0.5f;
         car.SetImageSprite(skin?.SkinDesignMetadata?.LiftOverrideSprite
             ?? GetRoomDesignSpritesWithRoomDesignId(design.RoomDesignId, orderByDescending: true)
                 .Select(static sprite => sprite.Metadata?.LiftOverrideSprite)

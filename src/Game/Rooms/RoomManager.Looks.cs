@@ -56,9 +56,14 @@ public partial class RoomManager
     }
 
     /// <summary>The frames of a store's idle animation tell how full it is.</summary>
-    public static bool ShowsFill(RoomDesign design, Skin? skin) => design.RoomType == RoomType.Storage
-        && (skin != null ? skin.SkinDesignMetadata?.UseDefaultIdleAnimation : design.Metadata?.UseDefaultIdleAnimation)
-            == false;
+    public static bool ShowsFill(RoomDesign design, Skin? skin)
+    {
+        if (design.RoomType != RoomType.Storage) return false;
+        var idlesAsUsual = skin != null
+            ? skin.SkinDesignMetadata?.UseDefaultIdleAnimation
+            : design.Metadata?.UseDefaultIdleAnimation;
+        return idlesAsUsual == false;
+    }
 
     private static int RaceOf(QVShip? ship) => ship?.ShipDesign?.RaceId ?? 0;
 }

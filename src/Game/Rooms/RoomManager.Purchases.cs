@@ -34,8 +34,8 @@ public partial class RoomManager
             && CountOf(CurrentPlayer.Instance.Ship, design.RootRoomDesignId) < maxQuantity;
 
     /// <summary>
-    /// How many more rooms of a category a ship may have, by its crew. Each tree counts by the highest
-    /// rule that it meets.
+    /// How many more rooms of a category the player may build on a ship. Each tree counts by the highest rule that the
+    /// ship meets.
     /// </summary>
     public static int GetNumberOfRoomsAvailableToPurchase(CategoryType category, QVShip qvShip) =>
         !UserManager.MayAct(static may => may.canBuildRoom) ? 0 : GetRoomDesignPurchaseList()

@@ -32,7 +32,8 @@ public partial class RoomManager : SingletonManager<RoomManager>
         if (ShipManager.Instance.PlayerShip?.GetRoomByRoomId(told.RoomId) is not { } own) return;
         TakeProductionStart(own, told);
         // The news may be about an earlier construction.
-        if (told.UpgradeRoomDesignId != (own.RoomStatus == RoomStatus.Building ? 0 : own.UpgradeRoomDesignId)) return;
+        var ownUpgradeId = own.RoomStatus == RoomStatus.Building ? 0 : own.UpgradeRoomDesignId;
+        if (told.UpgradeRoomDesignId != ownUpgradeId) return;
         own.ConstructionStartDate = told.ConstructionStartDate;
         RemindOfConstruction(own);
     }
@@ -42,9 +43,8 @@ public partial class RoomManager : SingletonManager<RoomManager>
     /// </summary>
     internal static void TakeProductionStart(QVRoom own, QVRoom told)
     {
-        if (told.ManufactureStartDate <= own.ManufactureStartDate
-                || own.ManufactureString.Length != 0 && own.ManufactureString != told.ManufactureString)
-            return;
+        var hasOtherQueue = own.ManufactureString.Length != 0 && own.ManufactureString != told.ManufactureString;
+        if (hasOtherQueue || told.ManufactureStartDate <= own.ManufactureStartDate) return;
         own.ManufactureStartDate = told.ManufactureStartDate;
         // Charges count from that date on, so their number is taken along.
         if (own.RoomDesign?.ManufactureType == ItemType.Capacity) own.CapacityUsed = told.CapacityUsed;

@@ -35,7 +35,7 @@ internal static class RoomParts
         {
             frame.Show(design, ship.ShipDesign, ship.unlitShipHsbMaterial);
             if (room.Room is { } record) record.Hp = record.MaxHp;
-            room.RecreateHpBars(RoomEntity.AllHpBars, 0);
+            room.RecreateHpBars(RoomEntity.AllHpBars, bonusHPBars: 0);
         }
         var hadExterior = room.exterior.OrNone() is { Active: true };
         ShowExterior(room);
@@ -111,6 +111,6 @@ internal static class RoomParts
         room.text = frame.frameText.Object;
         room.frameBarContainer = frame.powerBarContainer;
         if (room.Room is { } record) record.Hp = record.MaxHp;
-        room.RecreateHpBars(RoomEntity.AllHpBars, 0);
+        room.RecreateHpBars(RoomEntity.AllHpBars, bonusHPBars: 0);
     }
 }

@@ -37,9 +37,10 @@ public sealed class RoomPowerBarContainer : Component
     {
         if (rows < 1 || size.X <= 0 || size.Y <= 0) return 1;
         var (high, between) = (Math.Max(0, availableHeight - 1), gap.Y * (rows - 1));
-        var tall = size.Y * rows + between > high ? (high - between) / rows / size.Y : 1;
+        var byHeight = size.Y * rows + between > high ? (high - between) / rows / size.Y : 1;
         var needed = size.X * columns + gap.X * Math.Max(0, columns - 1);
-        var scale = MathF.Min(tall, needed > 0 && availableWidth < needed ? availableWidth / needed : 1);
+        var byWidth = needed > 0 && availableWidth < needed ? availableWidth / needed : 1;
+        var scale = MathF.Min(byHeight, byWidth);
         return float.IsFinite(scale) ? Math.Clamp(scale, 0, 1) : 1;
     }
 

@@ -20,10 +20,13 @@ public static class RoomUpgrades
         Of(now).FirstOrDefault(design => design.Level > now.Level && design.RequirementsMet);
 
     /// <summary>The next level, or another design of the same level.</summary>
-    public static bool Follows(RoomDesign now, RoomDesign design) => design.RoomDesignId != now.RoomDesignId
-        && (design.UpgradeFromRoomDesignId == now.RoomDesignId && design.Level <= now.Level + 1
-                && !design.HasFlag(RoomFlags.DontAllowUpgrade)
-            || IsSwitch(now, design));
+    public static bool Follows(RoomDesign now, RoomDesign design)
+    {
+        if (design.RoomDesignId == now.RoomDesignId) return false;
+        var isUpgrade = design.UpgradeFromRoomDesignId == now.RoomDesignId && design.Level <= now.Level + 1
+            && !design.HasFlag(RoomFlags.DontAllowUpgrade);
+        return isUpgrade || IsSwitch(now, design);
+    }
 
     public static bool IsSwitch(RoomDesign now, RoomDesign design) =>
         design.RootRoomDesignId == now.RootRoomDesignId && design.Level == now.Level

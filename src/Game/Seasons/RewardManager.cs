@@ -31,7 +31,9 @@ public partial class RewardManager : SingletonManager<RewardManager>
         var gains = new RewardHelper.Gains();
         gains.Read(Call("/RewardService/BuyReward2", "BuyReward").Shared().With("rewardDesignId", design.RewardDesignId)
             .Checked(ServerCall.Time, Configuration.ChecksumKey).Token().Post())
-            .Costs(design.IsBattlePassReward ? null : new QVResourceGroup(CurrencyType.Points, design.StorePrice, 0))
+            .Costs(design.IsBattlePassReward
+                ? null
+                : new QVResourceGroup(CurrencyType.Points, design.StorePrice))
             .Read<QVUser>("User", UserManager.Instance.TakeNewest)
             .ReadText("Research", ResearchManager.Instance.ParseResearch)
             .Send(failure => endAction?.Invoke(failure, gains.HasItems, gains.HasCrew, gains.HasRooms));

@@ -87,7 +87,7 @@ public partial class SeasonManager : SingletonManager<SeasonManager>
     /// <summary>Buys the points up to the next card.</summary>
     public void RushToNextTier(Action<QVServerMessage?>? endAction) =>
         Call("/SeasonService/RushToNextTier").Shared().Token().Post()
-            .Costs(new QVResourceGroup(CurrencyType.Vorazir, RushCost, 0)).Read<QVUser>("User", static newest =>
+            .Costs(RushCost.ToVorazirObject()).Read<QVUser>("User", static newest =>
             {
                 UserManager.Instance.TakeNewest(newest);
                 GameController.CurrentUIManager?.UpdateUI();

@@ -10,11 +10,11 @@ public partial class Configuration
     private const int UsualRate = 60;
 
     public static bool FacebookEnabled => !Is("FacebookDisabled");
-    public static bool BattleShakeEnabled => Is("BattleShakeEnabled", 1);
-    public static bool LightingSettingEnabled => Is("LightingModeEnabled", 1);
+    public static bool BattleShakeEnabled => Is("BattleShakeEnabled", otherwise: true);
+    public static bool LightingSettingEnabled => Is("LightingModeEnabled", otherwise: true);
     public static bool LightingFeatureEnabled => FeatureManager.enableLighting && LightingSettingEnabled;
     public static bool LowerFPSEnabled => Preferences.Current.GetInt("TargetFPS", UsualRate) != UsualRate;
-    public static bool BattleOptimizerEnabled => !Is("BattleOptimizerEnabled", 1);
+    public static bool BattleOptimizerEnabled => !Is("BattleOptimizerEnabled", otherwise: true);
     public static bool CrewSidebarDisabled => Is("CrewSidebarDisabled");
     public static bool CrewWanderDisabled => Is("CrewWanderDisabled");
     public static bool CrewHeadgearDisabled => Is("CrewHeadgearDisabled");
@@ -23,7 +23,7 @@ public partial class Configuration
     public static bool BattleShowingDamageText => Is("BattleShowingDamageText");
     public static bool BattleReportEnabled => Is("BattleReportEnabled");
     public static bool BattleFramesEnabled => Is("BattleFramesEnabled");
-    public static bool BattlePassProgressUIEnabled => Is("SeasonProgressUI", 1);
+    public static bool BattlePassProgressUIEnabled => Is("SeasonProgressUI", otherwise: true);
 
     public static bool showAllBankOffers => Preferences.Current.GetInt("ShowAllBankOffers") != 0;
 
@@ -37,5 +37,7 @@ public partial class Configuration
         (FeatureManager.TaskProgressionDisplay)Preferences.Current.GetInt("TaskProgressionDisplay",
             (int)FeatureManager.taskProgressionDisplay);
 
-    private static bool Is(string key, int otherwise = 0) => Preferences.Current.GetInt(key, otherwise) == 1;
+    /// <param name="otherwise">What holds until the player has chosen.</param>
+    private static bool Is(string key, bool otherwise = false) =>
+        Preferences.Current.GetInt(key, otherwise ? 1 : 0) == 1;
 }

@@ -60,7 +60,8 @@ public static partial class PCConfiguration
     {
         // Other window modes are stored by the settings, once the player has seen that they work.
         if (Window.IsMinimised || Window.Mode != WindowMode.Windowed) return;
-        var (place, stored) = (Window.Place, Preferences.Current);
+        var place = Window.Place;
+        var stored = Preferences.Current;
         stored.SetInt(MaximisedKey, place.IsMaximised ? 1 : 0);
         // A maximised window doesn't tell the size to which it would shrink, so the stored one stays.
         if (place.IsMaximised) return;

@@ -37,6 +37,7 @@ public sealed class GSShipSkinGalaxy : Component
                 part.Active = false;
                 part.Active = true;
             }
+            // The limit is drawn anew each time, so that a few flashes come more often than many.
             for (var i = 0; i < Random.Shared.Next(1, 5); i++)
             {
                 var flare = specialFlareEffectPref.Make(Object);

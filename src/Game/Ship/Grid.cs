@@ -9,6 +9,7 @@ public sealed partial class Grid
     /// <summary>The side of a cell in ship pixels.</summary>
     public const double GRID_WIDTH = 25;
 
+    /// <param name="m">The cell's <see cref="mask"/>.</param>
     public Grid(ShipEntity ship, int id, int x, int y, int m, bool flip)
     {
         shipEntity = ship;

@@ -47,7 +47,7 @@ internal static class GridOutline
 
     private static void Dot(PixelBuffer picture, int x, int y)
     {
-        if ((uint)x < (uint)picture.Width && (uint)y < (uint)picture.Height)
+        if (x >= 0 && y >= 0 && x < picture.Width && y < picture.Height)
             picture.Data[y * picture.Width + x] = new Color32(11, 16, 32, 255);
     }
 }

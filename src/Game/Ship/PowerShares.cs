@@ -59,8 +59,8 @@ public static class PowerShares
             if (rule.ActionTypeDesign is not { ActionTypeCategory: ActionTypeCategory.SetPower } action) continue;
             if (skipped > 0) skipped--;
             else if (rule.ConditionTypeDesign is not { ConditionTypeCategory: ConditionTypeCategory.None }) continue;
-            else if (action.ActionTypeKey == RoomBattleEntity.SkipSetPower) skipped += action.ActionTypeParameterValue;
-            else if (action.ActionTypeKey == RoomBattleEntity.KeepCurrentPower) return held;
+            else if (action.ActionTypeKey == ActionKeys.SkipSetPower) skipped += action.ActionTypeParameterValue;
+            else if (action.ActionTypeKey == ActionKeys.KeepCurrentPower) return held;
             else return action.ActionTypeParameterValue
                 + (action.ActionTypeParameterRelativity == ActionTypeParameterRelativity.Relative ? held : 0);
         }

@@ -17,7 +17,7 @@ public partial class QVMainShip
         return plan.HasCost;
     }
 
-    /// <summary>Crew that serves here and isn't lent to the fleet any more.</summary>
+    /// <summary>The ship's own crew that is lent to the fleet now.</summary>
     public List<QVCharacter> DonatedOwnedCrew =>
         [.. Characters.Where(member => !member.DeploymentExpired && member.OwnerShipId == ShipId)];
 

@@ -5,11 +5,16 @@ public partial class QVMainShip
     public bool IsRearmAvailable() => new RearmPlan(this).HasCost;
 
     /// <summary>Whether there is something to rearm, or rooms at work that only have to be waited for.</summary>
-    public bool IsFullRearmAvailable() =>
-        QVMainRooms.Any(static room => room.RoomStatus == RoomStatus.Normal && (room.ManufactureItemQueue.Count > 0
-            || room.RoomDesign is { ManufactureType: ItemType.Capacity } design
-                    && Production.Charges(room, SharedManager.CurrentTime()) < design.Capacity))
-                || IsRearmAvailable();
+    public bool IsFullRearmAvailable() => QVMainRooms.Any(IsAtWork) || IsRearmAvailable();
+
+    /// <summary>Builds ammunition, or regains charges.</summary>
+    private static bool IsAtWork(QVMainRoom room)
+    {
+        if (room.RoomStatus != RoomStatus.Normal) return false;
+        if (room.ManufactureItemQueue.Count > 0) return true;
+        return room.RoomDesign is { ManufactureType: ItemType.Capacity } design
+            && Production.Charges(room, SharedManager.CurrentTime()) < design.Capacity;
+    }
 
     public string? RearmObstacle => IsFullRearmAvailable() ? null : "You have nothing to rearm!";
 

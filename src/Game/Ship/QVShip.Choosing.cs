@@ -15,10 +15,12 @@ public partial class QVShip
         return cheapest ? loaded.MinBy(Cost) : loaded.MaxBy(Cost);
     }
 
+    /// <param name="parameterArgument">Means something only to androids; a rule gives it to all three.</param>
     public QVItem? FindMissileItemByConditionTypeParameter(ConditionTypeParameter key, bool highest, int itemRank,
         int parameterArgument) =>
             Best(ItemType.Missile, itemRank, highest, design => design.MissileDesign?.GetProperty(key) ?? 0);
 
+    /// <param name="parameterArgument">Means something only to androids; a rule gives it to all three.</param>
     public QVItem? FindCraftItemByConditionTypeParameter(ConditionTypeParameter key, bool highest, int itemRank,
         int parameterArgument) =>
             Best(ItemType.Craft, itemRank, highest, design => design.CraftDesign is not { } craft ? 0 : key switch

@@ -109,6 +109,7 @@ public partial class QVShip
 
     public virtual void DeleteParentItem(QVItem item, bool deleteAnyType)
     {
+        // The place stays empty; whoever reads the items passes over it.
         if (PlaceOfParent(item) is var place and >= 0 && (deleteAnyType || item.ItemDesign?.IsAmmo == true))
             Items[place] = null!;
     }

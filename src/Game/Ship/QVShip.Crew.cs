@@ -20,8 +20,8 @@ public partial class QVShip
         get
         {
             var isFleets = ShipDesign?.ShipType == ShipType.Alliance;
-            return [.. Characters.Where(member => member.RoomId != 0
-                && (member.IsOwnCrewNotDonated || isFleets && member.IsBorrowedCrew && !member.DeploymentExpired))];
+            return CharactersOnShip.FindAll(member => member.IsOwnCrewNotDonated || IsLent(member));
+            bool IsLent(QVCharacter member) => isFleets && member.IsBorrowedCrew && !member.DeploymentExpired;
         }
     }
 
@@ -41,8 +41,11 @@ public partial class QVShip
     /// Why a crew member can't come aboard from the player's list.
     /// Guests take a bed only at a starbase, where all crew are guests.
     /// </summary>
-    public string? BerthObstacle(QVCharacter member) =>
-        member.RoomId != 0 || member.IsBorrowedCrew && ShipDesign?.ShipType != ShipType.Alliance ? null : BedObstacle;
+    public string? BerthObstacle(QVCharacter member)
+    {
+        var needsNoBed = member.IsBorrowedCrew && ShipDesign?.ShipType != ShipType.Alliance;
+        return member.RoomId != 0 || needsNoBed ? null : BedObstacle;
+    }
 
     /// <summary>
     /// Why the ship can't attack. Quarters that were stowed to make room for weapons leave their crew without beds.

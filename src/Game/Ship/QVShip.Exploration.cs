@@ -15,7 +15,9 @@ public partial class QVShip
             return stored;
         if (star.ExplorationDuration < 1 || stored >= 100) return 100;
         var left = star.ExplorationDuration - ExploredSeconds(star, stored);
-        return Math.Max(0, Math.Min(-this.NextStarSystemTravelTimeRemaining, left) / left * (100 - stored) + stored);
+        var sinceArrival = -this.NextStarSystemTravelTimeRemaining;
+        var explored = Math.Min(sinceArrival, left) / left * (100 - stored);
+        return Math.Max(0, stored + explored);
     }
 
     /// <summary>Seconds; below 0 once it is done.</summary>

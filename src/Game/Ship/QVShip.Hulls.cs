@@ -14,9 +14,9 @@ public partial class QVShip
         // Hulls that the player had before can always be taken again, and so can the one on which the
         // present hull is built.
         if (HullOffer.For(owner, now, next).IsOwned) return true;
-        return QVResearch.IsCompleted(next.RequiredResearchDesignId)
-            && (next.ShipLevel == now.ShipLevel || next.RequiredShipDesignId == now.ShipDesignId
-                || IsFromOwned(next, now, owner) && now.ShipLevel < next.ShipLevel);
+        if (!QVResearch.IsCompleted(next.RequiredResearchDesignId)) return false;
+        if (next.ShipLevel == now.ShipLevel || next.RequiredShipDesignId == now.ShipDesignId) return true;
+        return now.ShipLevel < next.ShipLevel && IsFromOwned(next, now, owner);
     }
 
     /// <summary>Whether the yard shows it, even if something is still missing.</summary>

@@ -4,7 +4,7 @@ namespace Quorvane.Game;
 
 public partial class QVShip
 {
-    private const int MostCharacterLevel = 40, ItemScore = 3;
+    private const int MostCharacterLevel = 40, ItemScore = 3, RoomScore = 10;
 
     /// <summary>How strong the ship is, in one number.</summary>
     public int CalculatePowerScore()
@@ -22,7 +22,7 @@ public partial class QVShip
             {
                 defence += design.DefaultDefenceBonus;
                 room += 2 * (design.ServerMaxPowerGenerated + design.Level + design.ServerMaxSystemPower
-                    + design.Rows * design.Columns) + 10;
+                    + design.Rows * design.Columns) + RoomScore;
             }
             if (design.RoomType == RoomType.Wall) armour += design.Capacity;
             module += ScoreOf(placed.ModuleItems);

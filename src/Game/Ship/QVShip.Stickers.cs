@@ -25,25 +25,21 @@ public partial class QVShip
     public void CheckStickersQuantityUsage()
     {
         if (!IsPlayerShip || UsedStickers.Count == 0) return;
-        var kept = new Dictionary<int, int>();
-        var removed = UsedStickers.RemoveAll(sticker =>
+        var keptByDesign = new Dictionary<int, int>();
+        var surplus = new List<QVSticker>();
+        foreach (var sticker in UsedStickers)
         {
-            if (GetItemByItemDesignId(sticker.itemDesignId) is not { } item) return false;
-            var before = kept.GetValueOrDefault(sticker.itemDesignId);
-            if (before >= item.Quantity) return true;
-            kept[sticker.itemDesignId] = before + 1;
-            return false;
-        });
-        if (removed > 0) ShipManager.Instance.UpdateShipStickers(ShipId, StickerText.Write(StickersToShow()), null);
+            if (GetItemByItemDesignId(sticker.itemDesignId) is not { } item) continue;
+            var kept = keptByDesign.GetValueOrDefault(sticker.itemDesignId);
+            if (kept >= item.Quantity) surplus.Add(sticker);
+            else keptByDesign[sticker.itemDesignId] = kept + 1;
+        }
+        if (surplus.Count == 0) return;
+        UsedStickers.RemoveAll(surplus.Contains);
+        ShipManager.Instance.UpdateShipStickers(ShipId, StickerText.Write(StickersToShow()), end: null);
     }
 
     /// <summary>On the player's own ship only those that are still owned; others come without their items.</summary>
     public IEnumerable<QVSticker> StickersToShow() =>
         IsPlayerShip ? UsedStickers.Where(sticker => HasItem(sticker.itemDesignId)) : UsedStickers;
-
-    private IEnumerable<QVSticker> StickersToKeep()
-    {
-        CheckStickersQuantityUsage();
-        return StickersToShow();
-    }
 }

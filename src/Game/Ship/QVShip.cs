@@ -17,7 +17,8 @@ public partial class QVShip : QVObject
         set
         {
             field = value;
-            ConvertedHp = InitialHP = value * Hundredths;
+            InitialHP = value * Hundredths;
+            ConvertedHp = InitialHP;
         }
     }
 
@@ -51,9 +52,14 @@ public partial class QVShip : QVObject
     /// <summary>0 for a bare hull.</summary>
     public int SkinItemDesignId { get; set; }
 
+    /// <summary>Reading it takes off the stickers that the player no longer owns.</summary>
     public string StickerString
     {
-        get => StickerText.Write(StickersToKeep());
+        get
+        {
+            CheckStickersQuantityUsage();
+            return StickerText.Write(StickersToShow());
+        }
         set => UsedStickers = StickerText.Read(value);
     }
 

@@ -44,7 +44,7 @@ public sealed class RearmPlan
             foreach (var id in wanted[category].Keys.ToList()) wanted[category][id] = Math.Max(0, wanted[category][id]);
             ValidateRearmValues(wanted[category], Tallies[category]);
             foreach (var (id, units) in wanted[category])
-                PriceOf(Tallies[category], Designs.Find<ItemDesign>(id)!, units);
+                AddOrder(Tallies[category], Designs.Find<ItemDesign>(id)!, units);
         }
     }
 
@@ -71,14 +71,15 @@ public sealed class RearmPlan
         bills.Where(bill => IsAsked(bill.Category, category))
             .GroupBy(static bill => CurrentPlayer.Instance.IsAtStarbase ? CurrencyType.Supply : bill.Currency,
                 static bill => bill.Cost)
-            .Select(static sum => new QVResourceGroup(sum.Key, sum.Sum(), 0)).Where(static price => price.quantity > 0);
+            .Select(static sum => new QVResourceGroup(sum.Key, sum.Sum())).Where(static price => price.quantity > 0);
 
     public static bool IsAsked(AmmoCategory own, AmmoCategory asked) => asked == AmmoCategory.None || own == asked;
 
     private void Count(QVMainRoom room, RoomDesign design)
     {
         var built = Array.Find(Built, kind => kind.Type == design.ManufactureType);
-        if (built.Type != ItemType.None) CountBuilder(room, design, built.Category);
+        var buildsAmmunition = built.Type != ItemType.None;
+        if (buildsAmmunition) CountBuilder(room, design, built.Category);
         else if (design.RefillCost.Count > 0 && room.CapacityUsed < design.Capacity)
         {
             var charge = Tallies[AmmoCategory.Charge];
@@ -143,7 +144,7 @@ public sealed class RearmPlan
     private int UsedBy(ItemDesign item) =>
         ship.GetTotalStorageSpaceUsedForAmmo(item) + ship.GetTotalItemsQueuedStorageUsedByItemDesign(item);
 
-    private void PriceOf(RearmObject tally, ItemDesign item, int units)
+    private void AddOrder(RearmObject tally, ItemDesign item, int units)
     {
         var free = ship.GetMaxStorageSpaceForAmmo(item) - UsedBy(item);
         if (units < 1 || free < units * item.ItemSpace || !ship.AmmoHasManufactureSpace(item)) return;

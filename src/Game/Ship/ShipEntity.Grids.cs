@@ -72,6 +72,7 @@ public partial class ShipEntity
     {
         var column = FromEdge(x);
         var row = Math.Abs(y - Height / 2);
+        // A radius comes in hundredths of a cell.
         var reach = Cell * radius / 100;
         return ((int)Math.Floor((column - reach) / Cell), (int)Math.Ceiling((column + reach) / Cell),
             (int)Math.Floor((row - reach) / Cell), (int)Math.Ceiling((row + reach) / Cell));

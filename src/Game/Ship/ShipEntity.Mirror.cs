@@ -15,8 +15,9 @@ public partial class ShipEntity
         isFlipped = true;
         shipInterior.Get<Image>()!.FlipX = true;
         // Positions of outer parts are mirrored already: the two layers undo each other, and only the picture turns.
-        shipExterior.LocalScale = exteriorWeaponsLayer.LocalScale = Mirrored;
-        foreach (var crew in characterEntities) crew.SwitchFacing(-1);
+        shipExterior.LocalScale = Mirrored;
+        exteriorWeaponsLayer.LocalScale = Mirrored;
+        foreach (var crew in characterEntities) crew.SwitchFacing(scale: -1);
         foreach (var room in roomEntities.Where(static room => room.Room is { } own
                 && own.RoomStatus != RoomStatus.Inventory))
             Flip(room);

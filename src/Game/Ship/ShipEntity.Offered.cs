@@ -30,8 +30,11 @@ public partial class ShipEntity
         return CellsOf(left, right, top, bottom);
     }
 
-    public void SetRoomLayersOpacity(float alpha) =>
-        roomLayer.Get<OpacityGroup>()!.Alpha = frameLayer.Get<OpacityGroup>()!.Alpha = alpha;
+    public void SetRoomLayersOpacity(float alpha)
+    {
+        roomLayer.Get<OpacityGroup>()!.Alpha = alpha;
+        frameLayer.Get<OpacityGroup>()!.Alpha = alpha;
+    }
 
     /// <summary>The more outer weapons there are, the thinner the skin lies.</summary>
     public void UpdateSkinOpacity()
@@ -50,6 +53,7 @@ public partial class ShipEntity
     public void RefreshSharedMaterial()
     {
         QVShip.MakeMaterials();
-        shipInterior.Get<Image>()!.Material = shipExterior.Get<Image>()!.Material = QVShip.LightingMaterial;
+        shipInterior.Get<Image>()!.Material = QVShip.LightingMaterial;
+        shipExterior.Get<Image>()!.Material = QVShip.LightingMaterial;
     }
 }

@@ -25,9 +25,8 @@ public partial class ShipEntity
     public StickerEntity? CreateStickerEntity(QVSticker sticker)
     {
         if (sticker.ItemDesign is not { } design) return null;
-        var thing = new SceneObject(design.ItemDesignName,
-            stickerLayer)
-        { LocalScale = new Vector3(sticker.Scale, sticker.Scale, 1) };
+        var thing = new SceneObject(design.ItemDesignName, stickerLayer);
+        thing.LocalScale = new Vector3(sticker.Scale, sticker.Scale, 1);
         var image = thing.Add<Image>();
         image.SortingLayer = SortingLayer.Outside;
         image.SortingOrder = StickerOrder;

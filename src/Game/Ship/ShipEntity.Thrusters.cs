@@ -18,11 +18,11 @@ public partial class ShipEntity
     {
         get
         {
-            var angle =
-                QVShip.HasEngineCosmetic(out List<Skin> skins) ? skins[0].SkinDesignMetadata!.CustomEngineTrailAngle
-                    : QVShip.HasEngineCosmetic(out List<RoomDesignSprite> sprites)
-                        ? sprites[0].Metadata!.CustomEngineTrailAngle
-                    : 0;
+            float angle = 0;
+            if (QVShip.HasEngineCosmetic(out List<Skin> skins))
+                angle = skins[0].SkinDesignMetadata!.CustomEngineTrailAngle;
+            else if (QVShip.HasEngineCosmetic(out List<RoomDesignSprite> sprites))
+                angle = sprites[0].Metadata!.CustomEngineTrailAngle;
             return angle > 0 ? angle : QVShip.ShipDesign?.Metadata?.CustomEngineTrailAngle ?? 0;
         }
     }
@@ -49,7 +49,7 @@ public partial class ShipEntity
         var animator = thrust.GetOrAdd<ThrusterAnimator>();
         animator.anim = animation;
         animator.particleSprite = design.ThrustParticleSprite;
-        // Some pictures of sparks have sizes and reaches of their own.
+        // Some pictures of sparks have sizes and reaches of their own; of two none are shown.
         var (size, reach) = design.ThrustParticleSpriteId switch
         {
             110 or 454 => (0, 0),
@@ -60,7 +60,7 @@ public partial class ShipEntity
         animator.particleSize = design.ThrustScale * size;
         if (reach > 0) animator.animationDist = design.ThrustScale * reach;
         animator.Initialize(intro: false, thrust);
-        AdjustShipTailEffect(isFlipped, thrust, 1);
+        AdjustShipTailEffect(isFlipped, thrust, scaleFactor: 1);
     }
 
     public bool CreateEngineCosmeticParticle(int layerIndex)

@@ -40,7 +40,11 @@ public partial class ShipManager
         ShipCreationDelegate? shipDel)
     {
         // Battles count the hull in whole hundredths.
-        if (qvShip != null) qvShip.ConvertedHp = qvShip.InitialHP = Math.Floor(qvShip.Hp * 100);
+        if (qvShip != null)
+        {
+            qvShip.InitialHP = Math.Floor(qvShip.Hp * 100);
+            qvShip.ConvertedHp = qvShip.InitialHP;
+        }
         Create<ShipBattleEntity>("ShipPrefabBattle", qvShip, shipLayer, buttonDel, shipDel);
     }
 
@@ -81,7 +85,7 @@ public partial class ShipManager
         qvShip.HasComesticShield(out var active, out var hit);
         qvShip.ShieldSprite = active;
         qvShip.ShieldActiveSprite = hit;
-        Show(ship.shipShield, qvShip.ShieldSprite, default, null);
+        Show(ship.shipShield, qvShip.ShieldSprite, sizeWithoutSprite: default, material: null);
         ship.shipShield.Size = ship.Object.Size * ShipBattleEntity.ShieldReach;
 
         ship.exteriorSkin.Get<Image>()!.Material = qvShip.skinMaterial;
@@ -92,11 +96,11 @@ public partial class ShipManager
     }
 
     /// <summary>A picture that isn't on the device yet comes later; its place is as large as it will be.</summary>
-    private static void Show(SceneObject layer, SpriteDesign? sprite, Vector2 otherwise, Material? material)
+    private static void Show(SceneObject layer, SpriteDesign? sprite, Vector2 sizeWithoutSprite, Material? material)
     {
         var image = layer.Get<Image>()!;
         image.Material = material;
-        layer.Size = sprite == null ? otherwise : new Vector2(sprite.Width, sprite.Height);
+        layer.Size = sprite == null ? sizeWithoutSprite : new Vector2(sprite.Width, sprite.Height);
         image.Enabled = sprite != null;
         image.LoadImageSprite(sprite);
     }

@@ -12,6 +12,6 @@ public partial class ShipManager
     public void TakeRepair()
     {
         PlayerShip?.RestoreHull();
-        NotificationController.CancelNotification(NotificationType.HealShip, 0);
+        NotificationController.CancelNotification(NotificationType.HealShip, identifier: 0);
     }
 }

@@ -69,7 +69,7 @@ public sealed class ShipSkinParticleManager : Component
     /// <summary>Makes drops that rise and drops that fall, as many as the skin says.</summary>
     private SceneObject MakeLiquid(Vector2 area, ItemDesignMetadata meta)
     {
-        var made = Make("SkinLiquid", area, null);
+        var made = Make("SkinLiquid", area, picture: null);
         var rising = made.Children[0].Get<Particles>()!;
         var falling = made.Children[1].Get<Particles>()!;
         Fill(rising, meta.MetaLiquidFloatingCount, meta.MetaLiquidFloatingColor, meta.MetaLiquidFloatingSpriteId);

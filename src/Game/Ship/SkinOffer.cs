@@ -40,11 +40,16 @@ public static class SkinOffer
         [.. keys.SelectMany(key => UserManager.GetSkinsOfTypeAndRootId(type, key)).Where(IsOffered)
             .DistinctBy(static skin => skin.SkinSetId)];
 
-    private static bool IsOffered(Skin skin) =>
-        skin is { SkinSetId: not 0, SkinSet: not null } && !string.IsNullOrWhiteSpace(skin.SkinName)
-            && FitsRace(skin) && (skin.SkinType != SkinType.RoomSkin || skin.SpriteType == (int)SpriteType.Interior)
-            && (!skin.HideIfRequirementNotMet || (IsUnlocked(skin) || skin.CanBePurchased)
-                && CurrentPlayer.Instance.Meets(skin.RequirementString ?? ""));
+    private static bool IsOffered(Skin skin)
+    {
+        if (skin is not { SkinSetId: not 0, SkinSet: not null }) return false;
+        if (string.IsNullOrWhiteSpace(skin.SkinName) || !FitsRace(skin)) return false;
+        // For a room the skin of its inside stands for the whole set.
+        if (skin.SkinType == SkinType.RoomSkin && skin.SpriteType != (int)SpriteType.Interior) return false;
+        if (!skin.HideIfRequirementNotMet) return true;
+        return (IsUnlocked(skin) || skin.CanBePurchased)
+            && CurrentPlayer.Instance.Meets(skin.RequirementString ?? "");
+    }
 
     private static bool FitsRace(Skin skin) =>
         skin.RaceId is null or 0 || skin.RaceId == CurrentPlayer.Instance.Ship?.ShipDesign?.RaceId;

@@ -16,8 +16,11 @@ public sealed class SkinParallaxController : Component
     /// <summary>The size in which the ship's skin is drawn.</summary>
     public Vector2 refShipSize { get; set; }
 
-    public void UpdateMaterial(Material? material) =>
-        parallax01.Get<Image>()!.Material = parallax02.Get<Image>()!.Material = material;
+    public void UpdateMaterial(Material? material)
+    {
+        parallax01.Get<Image>()!.Material = material;
+        parallax02.Get<Image>()!.Material = material;
+    }
 
     public void UpdateSprite(SpriteDesign? spriteDesign)
     {

@@ -30,11 +30,13 @@ public partial class UserManager
                 skin => skin.SpriteType == (int)type && skin.OriginalAnimationId == originalAnimationId);
 
     /// <summary>A battle that is checked shows no skins.</summary>
-    private static Skin? Replacement(int skinSetId, int refId, int raceId, Predicate<Skin> fits) =>
-        skinSetId == 0 || Configuration.BattleVerificationMode ? null
-            : Designs.All<Skin>().FirstOrDefault(skin => skin.SkinSetId == skinSetId
-                && (refId == 0 || skin.ReferenceId == refId) && (skin.RaceId is null or 0 || skin.RaceId == raceId)
-                && fits(skin));
+    private static Skin? Replacement(int skinSetId, int refId, int raceId, Predicate<Skin> fits)
+    {
+        if (skinSetId == 0 || Configuration.BattleVerificationMode) return null;
+        return Designs.All<Skin>().FirstOrDefault(skin => skin.SkinSetId == skinSetId && IsMeant(skin) && fits(skin));
+        bool IsMeant(Skin skin) =>
+            (refId == 0 || skin.ReferenceId == refId) && (skin.RaceId is null or 0 || skin.RaceId == raceId);
+    }
 
     private static bool HasName(Skin skin) => !string.IsNullOrWhiteSpace(skin.SkinName);
 }

@@ -4,7 +4,12 @@ namespace Quorvane.Game;
 public sealed class AdIntention : Jsonable
 {
     public AdIntention() { }
-    public AdIntention(RewardVideoIntention intention, int argument) => (Intention, Argument) = (intention, argument);
+
+    public AdIntention(RewardVideoIntention intention, int argument)
+    {
+        Intention = intention;
+        Argument = argument;
+    }
 
     public RewardVideoIntention Intention { get; set; }
     public int Argument { get; set; }

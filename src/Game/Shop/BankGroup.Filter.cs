@@ -24,12 +24,12 @@ public partial class BankGroup
         {
             var all = PromotionManager.GetPromotionDesignList();
             var user = UserManager.Instance.user;
-            var now = (FilterQueryString,
+            var present = (FilterQueryString,
                 string.Join(',', all.Select(static offer => $"{offer.PromotionDesignId}-{offer.OrderIndex}")),
                 $"{user.Id} {user.UserStatus} {string.Join(',', user.ActivatedPromotions)}",
                 SharedManager.CurrentTime().Date);
-            if (filtered != null && filteredFor == now) return filtered;
-            filteredFor = now;
+            if (filtered != null && filteredFor == present) return filtered;
+            filteredFor = present;
             filtered = ResolveFilteredPromotions(all, Spelled(NormalizeExpression(FilterQueryString)));
             return filtered;
         }
@@ -60,6 +60,7 @@ public partial class BankGroup
         }
     }
 
+    /// <summary>Texts become numbers, and brackets that are still open at the end are closed.</summary>
     internal static string NormalizeExpression(string? expression)
     {
         if (string.IsNullOrWhiteSpace(expression)) return "";
@@ -79,9 +80,14 @@ public partial class BankGroup
         var today = Clock.Current.Utc;
         var text = expression.Replace("dayofweek", $"{(int)today.DayOfWeek}", StringComparison.Ordinal)
             .Replace("dayofmonth", $"{today.Day}", StringComparison.Ordinal);
-        for (var before = ""; before != text;)
-            (before, text) = (text, AnyOfPattern().Replace(text,
-                static any => $"({any.Groups["all"].Value.Replace(",", "||", StringComparison.Ordinal)})"));
+        string before;
+        do
+        {
+            before = text;
+            text = AnyOfPattern().Replace(before,
+                static any => $"({any.Groups["all"].Value.Replace(",", "||", StringComparison.Ordinal)})");
+        }
+        while (text != before);
         return text;
     }
 

@@ -15,7 +15,10 @@ public sealed class HistoryManager : SingletonManager<HistoryManager>
             foreach (var record in records)
             {
                 if (!priceHistoryDict.TryGetValue(record.Argument, out var known))
-                    priceHistoryDict[record.Argument] = known = [];
+                {
+                    known = [];
+                    priceHistoryDict[record.Argument] = known;
+                }
                 known[record.HistoryId] = record;
             }
         }).Send(completionHandler);

@@ -6,16 +6,16 @@ public sealed partial class PaymentHelper
     /// <summary>Adds to the shown balances.</summary>
     public static void MakeADeposit(CurrencyType currency, int amount)
     {
-        Change(new QVResourceGroup(currency, amount, 0), amount);
+        Change(new QVResourceGroup(currency, amount), amount);
         if (UserManager.stationLogin) return;
-        if (currency switch
+        var eventName = currency switch
         {
             CurrencyType.Gas => "gas_gained",
             CurrencyType.Mineral => "minerals_gained",
             CurrencyType.Vorazir => "vorazir_gained",
             _ => null,
-        } is { } gain)
-            AnalyticsHelper.LogEvent(gain, "amount", amount);
+        };
+        if (eventName != null) AnalyticsHelper.LogEvent(eventName, "amount", amount);
     }
 
     /// <summary>Takes a price off the shown balances; false when there is too little, and nothing is taken.</summary>

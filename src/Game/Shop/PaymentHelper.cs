@@ -85,6 +85,8 @@ public sealed partial class PaymentHelper : SingletonManager<PaymentHelper>
     public static int GetVorazirAmountForStoreProduct(string productId) =>
         PackOf(productId) is >= 0 and var pack ? Packs[pack] : 0;
     public static int GetPackIndexForStoreProduct(string productId) => Math.Max(0, PackOf(productId));
+
+    /// <summary>The store's items 3 to 6 are the packs from the second one on.</summary>
     public static int GetPackIndexForSteamItemId(int itemId) => itemId is >= 3 and <= 6 ? itemId - 2 : 0;
 
     private static int PackOf(string productId) =>

@@ -11,7 +11,7 @@ public partial class UserManager
     public void BuyItemWithVorazir(int itemDesignId, int itemQuantity,
         QVSTypedActionCompletionHandler<ServerPurchase>? successAction, Action? endAction) =>
             Convert(Call("/UserService/ConvertVorazirToItem").Field("itemDesignId", itemDesignId)
-                .Field("itemQuantity", itemQuantity).Timeout(30), successAction, endAction);
+                .Field("itemQuantity", itemQuantity).Timeout(seconds: 30), successAction, endAction);
 
     public void BuyItemsWithVorazir(int itemDesignId1, int itemQuantity1, int itemDesignId2, int itemQuantity2,
         QVSTypedActionCompletionHandler<ServerPurchase>? successAction, Action? endAction) =>

@@ -35,7 +35,7 @@ public partial class UserManager
     public void VIPBoost(Action<QVServerMessage?, ErrorCode>? endAction) =>
         TakeAdReward(Call("/UserService/VIPBoost")
                 .Checked(ServerCall.Time, user.Id, ServerCall.LoginToken, Configuration.ChecksumKey).Token().Post(),
-            Answer(endAction));
+            HandOn(endAction));
 
     /// <summary>A member's reward, without the video.</summary>
     public void AddVIPAdRewards(AdIntention intention, Action<QVServerMessage?>? endAction) =>
@@ -65,9 +65,10 @@ public partial class UserManager
     /// <summary>Supports a creator for a while.</summary>
     public void SetCreatorCode(string code, Action<QVServerMessage?, ErrorCode>? endAction) =>
         Call("/UserService/SetCreatorCode").With("creatorCode", code).Field("creatorCode", code).Token()
-            .Read<QVUser>("User", TakeNewest).Send(Answer(endAction));
+            .Read<QVUser>("User", TakeNewest).Send(HandOn(endAction));
 
-    private static Action<QVServerMessage?> Answer(Action<QVServerMessage?, ErrorCode>? endAction) => failure =>
+    /// <summary>Hands on how a call ended. A failure that nobody waits for is shown.</summary>
+    private static Action<QVServerMessage?> HandOn(Action<QVServerMessage?, ErrorCode>? endAction) => failure =>
     {
         if (endAction != null) endAction(failure, failure?.ErrorCode ?? ErrorCode.NoError);
         else if (failure != null) AlertController.ShowReloadAlert(failure.Message);

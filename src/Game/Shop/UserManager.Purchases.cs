@@ -14,7 +14,7 @@ public partial class UserManager
     /// <summary>The same without a store, where the server allows that.</summary>
     public void TestPurchaseVorazir(int vorazirQuantity, string productId, int promotionDesignId, bool isProduction,
         DeviceType deviceType, Action<string, PurchaseVerdict> endAction) =>
-            Verify(vorazirQuantity, productId, promotionDesignId, productId, "", Guid.NewGuid().ToString(),
+            Verify(vorazirQuantity, productId, promotionDesignId, productId, receipt: "", Guid.NewGuid().ToString(),
                 isProduction, deviceType, endAction);
 
     /// <summary>The practice store's order; the secret that comes back is its receipt.</summary>
@@ -30,7 +30,8 @@ public partial class UserManager
     private void Verify<T>(int vorazir, T purchasedProduct, int promotionDesignId, string productKey, string receipt,
         string transactionId, bool isProduction, DeviceType deviceType, Action<T, PurchaseVerdict> endAction)
     {
-        var (gained, offers) = (0, new List<QVPromotionDesign>());
+        var gained = 0;
+        var offers = new List<QVPromotionDesign>();
         QVServerMessage? error = null;
         var call = Call("/UserService/PurchaseVorazir4", "PurchaseVorazir").Secure().Token()
             .With("productId", productKey).With("vorazir", vorazir).With("isProduction", isProduction)

@@ -20,14 +20,15 @@ public static class VorazirPack
     /// <param name="sale">None for a pack that isn't on sale.</param>
     public static int BonusOf(int pack, LiveOps? sale, DateTime date)
     {
-        var (ship, user) = (CurrentPlayer.Instance.Ship, CurrentPlayer.Instance.User);
-        var percentage = QVPromotionDesign.VipLevelOf(ship, user)?.VorazirBonusPercentage ?? 0;
+        var user = CurrentPlayer.Instance.User;
+        var percentage = QVPromotionDesign.VipLevelOf(CurrentPlayer.Instance.Ship, user)?.VorazirBonusPercentage ?? 0;
         if (user != null && Configuration.IsFirstPurchaseCheaper(user, date)) percentage += FirstBonus;
         if (sale is { SaleType: SaleType.Bonus, SaleArgument: > 0 }) percentage += sale.SaleArgument;
         var bonus = (int)((long)pack * percentage / 100);
         return sale is { SaleType: SaleType.Bonus, SaleArgument: < 1 } ? bonus + sale.SaleQuantity : bonus;
     }
 
+    /// <summary>The reward points for a pack. Their rate is in hundredths of a percent.</summary>
     public static int PointsOf(int pack) =>
         (int)((long)pack * CurrentPlayer.Instance.Settings.RewardPointPercentage / 10000);
 }

@@ -8,7 +8,7 @@ public partial class SoundManager
     public void SetNewMusicSourceVolume(float volume) => SoundPlayer.Current.StandbyVolume = volume;
     public void ResetMusicSources() => SoundPlayer.Current.ResetMusic();
 
-    public void PreloadSound(QVFile file) => _ = Clip("sounds", file.Filename)?.IsLoaded;
+    public void PreloadSound(QVFile file) => Clip("sounds", file.Filename)?.Load();
 
     public void PreloadSoundsByFiles(IEnumerable<QVFile> files)
     {

@@ -16,7 +16,9 @@ public sealed partial class SoundManager : SingletonManager<SoundManager>
 
     private static float Volume => Preferences.Current.GetFloat("SoundVolume", 1);
 
-    /// <summary>The source, to stop a sound that loops; none when nothing is played.</summary>
+    /// <param name="startTime">The seconds until the sound begins.</param>
+    /// <param name="endTime">The seconds for which it is heard; 0 for the whole sound.</param>
+    /// <returns>The source, to stop a sound that loops; none when nothing is played.</returns>
     public SoundSource? PlaySound(string fileKey, Vector3 pos = default, float volMod = 1, bool loop = false,
         bool isGlobal = true, float startTime = 0, float endTime = 0)
     {
@@ -65,8 +67,8 @@ public sealed partial class SoundManager : SingletonManager<SoundManager>
         }
     }
 
-    /// <summary>Reads a piece from the disk. Asking whether it is there does so.</summary>
-    public void PreloadMusic(string fileKey) => _ = Clip("music", fileKey)?.IsLoaded;
+    /// <summary>Reads a piece from the disk.</summary>
+    public void PreloadMusic(string fileKey) => Clip("music", fileKey)?.Load();
 
     public void ResetSoundMemoryPool() => SoundPlayer.Current.TrimIdle(IdleSources);
 

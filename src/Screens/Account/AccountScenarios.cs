@@ -89,9 +89,12 @@ public sealed class FriendsShown : AccountScenario
 {
     protected override void Show(SceneObject canvas)
     {
-        (string Name, FriendType Type)[] all = [("Brann the Bold",
-            FriendType.Approval), ("Dunya", FriendType.Friend), ("Eskil Sørensen", FriendType.Friend),
-            ("xX_Nebula_Hunter_Xx", FriendType.Friend), ("Hedda", FriendType.Invited), ("Goro", FriendType.Ignore)];
+        (string Name, FriendType Type)[] all =
+        [
+            ("Brann the Bold", FriendType.Approval), ("Dunya", FriendType.Friend),
+            ("Eskil Sørensen", FriendType.Friend), ("xX_Nebula_Hunter_Xx", FriendType.Friend),
+            ("Hedda", FriendType.Invited), ("Goro", FriendType.Ignore)
+        ];
         UserManager.Instance.userFriends.AddRange(all.Select(static (friend, i) => new QVFriend
         {
             Id = i + 2, FriendUserId = i + 2, Name = friend.Name, FriendType = friend.Type,

@@ -25,7 +25,7 @@ public sealed class AllianceGiftUI : Component
         face.Show(message);
         giftIcon.SetImageSprite(_curReward?.GetSpriteForReward(), nativeSize: false);
         giftLeftText.Text = _curReward == null ? "" : Left(message);
-        giftCollectState.Text = StateOf(message).Translate().Capitals();
+        giftCollectState.Text = StateOf(message).Capitals();
         giftCollectedText.Text = message.MessageString.Length == 0 ? "No one has collected this gift yet.".Translate()
             : "Collected by".Translate().WithValue(message.MessageString.Replace(",", ", ", StringComparison.Ordinal));
     }
@@ -33,9 +33,10 @@ public sealed class AllianceGiftUI : Component
     private string StateOf(QVMessage gift)
     {
         var player = UserManager.Instance.user.Id;
-        if (gift.HasThisUserCollectedGift(player)) return "You have already collected this gift!";
-        if (gift.UserId == player) return "You've purchased gifts for the fleet!";
-        return _curReward != null && gift.GiftObstacle is { } reason ? reason : "Click to collect a gift!";
+        if (gift.HasThisUserCollectedGift(player)) return "You have already collected this gift!".Translate();
+        if (gift.UserId == player) return "You've purchased gifts for the fleet!".Translate();
+        var obstacle = _curReward == null ? null : gift.GiftObstacle;
+        return (obstacle ?? "Click to collect a gift!").Translate();
     }
 
     public void GiftClicked()

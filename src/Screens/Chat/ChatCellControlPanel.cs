@@ -132,7 +132,8 @@ public sealed class ChatCellControlPanel : Component, ILiesOver
     {
         var isBlocked = Users.IsUserBlocked(Message.UserId);
         var isFriend = Users.IsCurrentUserFriendsWithUser(Message.UserId);
-        friendButtonText.Text = (isBlocked ? "User Blocked" : isFriend ? "Already Friends" : "Add Friend").Translate();
+        var friendship = isFriend ? "Already Friends" : "Add Friend";
+        friendButtonText.Text = (isBlocked ? "User Blocked" : friendship).Translate();
         friendButton.Interactable = !isBlocked && !isFriend;
         blockButtonText.Text = (isBlocked ? "UnBlock" : "Block").Translate();
         fleetButtonText.Text = (Message.AllianceId != 0 ? "View Fleet" : "No Fleet").Translate();

@@ -123,10 +123,11 @@ public sealed class ChatGift : ChatFleet
 {
     protected override void Change(ChatMenuPanel panel)
     {
-        AllianceManager.Instance.userFleetMembers = [new QVUser
-        {
-            Id = 8, Name = "Tab", RibbonSpriteId = IdOf("ribbon.violet")
-        }, new QVUser { Id = 9, Name = "Brack" }];
+        AllianceManager.Instance.userFleetMembers =
+        [
+            new QVUser { Id = 8, Name = "Tab", RibbonSpriteId = IdOf("ribbon.violet") },
+            new QVUser { Id = 9, Name = "Brack" }
+        ];
         var gift = MenuPanelController.OpenMenuPanel("AllianceGiftMenuPanel", panel.Object.Parent)!
             .Get<ChatAllianceGiftMenuPanel>()!;
         gift.UpdateUI(panel.tabPanels[(int)ChatMenuTab.Alliance].Get<AllianceChatTab>()!.chatList!.Messages.Last(),

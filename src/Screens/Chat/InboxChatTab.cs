@@ -109,6 +109,7 @@ public sealed class InboxChatTab : ChatTab
         // A full page may have more behind it, also where the list shows none of its letters any more.
         loadMoreButton.Object.Active = Letters.Any() || Messages.inboxMessageDict.Count >= MESSAGE_TAKE;
         loadMoreButton.Interactable = !isLoading && !hasAll;
-        loadMoreCellText.Text = (isLoading ? "Loading..." : hasAll ? "No more messages." : "Load More...").Translate();
+        var offer = hasAll ? "No more messages." : "Load More...";
+        loadMoreCellText.Text = (isLoading ? "Loading..." : offer).Translate();
     }
 }

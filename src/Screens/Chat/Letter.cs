@@ -65,7 +65,8 @@ public sealed class Letter : Component
         var isPutAway = IsNotice || IsInBattle;
         // A green button takes something. One that only puts the letter away is quiet.
         inboxCollectButton.Dress(isPutAway ? "button.quiet" : "button.green");
-        Say(IsTaken ? "Collected!" : isPutAway ? "Dismiss" : "Collect", isUsable: !IsTaken);
+        var action = isPutAway ? "Dismiss" : "Collect";
+        Say(IsTaken ? "Collected!" : action, isUsable: !IsTaken);
     }
 
     public void Forget() => message = null;

@@ -30,10 +30,7 @@ public partial class CharacterMenuPanel
         GuideObject.Mark(upgradeButton.Object, GuideEvent.ProfileUpgradeButtonClicked,
             GuideController.Instance.LeadsTo(Entity));
         var cost = CrewPrices.LevelUp(crew).ToGasObject();
-        if (!IsReady(crew))
-        {
-            upgradeButton.ShowText(WhatIsMissing(crew).Capitals());
-        }
+        if (!IsReady(crew)) upgradeButton.ShowText(WhatIsMissing(crew).Capitals());
         else if (cost.quantity < 1) upgradeButton.ShowText("FREE".Translate());
         else upgradeButton.ShowCost(cost, isAffordable: PaymentHelper.CurrencyLackAmount(cost) == 0);
     }

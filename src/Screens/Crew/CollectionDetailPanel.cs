@@ -95,8 +95,9 @@ public sealed class CollectionDetailPanel : MenuPanel
             };
             var figure = CharacterManager.Instance.CreateFigure(cell.Find("place")!, record, showsStats: true);
             figure.StandStill();
-            figure.SetPartsColor(aboard.Contains(design) ? Color.White : met.Contains(design) ? Met : Color.Black,
-                includeSubPart: false, includeAccessory: false);
+            var ashore = met.Contains(design) ? Met : Color.Black;
+            figure.SetPartsColor(aboard.Contains(design) ? Color.White : ashore, includeSubPart: false,
+                includeAccessory: false);
             cell.Find("name")!.Get<Label>()!.Text = design.CharacterDesignName;
             cell.Get<Button>()!.Clicked.Add(this, figure.OpenCrewStatsProfileMenu);
         }

@@ -97,10 +97,8 @@ public sealed class CrewCrowd : HomeScenario
                 Level = 38, BoostLevel = i % 4, ShipId = ship.QVShip.ShipId, OwnerShipId = -1,
                 DeploymentDate = SharedManager.CurrentTime().AddHours(-i),
             };
-            second =
-                CharacterManager.Instance.CreateCrew(EntityCategory.Main, ship, room, guest, del: null,
-                    showsStats: false)
-                    .Get<CharacterEntity>()!;
+            second = CharacterManager.Instance.CreateCrew(EntityCategory.Main, ship, room, guest, del: null,
+                showsStats: false).Get<CharacterEntity>()!;
             second.StartDonationTimer();
             if (i % 3 != 1) continue;
             second.currentGrid = first.currentGrid;

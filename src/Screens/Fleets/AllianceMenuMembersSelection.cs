@@ -152,7 +152,8 @@ public sealed class AllianceMenuMembersSelection : EnhancedScrollCellController<
         var joined = (int)(now - member.AllianceJoinDate).TotalDays;
         var away = seen ? (int)(now - member.LastLoginDate).TotalDays : 0;
         isInactive = away > AwayAfter;
-        daysJoinedPanel.Active = isInactive || rank != AllianceMembership.FleetAdmiral && joined < NewFor;
+        var isNew = rank != AllianceMembership.FleetAdmiral && joined < NewFor;
+        daysJoinedPanel.Active = isInactive || isNew;
         if (IsAway(member)) daysJoinedText.Text = ">1mo".Translate();
         else if (isInactive)
             daysJoinedText.Text = SharedManager.ConvertTimeToInactivityDateString(away - AwayAfter);

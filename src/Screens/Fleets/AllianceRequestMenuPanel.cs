@@ -123,10 +123,11 @@ public sealed class AllianceRequestMenuPanel : MenuPanel
         crewOwnerNameText.Text = member.OwnerUsername;
         ownerFace.Show(
             member.IsOwnedByPlayer ? UserManager.Instance.user.Face : Designs.Find<SpriteDesign>(member.OwnerSpriteId));
-        borrowButtonText.Text =
-            (UserManager.stationLogin ? "Deploy" : member.IsOwnedByPlayer ? "Extend" : "Borrow").Translate();
-        borrowButton.Interactable = !member.IsOwnedByPlayer
-            || !UserManager.stationLogin && SharedManager.CurrentTime() - member.DeploymentDate > TimeSpan.FromHours(1);
+        var action = member.IsOwnedByPlayer ? "Extend" : "Borrow";
+        borrowButtonText.Text = (UserManager.stationLogin ? "Deploy" : action).Translate();
+        var canExtend = !UserManager.stationLogin
+            && SharedManager.CurrentTime() - member.DeploymentDate > TimeSpan.FromHours(1);
+        borrowButton.Interactable = !member.IsOwnedByPlayer || canExtend;
         crewRarityBadgePanel.Show(design.Rarity);
         crewCollectionIcon.Object.Active = design.CollectionDesign != null;
         crewCollectionIcon.SetImageSprite(design.CollectionDesign?.IconSprite, nativeSize: false);
@@ -146,7 +147,7 @@ public sealed class AllianceRequestMenuPanel : MenuPanel
     {
         SoundManager.Instance.PlaySound("Click.ogg");
         if (selectedButton.OrNone()?.Member is not { } member
-                || !UserManager.IsPermitted(static may => may.canDeployCrew))
+                || !UserManager.RequirePermission(static may => may.canDeployCrew))
             return;
         if (member.IsOwnedByPlayer)
         {

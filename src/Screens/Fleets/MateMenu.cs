@@ -97,12 +97,12 @@ public sealed class MateMenu : Component, ILiesOver
 
     private void ShowState(bool isSelf)
     {
-        var (state, color) = ("Active", new Color(0, 1, 0));
-        if (!isSelf && AllianceMenuMembersSelection.IsAway(member)) (state, color) = ("Away", Markup.Red);
+        var (state, color) = ("Active".Translate(), new Color(0, 1, 0));
+        if (!isSelf && AllianceMenuMembersSelection.IsAway(member)) (state, color) = ("Away".Translate(), Markup.Red);
         else if (!isSelf && member.LastLoginDate > XmlValues.OriginDate
                 && (SharedManager.CurrentTime() - member.LastLoginDate).TotalDays >= IdleDays)
-            (state, color) = ("Idle", new Color(0.5f, 0.5f, 0.5f));
-        stateText.Text = state.Translate().Capitals();
+            (state, color) = ("Idle".Translate(), new Color(0.5f, 0.5f, 0.5f));
+        stateText.Text = state.Capitals();
         stateText.Color = color;
     }
 }

@@ -96,7 +96,7 @@ public sealed partial class StarbasePanel
         donateQuantitySlider.Value = Math.Min(Available(selected), next);
     }
 
-    /// <summary>False when they weren't open.</summary>
+    /// <returns>False when they weren't open.</returns>
     internal bool CloseDonations()
     {
         if (!donatePanel.ActiveInScene) return false;

@@ -69,15 +69,16 @@ public sealed class GalaxyMapInfoMarkerPanel : Component
         shownSeconds = null;
         progressBar.Color = Still;
         progressBar.Fill = 1;
-        var text = StateOf(systemMarker).Translate();
+        var text = StateOf(systemMarker);
         if (markerProgressText.Text != text) markerProgressText.Text = text;
     }
 
     private static string StateOf(QVSystemMarker marker)
     {
-        if (!marker.IsGalaxyShipMarker) return "Completed";
-        if (marker.IsCompleted) return "Defeated";
-        return marker is { IsTraveling: true, IsWaitingForTravelCooldown: false } ? "Travelling" : "Idle";
+        if (!marker.IsGalaxyShipMarker) return "Completed".Translate();
+        if (marker.IsCompleted) return "Defeated".Translate();
+        var isTravelling = marker is { IsTraveling: true, IsWaitingForTravelCooldown: false };
+        return (isTravelling ? "Travelling" : "Idle").Translate();
     }
 
     private void MarkerButtonClicked()

@@ -72,7 +72,7 @@ public sealed class SystemAttackPanel : MenuPanel
         // The panel of the war counts the points in the same way.
         pointsText.Text = "Power counts once for each life: the defence begins with {0} points.".Filled(
             defence * StarSystemDetail.GuardLives);
-        confirmButton.ShowCost(new QVResourceGroup(CurrencyType.Supply, allocatedSupplies, id: 0),
+        confirmButton.ShowCost(new QVResourceGroup(CurrencyType.Supply, allocatedSupplies),
             UserManager.Supplies >= allocatedSupplies, (IsRaid ? "Raid" : "Invade").Translate());
         // The more supplies are chosen, the more ships stand beside the slider.
         var part = supplySlider.Max > supplySlider.Min ? supplySlider.Share : 1;
@@ -101,7 +101,7 @@ public sealed class SystemAttackPanel : MenuPanel
     private void ConfirmAttack()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        CostCheck.Cover(Object, [new QVResourceGroup(CurrencyType.Supply, allocatedSupplies, id: 0)], () =>
+        CostCheck.Cover(Object, [new QVResourceGroup(CurrencyType.Supply, allocatedSupplies)], () =>
         {
             AlertController.ShowWaitPanel("Please wait...".Translate());
             GalaxyManager.Instance.CreateEngagementMarker(starSystemDetail.StarSystemId, selectedEngagementType,

@@ -130,7 +130,7 @@ public sealed partial class CrewHandling : HomePart
             AlertController.ShowAlert("Oops".Translate(), reason.Translate(), isError: true);
             return;
         }
-        if (!UserManager.IsPermitted(static may => may.canDeployCrew)) return;
+        if (!UserManager.RequirePermission(static may => may.canDeployCrew)) return;
         if (!ship.QVShip.HasCharacter(crew.Character.CharacterId))
         {
             Deploy(crew, room, ship);
@@ -214,7 +214,7 @@ public sealed partial class CrewHandling : HomePart
     private static void Store(CharacterEntity crew)
     {
         if (Ship == null || crew is not CharacterMainEntity
-                || !UserManager.IsPermitted(static may => may.canDeployCrew))
+                || !UserManager.RequirePermission(static may => may.canDeployCrew))
             return;
         Hud.Deselect(Hud.selectedObject);
         CharacterManager.Instance.MoveCharacterToRoom(crew.Character.CharacterId, roomId: 0,

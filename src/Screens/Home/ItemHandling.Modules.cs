@@ -7,7 +7,7 @@ public sealed partial class ItemHandling
 {
     private static void Fit(RoomEntity room, QVMainItem item)
     {
-        if (!MayFit()) return;
+        if (!RequireFitPermission()) return;
         room.Room!.ModuleItems = [.. room.Room.ModuleItems, item];
         Show(item, room);
         RoomManager.Instance.AddItemIdToRoom(room.Room.RoomId, item.ItemId, AlertController.ReloadOnFailure);
@@ -15,7 +15,7 @@ public sealed partial class ItemHandling
 
     private static void TakeOut(RoomEntity room, QVMainItem item)
     {
-        if (!MayFit()) return;
+        if (!RequireFitPermission()) return;
         room.Room!.ModuleItems = Without(room, item);
         Show(item, room);
         RoomManager.Instance.RemoveItemIdFromRoom(room.Room.RoomId, item.ItemId, AlertController.ReloadOnFailure);
@@ -23,14 +23,14 @@ public sealed partial class ItemHandling
 
     private static void Move(RoomEntity from, RoomEntity to, QVMainItem item)
     {
-        if (!MayFit()) return;
+        if (!RequireFitPermission()) return;
         from.Room!.ModuleItems = Without(from, item);
         to.Room!.ModuleItems = [.. to.Room.ModuleItems, item];
         Show(item, from, to);
         RoomManager.Instance.MoveItemToRoom(from.Room.RoomId, to.Room.RoomId, item.ItemId);
     }
 
-    private static bool MayFit() => UserManager.IsPermitted(static may => may.canDeployItem);
+    private static bool RequireFitPermission() => UserManager.RequirePermission(static may => may.canDeployItem);
 
     /// <summary>One piece of a stack goes, the others stay.</summary>
     private static List<QVItem> Without(RoomEntity room, QVMainItem item)

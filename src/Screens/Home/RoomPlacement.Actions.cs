@@ -70,7 +70,7 @@ public sealed partial class RoomPlacement
     /// <summary>Only what costs nothing is done without a question.</summary>
     private static void Finish(RoomMainEntity entity)
     {
-        if (!UserManager.IsPermitted(static may => may.canSpeedUpBuild)) return;
+        if (!UserManager.RequirePermission(static may => may.canSpeedUpBuild)) return;
         var price = RushPrice(entity.Room!);
         if (price.quantity < 1) Rush();
         else if (!BoostGaugeUI.CanUseBoostGauge)

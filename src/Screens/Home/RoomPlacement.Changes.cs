@@ -46,7 +46,7 @@ public sealed partial class RoomPlacement
             AlertController.ShowReloadAlert(error.Message);
         });
         RefreshCounters();
-        // A room that needs no time stands there at once, and gas is announced.
+        // These are explained at once, other rooms when they are finished.
         if (design.IsSingleGrid || design.ConstructionTime < 1 || design.RoomType == RoomType.Gas)
             TutorialTips.TellOfRoom(design);
     }
@@ -58,7 +58,7 @@ public sealed partial class RoomPlacement
         if ((room.Row, room.Column) == (row, column)) return;
         var wasStored = room.RoomStatus == RoomStatus.Inventory;
         var storesAnother = wasStored && swap != null;
-        if (!UserManager.IsPermitted(may => may.canMoveRoom && (may.canRemoveRoom || !storesAnother))) return;
+        if (!UserManager.RequirePermission(may => may.canMoveRoom && (may.canRemoveRoom || !storesAnother))) return;
         var other = swap == null ? null : ship.GetRoomEntityOnShipByID(swap.RoomId) as RoomMainEntity;
         AskBeforeLoss(wasStored && other != null ? [other] : [], () => Place(ship, room, cell, wasStored, other));
     }
@@ -114,7 +114,7 @@ public sealed partial class RoomPlacement
     {
         if (Ship.OrNone() is not { } ship
                 || ship.GetRoomEntityOnShipByID(room.RoomId) is not RoomMainEntity { Room.Locked: false } entity
-                || !UserManager.IsPermitted(static may => may.canRemoveRoom))
+                || !UserManager.RequirePermission(static may => may.canRemoveRoom))
             return;
         AskBeforeLoss([entity], () =>
         {

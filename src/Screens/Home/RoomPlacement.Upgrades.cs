@@ -11,7 +11,7 @@ public sealed partial class RoomPlacement
         ServerPurchase? serverPurchase, Skin? skin)
     {
         var isLook = upgradeRoomDesign.RoomDesignId == upgradingRoomEntity.Room?.RoomDesignId;
-        if (!UserManager.IsPermitted(may => isLook ? may.canPaint : may.canBuildRoom)) return;
+        if (!UserManager.RequirePermission(may => isLook ? may.canPaint : may.canBuildRoom)) return;
         closeAction?.Invoke();
         if (serverPurchase?.error is { } error)
         {
@@ -37,7 +37,7 @@ public sealed partial class RoomPlacement
     public void CancelConstruction(RoomMainEntity entity)
     {
         if (entity.Room is not { Locked: false, constructing: true } room
-                || !UserManager.IsPermitted(static may => may.canBuildRoom))
+                || !UserManager.RequirePermission(static may => may.canBuildRoom))
             return;
         AlertController.ShowOptionPanel("Cancel Construction".Translate(),
             "Half of the price comes back. Do you want to cancel this construction?".Translate(), yes =>
@@ -60,7 +60,7 @@ public sealed partial class RoomPlacement
     public static void RushConstruction(RoomMainEntity entity, Action? then = null)
     {
         if (entity.Room is { Locked: false, constructing: true } room
-            && UserManager.IsPermitted(static may => may.canSpeedUpBuild))
+            && UserManager.RequirePermission(static may => may.canSpeedUpBuild))
             RoomManager.Instance.ConfirmNewBuildRushRoom(entity, RushPrice(room), then);
     }
 

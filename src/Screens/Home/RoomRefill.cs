@@ -51,7 +51,7 @@ public sealed class RoomRefill : HomePart
 
     public void RefillRoomChargesClicked()
     {
-        if (Selected is not { QVMainRoom: { } room } entity || !MayFill()) return;
+        if (Selected is not { QVMainRoom: { } room } entity || !RequireFillPermission()) return;
         if (RoomPrices.Refill(room) is { } price)
             CostCheck.Cover(Object, [price], () => RefillRoomCharges(entity, room));
     }
@@ -60,7 +60,7 @@ public sealed class RoomRefill : HomePart
     public void RushRefillRoomChargesClicked()
     {
         if (Selected is not { QVMainRoom: { } room, RoomDesign: { ManufactureRate: > 0 } design } entity
-                || Missing(room, design) < 1 || !MayFill())
+                || Missing(room, design) < 1 || !RequireFillPermission())
             return;
         var cost = RushPriceOf(room);
         if (TellShortage(cost)) return;
@@ -81,7 +81,7 @@ public sealed class RoomRefill : HomePart
     public void RepairModule()
     {
         if (Hud.selectedObject.OrNone()?.Get<ModuleEntity>() is not { Item: { } item } module
-                || !UserManager.IsPermitted(static may => may.canDeployItem))
+                || !UserManager.RequirePermission(static may => may.canDeployItem))
             return;
         if (item.ItemDesign?.ManufactureCost is not { } cost)
         {
@@ -93,7 +93,7 @@ public sealed class RoomRefill : HomePart
             () => CostCheck.Cover(Object, [cost], () => Repair(module)));
     }
 
-    private static bool MayFill() => UserManager.IsPermitted(static may => may.canBuyAmmo);
+    private static bool RequireFillPermission() => UserManager.RequirePermission(static may => may.canBuyAmmo);
 
     private static int Missing(QVRoom room, RoomDesign design) =>
         design.Capacity - Production.Charges(room, SharedManager.CurrentTime());

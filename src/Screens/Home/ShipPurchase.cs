@@ -30,7 +30,7 @@ public sealed class ShipPurchase : HomePart
     public void RushShipUpgradeClicked()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        if (!UserManager.IsPermitted(static may => may.canSpeedUpBuild && may.canUpgradeShip)) return;
+        if (!UserManager.RequirePermission(static may => may.canSpeedUpBuild && may.canUpgradeShip)) return;
         var now = SharedManager.CurrentTime();
         var seconds = Ship.UpgradeSecondsToRush(Player, now);
         var cost = SharedManager.GetSpeedUpCostWithConstructionTime(seconds, freeTime: true).ToVorazirObject();

@@ -19,10 +19,12 @@ public sealed partial class AmmoCraftingMenuPanel
     {
         if (craftingPointerDisable || !MayBuild) return;
         SoundManager.Instance.PlaySound("Click.ogg");
-        craftingPointerDisable = craftingPointerDown = true;
+        craftingPointerDisable = true;
+        craftingPointerDown = true;
         Run(HoldToChoose(index));
     }
 
+    /// <param name="index">Only one can be held at a time, so it tells nothing new.</param>
     public void OnPointerUpCraftItem(int index) => craftingPointerDown = false;
 
     public void CraftItem(int index, int quantity)
@@ -36,7 +38,7 @@ public sealed partial class AmmoCraftingMenuPanel
         var price = design.PriceToBuild(quantity);
         CostCheck.Cover(Object, price, () =>
         {
-            price.ForEach(static part => PaymentHelper.Instance.MakeAPayment(part, null));
+            price.ForEach(static part => PaymentHelper.Instance.MakeAPayment(part, afterAction: null));
             AddItemToCraftingQueue(item, quantity);
         });
     }
@@ -47,7 +49,7 @@ public sealed partial class AmmoCraftingMenuPanel
         if (Room is not { RoomDesign: { } room } held || item.ItemDesign is not { } design) return;
         var targets = held.TargetManufactureItemQueue;
         var allFit =
-            AmmoTargets.Raise(targets, design, quantity, Have(design.ItemDesignId), room.ManufactureCapacity);
+            AmmoTargets.Raise(targets, design, quantity, CountOf(design.ItemDesignId), room.ManufactureCapacity);
         if (!allFit && ammoCraftingMenuTargetQueuePanel.Active)
             AlertController.ShowAlert("Error".Translate(),
                 "Some ammo have been removed from your target queue due to invalid amounts.".Translate(),
@@ -58,7 +60,7 @@ public sealed partial class AmmoCraftingMenuPanel
         else queue.Add(new QVResourceGroup(CurrencyType.Item, quantity, design.ItemDesignId));
         held.ManufactureItemQueue = queue;
         held.TargetManufactureItemQueue = targets;
-        Changed();
+        SendAndShow();
     }
 
     public void ShowCraftingQuantityPanel(int index)
@@ -66,7 +68,7 @@ public sealed partial class AmmoCraftingMenuPanel
         if (validItems?.ElementAtOrDefault(index) is not { ItemDesign: { } design } item) return;
         SoundManager.Instance.PlaySound("Click.ogg");
         selectedItemIndex = index;
-        quantityPanel.Ask(QuantityQueueMode.Crafting, "Select Quantity to Build", item, 0,
+        quantityPanel.Ask(QuantityQueueMode.Crafting, "Select Quantity to Build", item, start: 0,
             AmmoTargets.Fitting(space.Left, design));
     }
 
@@ -84,12 +86,12 @@ public sealed partial class AmmoCraftingMenuPanel
     }
 
     /// <summary>The number of items of a kind, in stock and in the queues of all such rooms.</summary>
-    private int Have(int itemDesignId) => Ship is { } ship && Room?.RoomDesign is { } design
+    private int CountOf(int itemDesignId) => Ship is { } ship && Room?.RoomDesign is { } design
         ? (ship.GetItemByItemDesignId(itemDesignId)?.Quantity ?? 0) + ship.GetTotalManufactureQueueCountForItem(
                 itemDesignId, design.ItemRank, design.RoomType, design.ManufactureType)
         : 0;
 
-    private void Changed()
+    private void SendAndShow()
     {
         UpdateMissileQueueToServer();
         UpdateAmmoCraftingMenu();

@@ -16,10 +16,12 @@ public sealed partial class AmmoCraftingMenuPanel
     {
         if (craftingPointerDisable || !MayBuild) return;
         SoundManager.Instance.PlaySound("Click.ogg");
-        cancelPointerDown = craftingPointerDisable = true;
+        craftingPointerDisable = true;
+        cancelPointerDown = true;
         Run(HoldToCancel(index));
     }
 
+    /// <param name="index">Only one can be held at a time, so it tells nothing new.</param>
     public void OnPointerUpCancelItem(int index) => cancelPointerDown = false;
 
     public void CancelCraftingQueueItem(int index)
@@ -30,7 +32,7 @@ public sealed partial class AmmoCraftingMenuPanel
                 || Designs.Find<ItemDesign>(entry.resourceId) is not { } design)
             return;
         var targets = room.TargetManufactureItemQueue;
-        AmmoTargets.Lower(targets, design.ItemDesignId, Have(design.ItemDesignId));
+        AmmoTargets.Lower(targets, design.ItemDesignId, CountOf(design.ItemDesignId));
         entry.quantity--;
         if (entry.quantity < 1)
         {
@@ -41,7 +43,8 @@ public sealed partial class AmmoCraftingMenuPanel
         }
         room.ManufactureItemQueue = queue;
         room.TargetManufactureItemQueue = targets;
-        foreach (var part in design.PriceToBuild(1)) PaymentHelper.MakeADeposit(part.resourceType, part.quantity);
+        foreach (var part in design.PriceToBuild(quantity: 1))
+            PaymentHelper.MakeADeposit(part.resourceType, part.quantity);
         cancelDelayTimer = SendPause;
         if (!canceling) Run(SendCancelled());
         UpdateAmmoCraftingMenu();
@@ -51,7 +54,7 @@ public sealed partial class AmmoCraftingMenuPanel
     public void RushCraftingQueue()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        if (!UserManager.IsPermitted(static may => may.canSpeedUpAmmo) || IsSending
+        if (!UserManager.RequirePermission(static may => may.canSpeedUpAmmo) || IsSending
                 || Room is not { ManufactureString.Length: > 0 } room)
             return;
         var price = SharedManager.GetSpeedUpCostWithConstructionTime(

@@ -64,7 +64,7 @@ public sealed partial class AmmoCraftingMenuPanel
         space = new AmmoSpace(current.ManufactureSpaceUsed, design.ManufactureCapacity, totalStorageUsed, maxStorage);
         foreach (var (row, item) in ammoCraftingMenuSelections.Zip(validItems))
             row.buildButton.Interactable =
-                MayBuild && item.ItemDesign!.RequirementsMet && space.Fits(item.ItemDesign, 1);
+                MayBuild && item.ItemDesign!.RequirementsMet && space.Fits(item.ItemDesign, quantity: 1);
     }
 
     public void UpdateStorageLimitText()

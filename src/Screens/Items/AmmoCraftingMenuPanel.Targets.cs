@@ -126,7 +126,7 @@ public sealed partial class AmmoCraftingMenuPanel
     public void ConfirmRearmRoom(OrderedDictionary<CurrencyType, int> costDictionary)
     {
         var price =
-            QVResourceGroup.Listed(costDictionary.Select(static cost => new QVResourceGroup(cost.Key, cost.Value, 0)));
+            QVResourceGroup.Listed(costDictionary.Select(static cost => new QVResourceGroup(cost.Key, cost.Value)));
         AlertController.ShowOptionPanel("Rearm".Translate(),
             price.Length == 0
                 ? "Are you sure you want to rearm this room?".Translate()
@@ -134,7 +134,7 @@ public sealed partial class AmmoCraftingMenuPanel
                 {
                     if (this.IsAlive() && Room is { } room)
                         CostCheck.Cover(Object,
-                            Missing(room).Costs.Select(static cost => new QVResourceGroup(cost.Key, cost.Value, 0)),
+                            Missing(room).Costs.Select(static cost => new QVResourceGroup(cost.Key, cost.Value)),
                             QueueMissing);
                 });
     }
@@ -145,7 +145,8 @@ public sealed partial class AmmoCraftingMenuPanel
         if (string.IsNullOrWhiteSpace(room.ManufactureString)) room.ManufactureStartDate = SharedManager.CurrentTime();
         var (queue, costs) = Missing(room);
         room.ManufactureItemQueue = queue;
+        // A deposit below 0 takes the price without a refusal: the player was asked for it a moment ago.
         foreach (var (currency, amount) in costs) PaymentHelper.MakeADeposit(currency, -amount);
-        Changed();
+        SendAndShow();
     }
 }

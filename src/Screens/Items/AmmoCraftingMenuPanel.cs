@@ -52,7 +52,7 @@ public sealed partial class AmmoCraftingMenuPanel : MenuPanel
             Object.Destroy();
             return;
         }
-        SwitchAmmoCraftingRoom(0);
+        SwitchAmmoCraftingRoom(step: 0);
         ShowPage(ammoCraftingMenuMainPanel);
         base.ShowMenu();
         Run(Refresh());
@@ -61,17 +61,17 @@ public sealed partial class AmmoCraftingMenuPanel : MenuPanel
     /// <summary>
     /// Goes to the player's next ammunition room. While changes are on their way it waits for them, and the room stays.
     /// </summary>
-    public void SwitchAmmoCraftingRoom(int mod)
+    public void SwitchAmmoCraftingRoom(int step)
     {
-        if (mod != 0) SoundManager.Instance.PlaySound("Click.ogg");
-        if (IsSending) Run(WaitUntilSent(null));
-        else ConfirmSwitchAmmoRoom(mod);
+        if (step != 0) SoundManager.Instance.PlaySound("Click.ogg");
+        if (IsSending) Run(WaitUntilSent(then: null));
+        else ConfirmSwitchAmmoRoom(step);
     }
 
     public void ShowAmmoCraftingMainMenu()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        SwitchAmmoCraftingRoom(0);
+        SwitchAmmoCraftingRoom(step: 0);
         ShowPage(ammoCraftingMenuMainPanel);
     }
 
@@ -99,7 +99,7 @@ public sealed partial class AmmoCraftingMenuPanel : MenuPanel
         base.CloseMenu();
     }
 
-    private void ConfirmSwitchAmmoRoom(int mod)
+    private void ConfirmSwitchAmmoRoom(int step)
     {
         var rooms = (IHomeScene.Current?.playerShipEntity.OrNone()?.roomEntities ?? []).OfType<RoomMainEntity>()
             .Where(static entity => entity.QVMainRoom is
@@ -111,9 +111,9 @@ public sealed partial class AmmoCraftingMenuPanel : MenuPanel
         var place = rooms.FindIndex(entity => entity.QVMainRoom!.RoomId == Room?.RoomId);
         if (place >= 0)
         {
-            selectedRoom = rooms[(place + mod + rooms.Count) % rooms.Count].Object;
-            MainSceneController.Instance.OrNone()?.SetFocusTarget(selectedRoom, animate: true, ViewTime, 0, Ease.Linear,
-                refocusOnShip: true, final: false);
+            selectedRoom = rooms[(place + step + rooms.Count) % rooms.Count].Object;
+            MainSceneController.Instance.OrNone()?.SetFocusTarget(selectedRoom, animate: true, ViewTime, delay: 0,
+                Ease.Linear, refocusOnShip: true, final: false);
         }
         UpdateAmmoCraftingMenu();
     }

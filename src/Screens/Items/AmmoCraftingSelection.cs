@@ -18,7 +18,7 @@ public sealed class AmmoCraftingSelection : Component
 
     public void OnPointerDownCraftAmmo() => ammoCraftingMenu.OrNone()?.OnPointerDownCraftItem(index);
     public void OnPointerUpCraftAmmo() => ammoCraftingMenu.OrNone()?.OnPointerUpCraftItem(index);
-    public void BuildAmmo() => ammoCraftingMenu.OrNone()?.CraftItem(index, 1);
+    public void BuildAmmo() => ammoCraftingMenu.OrNone()?.CraftItem(index, quantity: 1);
     public void ViewAmmoInfo() => ammoCraftingMenu.OrNone()?.ShowAmmoCraftingSelectionInfoPanel(index);
     public void DeleteStoredAmmo() => ammoCraftingMenu.OrNone()?.DeleteItem(index);
 

@@ -24,7 +24,7 @@ public sealed class AmmoQuantityPanel : Component
     public void Ask(QuantityQueueMode mode, string title, QVItem item, int start, int most)
     {
         currentQueueMode = mode;
-        Show(true);
+        Show(isShown: true);
         quantityPanelTitleText.Text = title.Translate();
         quantityItemIcon.SetImageSprite(item.DisplayedImageSprite);
         quantitySlider.Max = Math.Max(0, most);
@@ -32,7 +32,7 @@ public sealed class AmmoQuantityPanel : Component
         UpdateQueueQuantity();
     }
 
-    public void AddCraftingQuantity(int mod) => quantitySlider.Value += mod;
+    public void AddCraftingQuantity(int change) => quantitySlider.Value += change;
 
     public void UpdateQueueQuantity()
     {
@@ -44,7 +44,7 @@ public sealed class AmmoQuantityPanel : Component
     public void CloseQuantityPanel()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        Show(false);
+        Show(isShown: false);
     }
 
     private void Show(bool isShown)

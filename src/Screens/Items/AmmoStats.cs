@@ -24,7 +24,7 @@ public sealed class AmmoStats(ItemDesign design, bool withBest)
         else if (own != null) stats.AddMissile(own, best ?? own);
         if (own != null) stats.AddShared(own, best ?? own, isCraft);
         if (withBest)
-            stats.Compare("Build Time", design.BuildTime, stats.top.BuildTime,
+            stats.AddBar("Build Time", design.BuildTime, stats.top.BuildTime,
                 static seconds => Plain(seconds) + "secondsSymbol".Translate());
         return stats.all;
     }
@@ -37,7 +37,7 @@ public sealed class AmmoStats(ItemDesign design, bool withBest)
 
     private void Add(string title, string value) => all.Add(new Stat(title.Translate(), value));
 
-    private void Compare(string title, double own, double best, Func<double, string> write,
+    private void AddBar(string title, double own, double best, Func<double, string> write,
         bool isShorterBetter = false)
     {
         if (own > 0 || best > 0)
@@ -50,68 +50,68 @@ public sealed class AmmoStats(ItemDesign design, bool withBest)
         Add("Type", "Craft".Translate());
         Add("Role", craft.CraftAttackType.ToReadableString().Translate());
         Add("Operation", craft.CraftPathingType.ToReadableString().Translate());
-        Compare("HP", craft.Hp, best.Hp, static hp => hp.ToString("0.#", LocalizationStringExtension.NumberCulture));
-        Compare("Squad Size", craft.EntityCount, best.EntityCount, Plain);
+        AddBar("HP", craft.Hp, best.Hp, static hp => hp.ToString("0.#", LocalizationStringExtension.NumberCulture));
+        AddBar("Squad Size", craft.EntityCount, best.EntityCount, Plain);
         if (craft.CraftAttackArgument != 0) Add(craft.GetAttackArgumentTitleText(), craft.GetAttackArgumentValueText());
-        Compare(craft.GetCapacityTitleText(), craft.Capacity, best.Capacity, Plain);
-        Compare("Deploy Size", craft.Volley, best.Volley, Plain);
-        Compare("Deployment Delay", craft.VolleyDelay, best.VolleyDelay, Seconds);
+        AddBar(craft.GetCapacityTitleText(), craft.Capacity, best.Capacity, Plain);
+        AddBar("Deploy Size", craft.Volley, best.Volley, Plain);
+        AddBar("Deployment Delay", craft.VolleyDelay, best.VolleyDelay, Seconds);
         if (weapon != null && bestWeapon != null
             && craft.CraftAttackType is not (CraftAttackType.Kamikaze or CraftAttackType.None))
         {
             Add("Weapon Type", weapon.MissileTypeReadableString);
             Add("Target", weapon.ExplosionTypeName.Translate());
-            Compare("Attack Speed", craft.Reload, best.Reload, Seconds, isShorterBetter: true);
+            AddBar("Attack Speed", craft.Reload, best.Reload, Seconds, isShorterBetter: true);
             if (craft.IsCombatCraft)
             {
-                Compare("Attack Volley", weapon.Volley, bestWeapon.Volley, Exact);
-                Compare("Attack Delay", weapon.VolleyDelay, bestWeapon.VolleyDelay, Seconds);
+                AddBar("Attack Volley", weapon.Volley, bestWeapon.Volley, Exact);
+                AddBar("Attack Delay", weapon.VolleyDelay, bestWeapon.VolleyDelay, Seconds);
             }
             if (craft.CraftAttackType == CraftAttackType.Buffer)
-                Compare("Boost Strength", craft.CraftAttackArgument, best.CraftAttackArgument,
+                AddBar("Boost Strength", craft.CraftAttackArgument, best.CraftAttackArgument,
                     static boost => boost.ToString("0.##", LocalizationStringExtension.NumberCulture) + "%");
         }
-        Compare("Attack Distance", craft.AttackDistance, best.AttackDistance, Plain);
-        Compare("Range", craft.AttackRange, best.AttackRange, Plain);
+        AddBar("Attack Distance", craft.AttackDistance, best.AttackDistance, Plain);
+        AddBar("Range", craft.AttackRange, best.AttackRange, Plain);
     }
 
     private void AddMissile(MissileDesign missile, MissileDesign best)
     {
         Add("Type", missile.MissileTypeReadableString);
         Add("Target", missile.ExplosionTypeName.Translate());
-        Compare("Volley", missile.Volley, best.Volley, Exact);
-        Compare("Volley Delay", missile.VolleyDelay, best.VolleyDelay, Seconds);
+        AddBar("Volley", missile.Volley, best.Volley, Exact);
+        AddBar("Volley Delay", missile.VolleyDelay, best.VolleyDelay, Seconds);
     }
 
     private void AddShared(MissileDesign missile, MissileDesign best, bool isCraft)
     {
         var root = design.RootItemDesignId;
         if (withBest || design.ReloadModifier > 0 || top.ReloadModifier > 0)
-            Compare("Reload Speed", ReloadOf(design), ReloadOf(top), static modifier => ReloadText((int)modifier));
-        Compare("System Dmg", missile.SystemDamage, isCraft
+            AddBar("Reload Speed", ReloadOf(design), ReloadOf(top), static modifier => ReloadText((int)modifier));
+        AddBar("System Dmg", missile.SystemDamage, isCraft
             ? ItemManager.GetHighestCraftSystemDamageByRootItemDesignId(root)
             : ItemManager.GetHighestMissileSystemDamageByRootItemDesignId(root), Exact);
-        Compare("AP Dmg", missile.DirectSystemDamage, best.DirectSystemDamage, Exact);
-        Compare("Hull Dmg", missile.HullDamage, best.HullDamage, Exact);
-        Compare("Hull % Dmg", missile.HullPercentageDamage, best.HullPercentageDamage, Exact);
-        Compare("Crew Dmg", missile.CharacterDamage, isCraft
+        AddBar("AP Dmg", missile.DirectSystemDamage, best.DirectSystemDamage, Exact);
+        AddBar("Hull Dmg", missile.HullDamage, best.HullDamage, Exact);
+        AddBar("Hull % Dmg", missile.HullPercentageDamage, best.HullPercentageDamage, Exact);
+        AddBar("Crew Dmg", missile.CharacterDamage, isCraft
             ? ItemManager.GetHighestCraftCharacterDamageByRootItemDesignId(root)
             : ItemManager.GetHighestMissileCharacterDamageByRootItemDesignId(root), Exact);
-        Compare("Craft Dmg", missile.CraftDamage, best.CraftDamage, Exact);
+        AddBar("Craft Dmg", missile.CraftDamage, best.CraftDamage, Exact);
         var isTracking =
             missile is { MissileType: not MissileType.Laser, FlightType: FlightType.Linear or FlightType.Homing };
-        Compare(isTracking ? "Tracking" : "Shield Dmg", missile.ShieldDamage, best.ShieldDamage,
+        AddBar(isTracking ? "Tracking" : "Shield Dmg", missile.ShieldDamage, best.ShieldDamage,
             damage => Exact(damage) + (isTracking ? "%" : ""));
-        Compare("EMP", missile.EMPLength, best.EMPLength, Seconds);
-        Compare("Stun", missile.StunLength, best.StunLength, Seconds);
-        Compare("Incendiary", missile.FireLength, best.FireLength, Seconds);
-        Compare("Breach", missile.BreachChance, best.BreachChance, Exact);
-        Compare("AOE", missile.ExplosionRadius / 100.0, best.ExplosionRadius / 100.0,
+        AddBar("EMP", missile.EMPLength, best.EMPLength, Seconds);
+        AddBar("Stun", missile.StunLength, best.StunLength, Seconds);
+        AddBar("Incendiary", missile.FireLength, best.FireLength, Seconds);
+        AddBar("Breach", missile.BreachChance, best.BreachChance, Exact);
+        AddBar("AOE", missile.ExplosionRadius / 100.0, best.ExplosionRadius / 100.0,
             static radius => radius.ToString("0.0#", LocalizationStringExtension.NumberCulture));
         if (isCraft)
-            Compare("Move Speed", (int)design.CraftDesign!.FlightSpeed,
+            AddBar("Move Speed", (int)design.CraftDesign!.FlightSpeed,
                 (int)(top.CraftDesign ?? design.CraftDesign).FlightSpeed, Plain);
-        else Compare("Move Speed", SpeedOf(missile), SpeedOf(best), Plain);
+        else AddBar("Move Speed", SpeedOf(missile), SpeedOf(best), Plain);
         if (missile.MissileEffect == MissileEffect.None) return;
         Add("Effect Type", missile.MissileEffect.ToReadableString().Translate());
         var strength = missile.MissileEffectArgument;
@@ -119,6 +119,7 @@ public sealed class AmmoStats(ItemDesign design, bool withBest)
         {
             MissileEffect.Pierce =>
                 ("Pierce Threshold", (strength / 100.0).ToString("0.##", LocalizationStringExtension.NumberCulture)),
+            // An effect that this version doesn't know: its strength may be no time.
             > MissileEffect.PoisonRoom => ("Effect Strength", Plain(strength)),
             _ => ("Effect Strength", Seconds(strength)),
         };

@@ -22,7 +22,7 @@ public sealed class BPItemInfoPanel : ItemInfoMenuPanel, IItemInfoPanel
         MenuPanelController.Open<BPItemInfoPanel>(panel =>
         {
             panel.piece = made;
-            panel.ShowItem(made.ItemDesign!, null, "", "");
+            panel.ShowItem(made.ItemDesign!, buttonAction: null, actionButtonText: "", actionDescription: "");
         }, "BattlePass/BPItemInfoPanel");
     }
 
@@ -36,6 +36,7 @@ public sealed class BPItemInfoPanel : ItemInfoMenuPanel, IItemInfoPanel
     {
         base.ShowMenu();
         trainingResultsPanel.Object.Active = itemDesign?.TrainingDesign != null;
-        if (itemDesign?.TrainingDesign is { } training) trainingResultsPanel.ShowTrainingResultsPanel(training, null);
+        if (itemDesign?.TrainingDesign is { } training)
+            trainingResultsPanel.ShowTrainingResultsPanel(training, crew: null);
     }
 }

@@ -50,13 +50,13 @@ public sealed partial class BlenderMenuPanel
     {
         SoundManager.Instance.PlaySound("Click.ogg");
         CurrentCrewRarity++;
-        UpdateCurrentRarityCrews(0);
+        UpdateCurrentRarityCrews(index: 0);
     }
 
-    public void ChangeCrewSelection(int mod)
+    public void ChangeCrewSelection(int step)
     {
         if (currentRarityCrews.Count == 0) return;
-        selectedCrewIndex = (selectedCrewIndex + mod + currentRarityCrews.Count) % currentRarityCrews.Count;
+        selectedCrewIndex = (selectedCrewIndex + step + currentRarityCrews.Count) % currentRarityCrews.Count;
         UpdateLists();
     }
 
@@ -83,7 +83,7 @@ public sealed partial class BlenderMenuPanel
         if (member == null || selectedDuplicateCrew.IsAlive()) return;
         selectedDuplicateCrew = CharacterManager.Instance.CreateFigure(selectedCrewFrame, member, showsStats: true);
         selectedDuplicateCrew.StandStill();
-        selectedDuplicateCrew.SetControlState(true);
+        selectedDuplicateCrew.SetControlState(state: true);
         selectedDuplicateCrew.showStatsViaProfile = true;
         crewLockPanel.SetLast();
     }
@@ -98,10 +98,12 @@ public sealed partial class BlenderMenuPanel
                 "You cannot blend this crew because you have locked it as a favourite.".Translate(), isError: true);
             return;
         }
+        // The rarer the crew member, the longer the button waits.
         AlertController.ShowOptionPanel("Blend".Translate().Capitals(),
             "Do you want to convert {0} into DNA? This can not be undone!".Filled(
                 $"<color=yellow>{member.ShownName}</color>"),
-            () => BlendCrewConfirmed(member), null, Math.Clamp((int)RarityOf(member) - 1, 0, LongestPause));
+            () => BlendCrewConfirmed(member),
+            countdownTime: Math.Clamp((int)RarityOf(member) - 1, 0, LongestPause));
     }
 
     public void BlendCrewConfirmed(QVCharacter member)

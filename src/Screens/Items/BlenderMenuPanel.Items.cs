@@ -34,8 +34,14 @@ public sealed partial class BlenderMenuPanel
         previousUnlockedRarityButton.Interactable = chosen >= Rarity.Common;
         nextUnlockedRarityButton.Interactable = chosen < unlocks.Highest;
         Title(currentUnlockRarityText, chosen);
-        Fill(currentUnlockItemsContainer, currentUnlockPrefab, rarity => rarity == chosen || chosen == Rarity.None
-            && rarity >= Rarity.Common && rarity >= unlocks.Lowest && rarity <= unlocks.Highest, CreateBlenderItem);
+        Fill(currentUnlockItemsContainer, currentUnlockPrefab, IsShown, CreateBlenderItem);
+
+        bool IsShown(Rarity rarity)
+        {
+            if (rarity == chosen) return true;
+            var isOpen = rarity >= Rarity.Common && rarity >= unlocks.Lowest && rarity <= unlocks.Highest;
+            return isOpen && chosen == Rarity.None;
+        }
     }
 
     public void UpdateNextUnlockedItemsPanel()
@@ -85,12 +91,13 @@ public sealed partial class BlenderMenuPanel
         purchaseSlider.Min = 1;
         purchaseSlider.Max = price == 0 ? 0 : (int)(Unlocks.Points / price);
         purchaseAmountText.Text = currentPurchaseQuantity.ToString(CultureInfo.InvariantCulture);
+        // The last place in the text stays empty here.
         purchasePanelInfoText.Text = "Consume {0} DNA to manufacture {1} {2}? {3}".Filled(
             $"<color=yellow>{price * currentPurchaseQuantity}</color>", currentPurchaseQuantity,
             $"<color=lime>{design.ItemDesignName}</color>", "");
     }
 
-    public void AddPurchaseAmount(int mod) => purchaseSlider.Value += mod;
+    public void AddPurchaseAmount(int change) => purchaseSlider.Value += change;
 
     public void UpdatePurchaseAmount()
     {
@@ -164,7 +171,8 @@ public sealed partial class BlenderMenuPanel
                 ? ""
                 : $"\n<color=lime>{StatText.Named(design.EnhancementType, StatText.EnhancementOf(design))}</color>");
         trainingResultsPanel.Object.Active = design.TrainingDesign != null;
-        if (design.TrainingDesign is { } training) trainingResultsPanel.ShowTrainingResultsPanel(training, null);
+        if (design.TrainingDesign is { } training)
+            trainingResultsPanel.ShowTrainingResultsPanel(training, crew: null);
     }
 
     /// <summary>Rare items can't be made in haste: the button counts down first.</summary>

@@ -37,7 +37,7 @@ public sealed partial class BlenderMenuPanel : MenuPanel
         base.ShowMenu();
         InitializeAvailableCrews(resetRarity: true);
         RefreshPoints();
-        UpdateCurrentRarityCrews(0);
+        UpdateCurrentRarityCrews(index: 0);
     }
 
     /// <summary>Keeps the browsed rarity among those that are open.</summary>

@@ -59,7 +59,7 @@ public partial class EjectionMenuPanel : MenuPanel
             ?? "").WithValue((discardAmount * design.StardustValue).ToString(CultureInfo.InvariantCulture));
     }
 
-    public void AddAmount(int mod) => discardSlider.Value += mod;
+    public void AddAmount(int change) => discardSlider.Value += change;
 
     /// <summary>The server is told what stays.</summary>
     public void ConfirmDiscard()
@@ -68,7 +68,7 @@ public partial class EjectionMenuPanel : MenuPanel
         {
             AlertController.ShowReloadAlert($"{"An error has occurred.".Translate()} {"Please try again.".Translate()}",
                 "Error");
-            SharedManager.LogException("Selected item is null or item id = 0", null);
+            SharedManager.LogException("Selected item is null or item id = 0", e: null);
             return;
         }
         AlertController.ShowWaitPanel("Please wait...".Translate());

@@ -50,10 +50,10 @@ public sealed partial class EquipSection : ItemPart
         OfferToWear(member, item);
     }
 
-    public void SwitchEquipCharacter(int mod)
+    public void SwitchEquipCharacter(int step)
     {
-        if (mod == 0) return;
-        CurrentEquipCharacterIndex += mod;
+        if (step == 0) return;
+        CurrentEquipCharacterIndex += step;
         UpdateEquipPanel();
     }
 
@@ -66,6 +66,7 @@ public sealed partial class EquipSection : ItemPart
         figure.InitializeAnimation();
         ItemOptionsMenuPanel.selectedEquipmentItem.OrNone()?.ShowCount();
         OfferToWear(figure.Character, item);
+        // A second tap in haste must not undo it.
         wearButton.Interactable = false;
         SharedManager.DelayAction(() =>
         {

@@ -12,11 +12,11 @@ public sealed class EquipmentStats : Component
     public static void Fill(SceneObject list, IEnumerable<(EnhancementType Kind, string Text)> values)
     {
         list.DestroyChildren();
-        foreach (var (kind, text) in values)
+        foreach (var (kind, words) in values)
         {
             var line = Templates.Current.Get("Cells/EquipmentStats").Make<EquipmentStats>(list);
             line.sign.SetImageSprite(SharedManager.GetStatSpriteIconByEnhanceType(kind));
-            line.text.Text = text;
+            line.text.Text = words;
         }
     }
 }

@@ -7,12 +7,13 @@ internal sealed class HoldWatch(Button button, Action down, Action up)
 {
     private bool isDown;
 
-    /// <summary>Each frame.</summary>
+    /// <summary>Must be called in each frame.</summary>
     public void Look()
     {
-        var now = button.State == PressState.Pressed;
-        if (now == isDown) return;
-        isDown = now;
-        (now ? down : up)();
+        var isPressed = button.State == PressState.Pressed;
+        if (isPressed == isDown) return;
+        isDown = isPressed;
+        if (isDown) down();
+        else up();
     }
 }

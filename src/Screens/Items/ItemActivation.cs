@@ -24,7 +24,7 @@ public sealed partial class ItemActivation : ItemPart
             AlertController.ShowAlert(reason.Title.Translate(), reason.Message.Translate(), reason.IsError);
         else if (use.Open != null) use.Open(this, design);
         else AlertController.ShowOptionPanel("Activate Item?".Translate(), use.Question(this, design), ActivateItem,
-            CancelActivate, 0, design.ImageSprite);
+            CancelActivate, sprite: design.ImageSprite);
     }
 
     public void ActivateItem()
@@ -37,7 +37,7 @@ public sealed partial class ItemActivation : ItemPart
         if (this.IsAlive()) Panel.selectionPanel.Active = Panel.buttonsPanel.Active = true;
     }
 
-    public void AddActivateItemAmount(int mod) => activateQuantitySlider.Value += mod;
+    public void AddActivateItemAmount(int change) => activateQuantitySlider.Value += change;
 
     public void UpdateActivateItemQuantities()
     {
@@ -61,7 +61,8 @@ public sealed partial class ItemActivation : ItemPart
 
     internal void OpenBook()
     {
-        if (selectedItem is { } book) AlertController.ShowAIItemPanel(book, null, 0, AIEntityType.None);
+        if (selectedItem is { } book)
+            AlertController.ShowAIItemPanel(book, newTargetEntity: null, newTargetId: 0, AIEntityType.None);
     }
 
     /// <summary>The bonus is spent when the battle begins.</summary>
@@ -126,15 +127,18 @@ public sealed partial class ItemActivation : ItemPart
         if (selectedItem is not { } item) return;
         if (Recruiting.StopWhenFull()) return;
         AlertController.ShowWaitPanel("Drawing new crew...".Translate());
-        ItemManager.Instance.UseItem(item.ItemId, 1, 0, (_, _) => AlertController.HideWaitPanel(),
+        ItemManager.Instance.UseItem(item.ItemId, quantity: 1, targetId: 0,
+            (_, _) => AlertController.HideWaitPanel(),
             endDrawAction: (error, member) => CrewDrawItemComplete(error, member, item));
     }
 
     internal void OpenPack()
     {
         if (selectedItem is not { ItemDesign: { } design } item) return;
-        if (design.CanWishlist && item.Wishlist is { WishlistString: "" } wish
-            && design.GuaranteedMinDrawCount - wish.UseCount < 2)
+        // The next draw would give what was wished.
+        var wastesWish = design.CanWishlist && item.Wishlist is { WishlistString: "" } wish
+            && wish.UseCount + 1 >= design.GuaranteedMinDrawCount;
+        if (wastesWish)
             AlertController.ShowOptionPanel("Wishlist Not Applied".Translate(),
                 "You have not set a Wishlist for this draw! Are you sure you want to proceed? You will no receive a guaranteed draw of your choice.".Translate(),
                 Open);
@@ -142,8 +146,8 @@ public sealed partial class ItemActivation : ItemPart
 
         void Open()
         {
-            if (design.Content.Count > 1 && design.ModuleArgument <= 1 && design.Metadata?.ShowPopupOnly != true
-                    && !design.CanOpenMany)
+            var givesOneOfSeveral = design.Content.Count > 1 && design.ModuleArgument <= 1;
+            if (givesOneOfSeveral && design.Metadata?.ShowPopupOnly != true && !design.CanOpenMany)
                 ActivateRewardCrate(item);
             else Use(RewardsReceived, design.CanOpenMany ? currentActivateQuantity : 1);
         }

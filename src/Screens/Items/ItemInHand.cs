@@ -7,7 +7,7 @@ namespace Quorvane.Screens;
 /// <summary>An item that hangs on the pointer, with a tag that tells what letting go would do.</summary>
 public sealed class ItemInHand : Component
 {
-    private const float Lifted = 9, Left = 0.35f;
+    private const float Lifted = 9, ShadowOpacity = 0.35f;
 
     private ModuleEntity? fitted;
 
@@ -20,7 +20,7 @@ public sealed class ItemInHand : Component
     {
         picture.SetImageSprite(item.ItemDesign?.ImageSprite);
         fitted = from;
-        Fade(Left);
+        Fade(ShadowOpacity);
     }
 
     public void Follow(Vector2 pixel, string? whatHappens)

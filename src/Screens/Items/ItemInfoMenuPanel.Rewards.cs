@@ -49,11 +49,13 @@ public abstract partial class ItemInfoMenuPanel
         });
     }
 
-    private static List<QVResourceGroup> RewardsOf(ItemDesign design) =>
-        design.ItemSubType != ItemSubType.Consumable ? design.Content
-            : design.CharacterDesign is { } member ? [member.ToResourceGroup()]
-            : [.. CharacterManager.ListCharacterDesignsInCollection((int)design.EnhancementValue)
-                .Select(static member => member.ToResourceGroup())];
+    private static List<QVResourceGroup> RewardsOf(ItemDesign design)
+    {
+        if (design.ItemSubType != ItemSubType.Consumable) return design.Content;
+        if (design.CharacterDesign is { } recruit) return [recruit.ToResourceGroup()];
+        return [.. CharacterManager.ListCharacterDesignsInCollection((int)design.EnhancementValue)
+            .Select(static member => member.ToResourceGroup())];
+    }
 
     private void Fill(List<QVResourceGroup> rewards, bool canWish, UserWishlist? wishlist)
     {

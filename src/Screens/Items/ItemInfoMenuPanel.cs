@@ -52,7 +52,7 @@ public abstract partial class ItemInfoMenuPanel : MenuPanel
         if (Design is not { } design) return;
         base.ShowMenu();
         itemHelpButton.Active = design.ItemSubType == ItemSubType.Scratchy;
-        UpdateMainPanel(null);
+        UpdateMainPanel(overrideWishlist: null);
     }
 
     public override void CloseMenu()

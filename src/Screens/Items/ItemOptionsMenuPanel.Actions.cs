@@ -60,7 +60,7 @@ public sealed partial class ItemOptionsMenuPanel
     {
         if (!yes || rerollItem == null || selectedItem is not { } gear) return;
         AlertController.ShowWaitPanel("Please wait...".Translate());
-        ItemManager.Instance.UseItem(rerollItem.ItemId, 1, gear.ItemId,
+        ItemManager.Instance.UseItem(rerollItem.ItemId, quantity: 1, gear.ItemId,
             (rewards, error) => UseRerollItemComplete(rewards, error, gear, rerollItem));
     }
 
@@ -82,7 +82,7 @@ public sealed partial class ItemOptionsMenuPanel
         if (!this.IsAlive()) return;
         if (selectedItem?.ItemDesign?.ItemSubType != ItemSubType.RerollBonusStats)
         {
-            UpdateMainPanel(null);
+            UpdateMainPanel(overrideWishlist: null);
             UpdateReforgeButton();
         }
         else if (rerollItem.QuantityAvailable < 1) CloseMenu();

@@ -104,7 +104,7 @@ public sealed partial class ItemOptionsMenuPanel : ItemInfoMenuPanel
         var training = design?.TrainingDesign;
         trainingResultsPanel.Object.Active = design?.IsXPBook == true || training != null;
         if (design?.IsXPBook == true) trainingResultsPanel.ShowTrainingResultsPanelXPOnly(design.ModuleArgument);
-        else if (training != null) trainingResultsPanel.ShowTrainingResultsPanel(training, null);
+        else if (training != null) trainingResultsPanel.ShowTrainingResultsPanel(training, crew: null);
     }
 
     protected override void OnCreated()
@@ -150,8 +150,9 @@ public sealed partial class ItemOptionsMenuPanel : ItemInfoMenuPanel
         if (UserManager.stationLogin || Configuration.ShouldHideChat || UserManager.Instance.user.SaleCapacity == 0
                 || !design.IsTradable)
             return false;
-        var isLook = design.ItemSubType is ItemSubType.Sticker or ItemSubType.ShipSkin;
-        return !isLook || item.QuantityAvailable > 1 || Ship?.CheckStickerIsUsed(item.ItemDesignId) != true;
+        if (design.ItemSubType is not (ItemSubType.Sticker or ItemSubType.ShipSkin)) return true;
+        var isOnShip = Ship?.CheckStickerIsUsed(item.ItemDesignId) == true;
+        return !isOnShip || item.QuantityAvailable > 1;
     }
 
     /// <summary>Opens a section in the place of the buttons.</summary>

@@ -28,7 +28,9 @@ public abstract class ItemPart : Component
         ItemManager.Instance.UseItem(item.ItemId, quantity, targetId, (rewards, error) => done(rewards, error, item));
     }
 
-    /// <summary>Ends the wait and tells a refusal, after which the game may have to start anew.</summary>
+    /// <summary>
+    /// Ends the wait and tells a refusal, after which the game may have to start anew. False when there was none.
+    /// </summary>
     internal static bool TellFailure(QVServerMessage? error, bool reloads = false)
     {
         AlertController.HideWaitPanel();
@@ -46,7 +48,7 @@ public abstract class ItemPart : Component
     internal static string TimeText(double seconds) =>
         SharedManager.ConvertTimeToString((int)seconds, TimeFormat.Suffix, showSeconds: true);
 
-    /// <summary>Tells the player that the item's design isn't known, if so.</summary>
+    /// <summary>Tells the player that the item's design isn't known. False when it is.</summary>
     protected static bool TellMissing(QVMainItem? usedItem)
     {
         if (usedItem?.ItemDesign != null) return false;
@@ -73,8 +75,13 @@ public abstract class ItemPart : Component
     }
 
     /// <summary>One step beyond an end leads to the other.</summary>
-    protected static int Around(int index, int count, int otherwise) =>
-        count == 0 ? otherwise : index < 0 ? index + count : index >= count ? index - count : index;
+    /// <param name="otherwise">The answer where there is nothing to choose.</param>
+    protected static int Around(int index, int count, int otherwise)
+    {
+        if (count == 0) return otherwise;
+        if (index < 0) return index + count;
+        return index >= count ? index - count : index;
+    }
 
     /// <summary>All crew, captain first, then by name: the order of every list of crew in this panel.</summary>
     protected static IEnumerable<QVCharacter> AllCrew() =>

@@ -11,7 +11,7 @@ public abstract class ItemScenario : Scenario
     public override void Open(SceneObject canvas)
     {
         Backdrop.Make(canvas);
-        ItemInfoMenuPanel.selectedItem = Hold(Design, 3);
+        ItemInfoMenuPanel.selectedItem = Hold(Design, count: 3);
         Then(
             MenuPanelController.OpenMenuPanel(ItemOptionsMenuPanel.TemplateName, canvas)!.Get<ItemOptionsMenuPanel>()!);
     }
@@ -89,7 +89,7 @@ public sealed class ItemRecipe : ItemScenario
 
     protected override void Then(ItemOptionsMenuPanel panel)
     {
-        Hold(61, 4);
+        Hold(61, count: 4);
         panel.upgradePanel.ShowUpgradePanel();
         panel.upgradePanel.UpgradeSelectionSet(0);
     }
@@ -119,7 +119,7 @@ public sealed class ItemPieces : ItemScenario
 /// <summary>A weapon that was just put together.</summary>
 public sealed class ItemMade : HomeScenario
 {
-    protected override void Play() => BPItemInfoPanel.Reveal(ItemScenario.Hold(66, 1));
+    protected override void Play() => BPItemInfoPanel.Reveal(ItemScenario.Hold(66, count: 1));
 }
 
 public sealed class ItemEjected : Scenario
@@ -127,7 +127,7 @@ public sealed class ItemEjected : Scenario
     public override void Open(SceneObject canvas)
     {
         Backdrop.Make(canvas);
-        EjectionMenuPanel.SelectedQvItem = ItemScenario.Hold(60, 12);
+        EjectionMenuPanel.SelectedQvItem = ItemScenario.Hold(60, count: 12);
         MenuPanelController.OpenMenuPanel("EjectionMenuPanel", canvas)!.Get<EjectionMenuPanel>()!.AddAmount(4);
     }
 }
@@ -137,7 +137,7 @@ public sealed class ItemRepaired : Scenario
     public override void Open(SceneObject canvas)
     {
         Backdrop.Make(canvas);
-        RepairMenuPanel.SelectedExpendedQvItem = ItemScenario.Hold(58, 3);
+        RepairMenuPanel.SelectedExpendedQvItem = ItemScenario.Hold(58, count: 3);
         MenuPanelController.OpenMenuPanel("RepairMenuPanel", canvas)!.Get<RepairMenuPanel>()!.AddAmount(2);
     }
 }
@@ -147,7 +147,7 @@ public sealed class ItemAmmoInfo : Scenario
     public override void Open(SceneObject canvas)
     {
         Backdrop.Make(canvas);
-        AmmoInfoPanel.selectedItem = ItemScenario.Hold(10, 3);
+        AmmoInfoPanel.selectedItem = ItemScenario.Hold(10, count: 3);
         MenuPanelController.OpenMenuPanel("AmmoInfoPanel", canvas);
     }
 }
@@ -157,7 +157,7 @@ public sealed class ItemAmmoCompared : Scenario
     public override void Open(SceneObject canvas)
     {
         Backdrop.Make(canvas);
-        AmmoInfoPanel.selectedItem = ItemScenario.Hold(10, 3);
+        AmmoInfoPanel.selectedItem = ItemScenario.Hold(10, count: 3);
         MenuPanelController.OpenMenuPanel(nameof(AmmoInfoPanelOld), canvas);
     }
 }
@@ -175,13 +175,13 @@ public sealed class ItemBlender : Scenario
     }
 }
 
-/// <summary>What it fights in.</summary>
+/// <summary>The skins in which an android can fight.</summary>
 public sealed class ItemAndroidSkins : Scenario
 {
     public override void Open(SceneObject canvas)
     {
         Backdrop.Make(canvas);
-        AmmoInfoPanel.selectedItem = ItemScenario.Hold(30, 2);
+        AmmoInfoPanel.selectedItem = ItemScenario.Hold(30, count: 2);
         MenuPanelController.OpenMenuPanel("AmmoInfoPanel", canvas)!.Get<AmmoInfoPanel>()!.ShowSkinsPanel();
     }
 }
@@ -191,7 +191,12 @@ public class ItemCrafting : Scenario
 {
     public override void Open(SceneObject canvas)
     {
-        for (var kind = 10; kind < 15; kind++) ItemScenario.Hold(kind, 15 - kind).Quantity = 14 - kind;
+        // Fewer of each kind; the last is known, but used up.
+        for (var kind = 10; kind < 15; kind++)
+        {
+            var stack = ItemScenario.Hold(kind, count: 1);
+            stack.Quantity = 14 - kind;
+        }
         Open(canvas, RoomType.Missile, "item:10x2|item:11x1", "10x6|11x4");
     }
 
@@ -223,7 +228,7 @@ public sealed class ItemCraftingAmount : ItemCrafting
 {
     public override void Open(SceneObject canvas)
     {
-        ItemScenario.Hold(10, 2);
+        ItemScenario.Hold(10, count: 2);
         Open(canvas, RoomType.Missile, "item:10x2", "").ShowCraftingQuantityPanel(0);
     }
 }
@@ -232,7 +237,7 @@ public sealed class ItemAndroid : ItemCrafting
 {
     public override void Open(SceneObject canvas)
     {
-        ItemScenario.Hold(30, 2);
+        ItemScenario.Hold(30, count: 2);
         Open(canvas, RoomType.Android, "", "").ShowAmmoCraftingSelectionInfoPanel(0);
     }
 }
@@ -244,11 +249,11 @@ public sealed class ItemScratched : Scenario
 
     public override void Open(SceneObject canvas)
     {
-        LotterySceneController.LotteryQvItem = ItemScenario.Hold(131, 3);
-        LotterySceneController.lotteryRewardItem = new QVResourceGroup(CurrencyType.Vorazir, 500, 0);
+        LotterySceneController.LotteryQvItem = ItemScenario.Hold(131, count: 3);
+        LotterySceneController.lotteryRewardItem = new QVResourceGroup(CurrencyType.Vorazir, 500);
         var scene = Templates.Current.Get("Scenes/LotteryScene").Make<LotterySceneController>(canvas);
         scene.Object.Fill();
-        SharedManager.DelayAction(() => scene.ScratchAndReturn(), 1);
+        SharedManager.DelayAction(() => scene.ScratchAndReturn(), delay: 1);
     }
 }
 
@@ -261,8 +266,8 @@ public sealed class ItemRewardBoxes : Scenario
     {
         var scene = Templates.Current.Get("Scenes/RewardCollectionScene").Make<RewardCollectionSceneController>(canvas);
         scene.Object.Fill();
-        scene.Show([new(CurrencyType.Vorazir, 300, 0), new(CurrencyType.Gas, 1200, 0), new(CurrencyType.Item, 1, 48)]);
-        SharedManager.DelayAction(() => scene.CollectSingleBox(1), 3.2f);
+        scene.Show([new(CurrencyType.Vorazir, 300), new(CurrencyType.Gas, 1200), new(CurrencyType.Item, 1, 48)]);
+        SharedManager.DelayAction(() => scene.CollectSingleBox(1), delay: 3.2f);
     }
 }
 

@@ -55,7 +55,7 @@ public sealed class ItemShelf : Component
         if (index < 0) return;
         var freed = worn[index];
         worn.RemoveAt(index);
-        if (freed.Wearer.IsAlive()) freed.Wearer.Wear(null);
+        if (freed.Wearer.IsAlive()) freed.Wearer.Wear(face: null);
         freed.Wearer = null;
         // A cell that was destroyed took its face along.
         if (!freed.IsAlive()) return;

@@ -64,12 +64,7 @@ internal static class ItemUses
         },
         [ItemSubType.Situation] = new()
         {
-            Refused = static design =>
-                IsUsedUp(design)
-                        ? new CannotUse("Daily Limit Reached", "You have reached today's limit.", IsError: false)
-                    : design.SituationDesign?.BeginObstacle(Situations) is { } reason
-                        ? new CannotUse("Active Situation Event", reason, IsError: false)
-                    : null,
+            Refused = RefuseSituation,
             Question = static (_, _) => "Activate this item to apply the specified temporary situation?".Translate(),
             Activate = static part => part.Use(part.SituationItemUsed),
         },
@@ -125,6 +120,15 @@ internal static class ItemUses
         Question = (_, design) => question.Filled((int)design.EnhancementValue),
         Activate = static part => part.Use(part.RewardsReceived),
     };
+
+    private static CannotUse? RefuseSituation(ItemDesign design)
+    {
+        if (IsUsedUp(design))
+            return new CannotUse("Daily Limit Reached", "You have reached today's limit.", IsError: false);
+        return design.SituationDesign?.BeginObstacle(Situations) is { } reason
+            ? new CannotUse("Active Situation Event", reason, IsError: false)
+            : null;
+    }
 
     /// <summary>Whether a battle brings more of it already.</summary>
     private static bool RaisesTheSame(Situation active, ItemDesign design) =>

@@ -41,10 +41,10 @@ public sealed partial class RenameSection : ItemPart
         renameInputField.SetSilently(member.CharacterName);
     }
 
-    public void SwitchRenameCharacter(int mod)
+    public void SwitchRenameCharacter(int step)
     {
-        if (mod == 0) return;
-        CurrentRenameCharacterIndex += mod;
+        if (step == 0) return;
+        CurrentRenameCharacterIndex += step;
         UpdateRenamePanel();
     }
 

@@ -59,7 +59,7 @@ public sealed partial class RepairMenuPanel : MenuPanel
         confirmButton.Interactable = repairAmount > 0;
     }
 
-    public void AddAmount(int mod) => repairSlider.Value += mod;
+    public void AddAmount(int change) => repairSlider.Value += change;
 
     public void ConfirmRepair()
     {
@@ -79,6 +79,6 @@ public sealed partial class RepairMenuPanel : MenuPanel
     private void Repair(QVItem spent)
     {
         AlertController.ShowWaitPanel("Please wait...".Translate());
-        ItemManager.Instance.RepairItem(0, spent.ItemId, repairAmount, ItemRepairComplete);
+        ItemManager.Instance.RepairItem(roomId: 0, spent.ItemId, repairAmount, ItemRepairComplete);
     }
 }

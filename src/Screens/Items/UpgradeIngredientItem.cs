@@ -22,6 +22,6 @@ public sealed class UpgradeIngredientItem : Component
     public void ShowItemInfo()
     {
         if (Designs.Find<ItemDesign>(ingredient?.resourceId) is { } design)
-            SharedManager.ShowItemInfoPanel(design, null, "");
+            SharedManager.ShowItemInfoPanel(design, buttonAction: null, actionButtonText: "");
     }
 }

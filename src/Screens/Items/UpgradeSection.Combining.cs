@@ -50,21 +50,22 @@ public sealed partial class UpgradeSection
         }
         upgradeIngredientsPanel.Clear();
         // The last kind of gear decides whether its pieces are chosen one by one.
-        var choosing = target.Ingredients.FindLast(static ingredient => HasBonusStats(ingredient)
-                && ingredient.Spendable > 0) is { } gear
-            && gear.Spendable > 1;
+        var gear =
+            target.Ingredients.FindLast(static ingredient => HasBonusStats(ingredient) && ingredient.Spendable > 0);
+        var choosing = gear?.Spendable > 1;
         if (choosing) upgradeIngredientsPanel.Offer(target);
         upgradeIngredientsPanel.Object.Active = choosing;
         ShowQuantities(choosing);
 
         var panel = Panel;
-        panel.PopulateRewardsList(target, null);
+        panel.PopulateRewardsList(target, overrideWishlist: null);
         panel.UpdateSelectionPanel(target);
         panel.trainingResultsPanel.Object.Active = target.TrainingDesign != null;
-        if (target.TrainingDesign is { } training) panel.trainingResultsPanel.ShowTrainingResultsPanel(training, null);
+        if (target.TrainingDesign is { } training)
+            panel.trainingResultsPanel.ShowTrainingResultsPanel(training, crew: null);
     }
 
-    public void AddUpgradeAmount(int mod) => upgradeSlider.Value += mod;
+    public void AddUpgradeAmount(int change) => upgradeSlider.Value += change;
 
     public void UpdateUpgradeAmount()
     {

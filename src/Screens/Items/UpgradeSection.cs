@@ -89,10 +89,10 @@ public sealed partial class UpgradeSection : ItemPart
         RefreshUpgradeSelectionPanel();
     }
 
-    public void SwitchUpgadeItem(int mod)
+    public void SwitchUpgadeItem(int step)
     {
-        if (mod == 0) return;
-        CurrentUpgradeIndex += mod;
+        if (step == 0) return;
+        CurrentUpgradeIndex += step;
         StartUpdateUpgradeItemPanel();
     }
 
@@ -113,7 +113,7 @@ public sealed partial class UpgradeSection : ItemPart
             Panel.HandleClose();
             return;
         }
-        Panel.UpdateMainPanel(null);
+        Panel.UpdateMainPanel(overrideWishlist: null);
         Panel.ShowButtons();
     }
 }

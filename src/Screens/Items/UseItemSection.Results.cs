@@ -52,22 +52,27 @@ public sealed partial class UseItemSection
             (error, member) => UseItemComplete(error, member, item, figure));
     }
 
-    /// <summary>Construction goes on from the earlier date once the news were read.</summary>
+    /// <summary>
+    /// Tells how much sooner the room will be ready. Then the panel offers to go on, while there is an item and a room.
+    /// </summary>
     public void UseItemCompleteGeneric(QVRoom room, QVServerMessage? error, QVMainItem usedItem)
     {
         if (TellFailure(error) || TellMissing(usedItem)) return;
         Refresh(usedItem);
         var design = usedItem.ItemDesign!;
-        AlertController.ShowAlert(design.ItemDesignName, !IsBeingBuilt(room)
-            ? "You have successfully instantly completed the construction of {0}!".Filled(room.RoomName)
-            : "You have successfully sped up construction of {0} by {1}!".Filled(room.RoomName,
-                TimeText(design.EnhancementValue)), closeAction: () =>
-            {
-                if (!this.IsAlive()) return;
-                if (IsBeingBuilt(room)) UpdateUseItemPanel();
-                else if (usedItem.QuantityAvailable < 1 || Ship?.Rooms.Any(IsBeingBuilt) != true) Panel.CloseMenu();
-                else ShowUseItemPanel();
-            });
+        var message = IsBeingBuilt(room)
+            ? "You have successfully sped up construction of {0} by {1}!".Filled(room.RoomName,
+                TimeText(design.EnhancementValue))
+            : "You have successfully instantly completed the construction of {0}!".Filled(room.RoomName);
+        AlertController.ShowAlert(design.ItemDesignName, message, closeAction: GoOn);
+
+        void GoOn()
+        {
+            if (!this.IsAlive()) return;
+            if (IsBeingBuilt(room)) UpdateUseItemPanel();
+            else if (usedItem.QuantityAvailable < 1 || Ship?.Rooms.Any(IsBeingBuilt) != true) Panel.CloseMenu();
+            else ShowUseItemPanel();
+        }
     }
 
     /// <summary>
@@ -146,7 +151,7 @@ public sealed partial class UseItemSection
         TrainingResultsMenuPanel.selectedCharacterEntity = figure;
         TrainingResultsMenuPanel.trainingDesign = usedItem.ItemDesign?.TrainingDesign;
         TrainingResultsMenuPanel.OpenMenuWithResults(member,
-            usedItem.ItemDesign is { IsXPBook: true, ModuleArgument: > 0 },
+            xpOverride: usedItem.ItemDesign is { IsXPBook: true, ModuleArgument: > 0 },
             isLast ? null : () => TrainingItemComplete(member, usedItem));
     }
 

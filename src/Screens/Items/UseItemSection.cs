@@ -49,9 +49,9 @@ public sealed partial class UseItemSection : ItemPart
         currentUseTargetType = ItemUseTargetType.Room;
         validUseItemRooms.Clear();
         validUseItemRooms.AddRange((Ship?.Rooms ?? []).Where(design.ItemSubType == ItemSubType.BlueprintRoom
-            ? StylesOf(design)
+            ? IsRestyledBy(design)
             : static room => room.ConstructionTimeRemaining > 0));
-        OpenTargets(0, null);
+        OpenTargets(index: 0, closeAction: null);
     }
 
     public void RefreshValidUseItemTargets()
@@ -69,7 +69,7 @@ public sealed partial class UseItemSection : ItemPart
                 item is { ItemDesign.HasBonusStats: true, Quantity: > 0 })
                 .OrderBy(static item => item.ItemDesign!.ItemDesignName, StringComparer.CurrentCulture)
                 .ThenBy(static item => item.ItemId));
-        OpenTargets(0, CloseIfOpen);
+        OpenTargets(index: 0, CloseIfOpen);
     }
 
     /// <summary>
@@ -84,7 +84,8 @@ public sealed partial class UseItemSection : ItemPart
         currentUseTargetType = ItemUseTargetType.Character;
         validUseItemCharacters.Clear();
         validUseItemCharacters.AddRange(WhoTakes(item));
-        OpenTargets(Math.Max(0, validUseItemCharacters.FindIndex(member => member.CharacterId == chosen)), null);
+        OpenTargets(Math.Max(0, validUseItemCharacters.FindIndex(member => member.CharacterId == chosen)),
+            closeAction: null);
     }
 
     private static IEnumerable<QVCharacter> WhoTakes(QVItem item) => AllCrew()
@@ -109,7 +110,7 @@ public sealed partial class UseItemSection : ItemPart
             validUseItemTargetItems.AddRange(
                 targetCharacter.EquippedItems.Where(static item => item.ItemDesign?.Rarity >= Rarity.Hero));
         useItemQuantityPanel.Active = design.IsXPBook;
-        OpenTargets(0, null);
+        OpenTargets(index: 0, closeAction: null);
     }
 
     public void UpdateUseItemPanel()
@@ -128,15 +129,15 @@ public sealed partial class UseItemSection : ItemPart
         if (design.IsXPBook) UpdateUseItemQuantities();
     }
 
-    public void SwitchUseItemTarget(int mod)
+    public void SwitchUseItemTarget(int step)
     {
         SoundManager.Instance.PlaySound("RoomSelection.ogg");
-        if (mod == 0) return;
-        CurrentUseItemTargetIndex += mod;
+        if (step == 0) return;
+        CurrentUseItemTargetIndex += step;
         UpdateUseItemPanel();
     }
 
-    public void AddUseItemAmount(int mod) => useItemQuantitySlider.Value += mod;
+    public void AddUseItemAmount(int change) => useItemQuantitySlider.Value += change;
     public void UpdateUseItemAmount() => UpdateUseItemQuantities();
 
     /// <summary>No more diaries than it takes to the highest level.</summary>
@@ -169,8 +170,8 @@ public sealed partial class UseItemSection : ItemPart
         UpdateUseItemPanel();
     }
 
-    /// <summary>Rooms aboard that have another style of their level, which asks for this blueprint.</summary>
-    private static Func<QVRoom, bool> StylesOf(ItemDesign blueprint)
+    /// <summary>Whether a room is aboard and has another style of its level that asks for this blueprint.</summary>
+    private static Func<QVRoom, bool> IsRestyledBy(ItemDesign blueprint)
     {
         var styles = DesignTables.RoomDesigns.All.Where(design => (design.Flags & (int)RoomFlags.AllowDesignSwitch) != 0
             && design.RequirementSets.Exists(set => set.requirements.OfType<QVRequirement>().Any(condition =>
@@ -202,7 +203,7 @@ public sealed partial class UseItemSection : ItemPart
         if (item.ItemDesign is not { } design) return;
         var cell = itemTargetPrefab.Make<ItemOptionsTargetItem>(useItemTargetsContainer);
         cell.SetImage(item.DisplayedImageSprite);
-        cell.SetAction(() => SharedManager.ShowItemInfoPanel(design, null, ""));
+        cell.SetAction(() => SharedManager.ShowItemInfoPanel(design, buttonAction: null, actionButtonText: ""));
         useItemTargetNameText.Text =
             $"{design.ItemDesignName}\n<color=red>{StatText.Named(item.BonusEnhancementType, item.BonusEnhancementValue)}</color>";
     }

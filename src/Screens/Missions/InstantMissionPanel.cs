@@ -12,7 +12,7 @@ public sealed partial class InstantMissionPanel : MenuPanel
     private QVBattle? missionBattle;
     private int missionCount, lastMissionCount;
 
-    /// <summary>The server has been asked, has answered, and has heard of the end.</summary>
+    /// <summary>A choice was sent; the story has come to its end; the server is told of it; it knows.</summary>
     private bool missionSelected, missionFinished, missionFinalizing, missionFinalized;
 
     public StoryTeller teller = null!;
@@ -37,9 +37,10 @@ public sealed partial class InstantMissionPanel : MenuPanel
     /// <summary>Goes on with the story before the choice, and with the end after it.</summary>
     public override void CloseMenu()
     {
-        if (missionFinished && !missionFinalizing && !missionFinalized) FinishMissionStory();
-        else if (!missionFinished && !missionSelected && (teller.IsTyping || buttonsPanel.Children.Count == 0))
-            teller.ContinueMissionStory();
+        var isAtEnd = missionFinished && !missionFinalizing && !missionFinalized;
+        var isBeforeEnd = !missionFinished && !missionSelected;
+        if (isAtEnd) FinishMissionStory();
+        else if (isBeforeEnd && (teller.IsTyping || buttonsPanel.Children.Count == 0)) teller.ContinueMissionStory();
         else if (missionFinalized || !missionSelected)
         {
             closeAction?.Invoke();
@@ -78,7 +79,8 @@ public sealed partial class InstantMissionPanel : MenuPanel
 
     private void OfferEnd()
     {
-        missionFinished = finishButton.Object.Active = true;
+        missionFinished = true;
+        finishButton.Object.Active = true;
         finishButton.Interactable = true;
     }
 
@@ -96,7 +98,7 @@ public sealed partial class InstantMissionPanel : MenuPanel
         missionSelected = true;
         AlertController.ShowWaitPanel("Please wait...".Translate());
         MissionManager.Instance.SelectInstantMission(MissionEventSelected, selectedMissionDesign!.MissionDesignId,
-            step.MissionEventId, lastMissionCount, 0);
+            step.MissionEventId, lastMissionCount, messageId: 0);
     }
 
     private void MissionEventSelected(QVBattle? battle, QVMissionEvent? step, QVServerMessage? message,
@@ -105,7 +107,8 @@ public sealed partial class InstantMissionPanel : MenuPanel
         AlertController.HideWaitPanel();
         if (message != null)
         {
-            HomeScene.noWarpAnimation = missionFinished = missionFinalizing = missionFinalized = true;
+            HomeScene.noWarpAnimation = true;
+            missionFinished = missionFinalizing = missionFinalized = true;
             AlertController.ShowRefusal(message, () =>
             {
                 if (errorCode == ErrorCode.CriticalError)
@@ -137,7 +140,8 @@ public sealed partial class InstantMissionPanel : MenuPanel
             missionFinalized = true;
             ShipReadiness.GoArmed(() =>
             {
-                finishButton.Interactable = missionFinalized = false;
+                finishButton.Interactable = false;
+                missionFinalized = false;
                 missionFinalizing = true;
                 MatchStart.Mission(battle, step);
             });
@@ -154,7 +158,8 @@ public sealed partial class InstantMissionPanel : MenuPanel
         MissionManager.Instance.CompleteMissionEvent(step);
         var isLoss = step.RewardItems.FirstOrDefault()?.quantity < 0;
         battle.OutcomeType = isLoss ? OutcomeType.DefenderWon : OutcomeType.AttackerWon;
-        BattleManager.Instance.FinaliseBattle(battle, 0, NoOrders, null, evaluateBattleReport: false,
+        BattleManager.Instance.FinaliseBattle(battle, attackingShipHp: 0, NoOrders, clientResultString: null,
+            evaluateBattleReport: false,
             new(Object, (message, success, _, _) =>
             {
                 if (!success)
@@ -175,6 +180,12 @@ public sealed partial class InstantMissionPanel : MenuPanel
 
     /// <summary>The server's reply has the new stocks already: here it is only told.</summary>
     private static string Gains(QVMissionEvent step) =>
-        string.Join('\n', step.RewardItems.OrderBy(static reward => reward.resourceType).Select(static reward =>
-            $"{(reward.quantity < 0 ? "" : "+")}<color=yellow>{(UserManager.Instance.user.IsVIP ? QVBattle.WithBonus(reward.quantity, 0, isVip: true) : reward.quantity)}</color> {reward.GetRewardName()}"));
+        string.Join('\n', step.RewardItems.OrderBy(static reward => reward.resourceType).Select(Gain));
+
+    private static string Gain(QVResourceGroup reward)
+    {
+        var sign = reward.quantity < 0 ? "" : "+";
+        var quantity = QVBattle.WithBonus(reward.quantity, league: 0, UserManager.Instance.user.IsVIP);
+        return $"{sign}<color=yellow>{quantity}</color> {reward.GetRewardName()}";
+    }
 }

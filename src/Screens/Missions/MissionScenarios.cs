@@ -23,12 +23,12 @@ public abstract class StoryScenario(int mission, params string[] choices) : Scen
     {
         foreach (var choice in choices)
         {
-            Button? button = null;
-            yield return Wait.Until(() => (button = scene.Object.GetAll<Label>()
-                .Find(label => label.IsRunning && label.Text == choice.Translate())
-                ?.Object.GetAbove<Button>()) is { IsUsable: true });
-            button!.Click();
+            yield return Wait.Until(() => ButtonOf(choice) is { IsUsable: true });
+            ButtonOf(choice)!.Click();
         }
+
+        Button? ButtonOf(string choice) => scene.Object.GetAll<Label>()
+            .Find(label => label.IsRunning && label.Text == choice.Translate())?.Object.GetAbove<Button>();
     }
 }
 
@@ -36,7 +36,7 @@ public sealed class InstantMission : Scenario
 {
     public override int Frames => 260;
 
-    public override void Open(SceneObject canvas) => PracticeMission.Prepare(4, (design, _) =>
+    public override void Open(SceneObject canvas) => PracticeMission.Prepare(id: 4, (design, _) =>
     {
         InstantMissionPanel.selectedMissionDesign = design;
         MenuPanelController.OpenMenuPanel(nameof(InstantMissionPanel), canvas);

@@ -22,7 +22,12 @@ public sealed class MissionTile : Component
         // Missions that don't come every day stand out.
         if (shown.AvailableEveryXDays > 1) Get<Button>()!.Wear(SpriteDesign.ByKey("division.nova"));
         nameText.Text = shown.MissionTitle;
-        nameText.Color = !shown.HasValidAttempts ? Done : shown.IsSinglePlay ? Color.White : Open;
+        nameText.Color = shown switch
+        {
+            { HasValidAttempts: false } => Done,
+            { IsSinglePlay: true } => Color.White,
+            _ => Open,
+        };
         picture.SetImageSprite(shown.Metadata?.PlanetSprite, nativeSize: false);
         attempts.Object.Active = shown is { IsSinglePlay: false, MaxAttemptsPerDay: > 0 };
         attempts.SetProgress(shown.MaxAttemptsPerDay, shown.Attempts);

@@ -8,7 +8,7 @@ namespace Quorvane.Screens;
 /// </summary>
 public sealed class MissionsMenuPanel : MenuPanel
 {
-    private const int ChallengeLevel = 4;
+    private const int ChallengeLevel = 4, LevelOfTip = 4;
     private const float Small = 0.9f;
     private const double PopTime = 0.3;
     private const int ShineDelay = 3;
@@ -37,7 +37,7 @@ public sealed class MissionsMenuPanel : MenuPanel
         UpdateMultiplayerPanel();
         UpdateSingleplayerPanel();
         Run(CountDown());
-        if (CurrentPlayer.Instance.ShipLevel > 3) TutorialTips.ShowTip(TutorialTip.Tournament);
+        if (CurrentPlayer.Instance.ShipLevel >= LevelOfTip) TutorialTips.ShowTip(TutorialTip.Tournament);
     }
 
     public override void CloseMenu()
@@ -96,8 +96,13 @@ public sealed class MissionsMenuPanel : MenuPanel
         missionList.DestroyChildren();
         foreach (var mission in MissionManager.Instance.GetAllValidMissions().Where(IsOffered)
             .OrderByDescending(static mission => mission.IsSinglePlay))
-            (mission.IsForMembers ? members : mission.IsSinglePlay ? single : usual).Make<MissionTile>(missionList)
-                .Show(mission, StartSinglePlayerMission);
+            TileOf(mission).Make<MissionTile>(missionList).Show(mission, StartSinglePlayerMission);
+    }
+
+    private Template TileOf(MissionDesign mission)
+    {
+        if (mission.IsForMembers) return members;
+        return mission.IsSinglePlay ? single : usual;
     }
 
     private static bool IsOffered(MissionDesign mission) =>
@@ -145,18 +150,19 @@ public sealed class MissionsMenuPanel : MenuPanel
             var now = SharedManager.CurrentTime();
             pvpEventNameText.Text = TournamentManager.NameIn(now);
             pvpEventTimeText.Text = Left(TournamentManager.TimeRemainingTillTournamentEnd);
-            if (currentChallenge is { } challenge)
-            {
-                challengeTimeText.Text = challenge.StartDate > now
-                        ? $"{"Starts in:".Translate()} {Left((challenge.StartDate - now).TotalSeconds)}"
-                    : challenge.EndDate > now
-                        ? $"{"Expires in:".Translate()} {Left((challenge.EndDate - now).TotalSeconds)}"
-                    : "Expired".Translate();
-            }
+            if (currentChallenge is { } challenge) challengeTimeText.Text = TimeOf(challenge, now);
             yield return Wait.Seconds(1);
         }
     }
 
-    private static string Left(double seconds) =>
-        SharedManager.ConvertTimeToString((int)seconds);
+    private static string TimeOf(ChallengeDesign challenge, DateTime now)
+    {
+        if (challenge.StartDate > now)
+            return $"{"Starts in:".Translate()} {Left((challenge.StartDate - now).TotalSeconds)}";
+        return challenge.EndDate > now
+            ? $"{"Expires in:".Translate()} {Left((challenge.EndDate - now).TotalSeconds)}"
+            : "Expired".Translate();
+    }
+
+    private static string Left(double seconds) => SharedManager.ConvertTimeToString((int)seconds);
 }

@@ -38,7 +38,7 @@ public sealed partial class StorySceneController
     {
         continueButton.Interactable = returnButton.Interactable = false;
         if (step.MissionEventType != MissionEventType.Story)
-            AlertController.ToggleTransitionScreen(true, "Preparing for Mission...".Translate());
+            AlertController.ToggleTransitionScreen(show: true, "Preparing for Mission...".Translate());
         MissionManager.Instance.SelectMissionEvent(MissionEventSelected, battle.BattleId, step.MissionEventId,
             lastMissionCount);
     }

@@ -17,7 +17,7 @@ public sealed partial class StorySceneController
         ErrorCode errorCode, List<VoteResult> results, Vote? vote)
     {
         if (!this.IsAlive()) return;
-        AlertController.ToggleTransitionScreen(false);
+        AlertController.ToggleTransitionScreen(show: false);
         if (message != null)
         {
             Refused(message, errorCode);
@@ -57,8 +57,9 @@ public sealed partial class StorySceneController
         if (missionBattle is not { } battle) return;
         defeatPanel.ShowDefeat("", showLosses: true);
         MissionGains.Lose(battle, MissionGains.Lost);
-        defeatPanel.ShowStoryLosses(ShipManager.Instance.PlayerShip?.TotalMinerals ?? 0,
-            ShipManager.Instance.PlayerShip?.TotalGas ?? 0, 0, 0, battle);
+        var ship = ShipManager.Instance.PlayerShip;
+        defeatPanel.ShowStoryLosses(ship?.TotalMinerals ?? 0, ship?.TotalGas ?? 0, mineralCapacity: 0, gasCapacity: 0,
+            battle);
     }
 
     private void EndWith(QVBattle battle, QVMissionEvent step)
@@ -66,8 +67,8 @@ public sealed partial class StorySceneController
         continueButton.Object.Active = returnButton.Object.Active = false;
         battle.OutcomeType = OutcomeType.AttackerWon;
         syncText.Object.Active = true;
-        BattleManager.Instance.FinaliseBattle(battle, 0, NoOrders, null, evaluateBattleReport: false,
-            new(Object, FinalizeBattleComplete));
+        BattleManager.Instance.FinaliseBattle(battle, attackingShipHp: 0, NoOrders, clientResultString: null,
+            evaluateBattleReport: false, new(Object, FinalizeBattleComplete));
         if (step.RewardItems.Count > 0)
         {
             storyPanel.FadeTo(0, FadeTime);

@@ -22,7 +22,7 @@ public sealed partial class StorySceneController
     {
         SoundManager.Instance.PlaySound("Click.ogg");
         returnButton.Interactable = false;
-        AlertController.ToggleTransitionScreen(true);
+        AlertController.ToggleTransitionScreen(show: true);
         MissionManager.Instance.SelectMissionEvent(MissionEventSelected, missionBattle?.BattleId ?? 0,
             step.MissionEventId, lastMissionCount);
     }
@@ -39,7 +39,8 @@ public sealed partial class StorySceneController
         cancelButtonText.Text = "Back".Translate();
         results.FadeTo(1, FadeTime).Then(() =>
         {
-            endStory = returnButton.Interactable = true;
+            endStory = true;
+            returnButton.Interactable = true;
             ShowContinue("Exit");
         });
     }
@@ -47,7 +48,8 @@ public sealed partial class StorySceneController
     private void BackToChoices()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        endStory = voteResultsPanel.Object.Active = false;
+        endStory = false;
+        voteResultsPanel.Object.Active = false;
         FadeInChoices();
         cancelButtonText.Text = "Cancel".Translate();
         ShowContinue("View Results");

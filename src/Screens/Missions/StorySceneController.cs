@@ -109,7 +109,7 @@ public sealed partial class StorySceneController : ShowScene<StorySceneControlle
             AssetDownloadHelper.ExtractFileIds(files, step.CostItems.Concat(step.RewardItems));
             AssetDownloadHelper.ExtractFileIds(files, step.BackgroundSprite);
         }
-        AlertController.StartAssetDownload(files, ParallelDownloads, null,
+        AlertController.StartAssetDownload(files, ParallelDownloads, downloadDel: null,
             new QVSTypedActionCompletionHandler<bool>(Object, _ => Open()));
     }
 
@@ -118,7 +118,7 @@ public sealed partial class StorySceneController : ShowScene<StorySceneControlle
         // The overlay takes no taps while it fades, since choices can be read and pressed by then.
         startTransitionOverlay.CatchesPointer = false;
         startTransitionOverlay.FadeTo(0, FadeTime).Then(() => startTransitionOverlay.Object.Active = false);
-        if ((isSurpriseMission ? currentMission?.Metadata?.SurpriseBackgroundSprite : null) is { } own)
+        if (isSurpriseMission && currentMission?.Metadata?.SurpriseBackgroundSprite is { } own)
             storyBackground.SetImageSprite(own);
         else if (currentMission?.BackgroundSprite is { } background) storyBackground.SetImageSprite(background);
         storyPanel.FadeTo(1, FadeTime);

@@ -57,7 +57,7 @@ public sealed class StoryTeller : Component
         this.onTold = onTold;
         this.onLeft = onLeft;
         if (lines.Count == 0) End();
-        else if (waits) ShowTap(true);
+        else if (waits) ShowTap(isShown: true);
         else Next();
     }
 
@@ -89,7 +89,7 @@ public sealed class StoryTeller : Component
     private void DisplayAnimatedText(string line, bool atOnce)
     {
         typing?.Stop();
-        ShowTap(true);
+        ShowTap(isShown: true);
         var pieces =
             MissionManager.SeparateSpecialCaseFromStoryText(MissionManager.ParseUsernameInStoryTexts(line, NameMark));
         var picture = OnlySpeaker is { } only ? only.Face : FaceOf(pieces[0]);
@@ -102,7 +102,7 @@ public sealed class StoryTeller : Component
         isFetching = true;
         var files = new HashSet<int>();
         AssetDownloadHelper.ExtractFileIds(files, picture);
-        AlertController.StartAssetDownload(files, ParallelDownloads, null,
+        AlertController.StartAssetDownload(files, ParallelDownloads, downloadDel: null,
             new QVSTypedActionCompletionHandler<bool>(Object, success =>
             {
                 isFetching = false;
@@ -116,11 +116,14 @@ public sealed class StoryTeller : Component
             }));
     }
 
-    private static SpriteDesign? FaceOf(string tag) => tag.Equals(Captain, StringComparison.OrdinalIgnoreCase)
-            ? CurrentPlayer.Instance.Ship?.PlayerQVCharacter?.ProfileSprite
-        : int.TryParse(tag, NumberStyles.Integer, CultureInfo.InvariantCulture, out var id)
+    private static SpriteDesign? FaceOf(string tag)
+    {
+        if (tag.Equals(Captain, StringComparison.OrdinalIgnoreCase))
+            return CurrentPlayer.Instance.Ship?.PlayerQVCharacter?.ProfileSprite;
+        return int.TryParse(tag, NumberStyles.Integer, CultureInfo.InvariantCulture, out var id)
             ? Designs.Find<SpriteDesign>(id)
-        : null;
+            : null;
+    }
 
     private void CompleteDisplayAnimatedText(string line, bool atOnce)
     {
@@ -139,7 +142,7 @@ public sealed class StoryTeller : Component
         else typing = Run(AnimateMainText(words));
     }
 
-    /// <summary>Names the speaker, unless the same one goes on.</summary>
+    /// <summary>Names the speaker. False when the same one goes on, or nobody speaks.</summary>
     private bool ShowSpeaker(string name)
     {
         if (keepsSpeaker && name.Length == 0) return false;
@@ -147,16 +150,18 @@ public sealed class StoryTeller : Component
         speakerName = name;
         if (speaker.IsAlive()) speaker.Text = name;
         var sign = speakerTag.OrNone() ?? speaker.OrNone()?.Object;
-        if (sign != null) sign.Active = isNew || (keepsSpeaker || OnlySpeaker != null) && name.Length > 0;
+        var staysNamed = keepsSpeaker || OnlySpeaker != null;
+        if (sign != null) sign.Active = name.Length > 0 && (isNew || staysNamed);
         return isNew;
     }
 
     /// <summary>The words keep their places while they appear.</summary>
     private IEnumerator<Wait> AnimateMainText(string words)
     {
-        for (var count = 0; count < words.Length && !skips;)
+        var count = 0;
+        while (count < words.Length && !skips)
         {
-            var sounds = (count & 1) != 0;
+            var sounds = count % 2 == 1;
             count += char.IsHighSurrogate(words[count]) ? 2 : 1;
             text.Text = $"{words[..count]}<color=#00000000>{words[count..]}</color>";
             // The face nods by one pixel every few letters. At each letter it would look like two faces.

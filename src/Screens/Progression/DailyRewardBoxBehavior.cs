@@ -28,7 +28,8 @@ public sealed class DailyRewardBoxBehavior : Component
         if (clicked) return;
         clicked = true;
         SoundManager.Instance.PlaySound("Click.ogg");
-        if (ShipManager.Instance.PlayerShip?.CheckRewardSpace(Today.DailyItemRewards) != false)
+        var hasSpace = ShipManager.Instance.PlayerShip?.CheckRewardSpace(Today.DailyItemRewards) ?? true;
+        if (hasSpace)
         {
             Collect();
             return;
@@ -55,9 +56,10 @@ public sealed class DailyRewardBoxBehavior : Component
             AnalyticsHelper.LogEvent("vorazir_gained", ("event_type", "Daily Rewards"),
                 ("amount", Today.DailyRewardArgument.ToString(CultureInfo.InvariantCulture)));
         }
+        // The next day's dropships come at midnight.
         NotificationController.SendNotification("New Dropships Arrived".Translate(),
             "New merchant dropships have now arrived for the day!".Translate(),
-            Clock.Current.DeviceUtc.Date.AddDays(1).AddMinutes(1), NotificationType.Dropship, 0);
+            Clock.Current.DeviceUtc.Date.AddDays(1).AddMinutes(1), NotificationType.Dropship, identifier: 0);
     }
 
     protected override void OnStart()
@@ -79,7 +81,7 @@ public sealed class DailyRewardBoxBehavior : Component
     private void ShowBox(bool isOpen) =>
         Object.SetImageSprite(SpriteManager.GetSpriteByKey(isOpen ? "DropshipBoxOpen" : "DropshipBoxLid"));
 
-    /// <summary>The upper part of the closed box.</summary>
+    /// <summary>Opens the box. The upper part of the closed one becomes a thing of its own.</summary>
     private void TakeOffLid()
     {
         if (Get<Image>()!.Sprite is { } whole)

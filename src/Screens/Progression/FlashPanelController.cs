@@ -48,8 +48,8 @@ public sealed class FlashPanelController : Component
         var panel = flashPanelPrefab.Make<FlashPanelBehaviour>(Object);
         panel.SetFlashMessage(message);
         panel.PlayAppearSound();
-        AlertController.HoldNotifications(true);
-        panel.onDestroyDelegate = static () => AlertController.HoldNotifications(false);
+        AlertController.HoldNotifications(hold: true);
+        panel.onDestroyDelegate = static () => AlertController.HoldNotifications(hold: false);
         Motion.After(panel, ShownFor, panel.Object.Destroy);
         panel.onClickDelegate = () =>
         {

@@ -65,7 +65,7 @@ public sealed class TrainingResultsShown : TrainingScenario
         {
             CharacterDesignId = Member.Character.CharacterDesignId, Level = 1, RepairImprovement = 21,
             HpImprovement = 12, Xp = 20
-        }, xpOverride: false, null);
+        }, xpOverride: false, endAction: null);
     }
 }
 
@@ -90,10 +90,12 @@ public abstract class LadderScenario(LadderMenuTab tab) : HomeScenario
 /// <summary>The collections before anything is chosen there.</summary>
 public sealed class LadderCollections() : LadderScenario(LadderMenuTab.Starlog)
 {
+    private const int CollectionsTab = 4;
+
     protected override void Play()
     {
         base.Play();
-        MenuPanelController.GetOpenMenuPanelOfType<LadderMenuPanel>()!.ShowTab(4);
+        MenuPanelController.GetOpenMenuPanelOfType<LadderMenuPanel>()!.ShowTab(CollectionsTab);
     }
 }
 

@@ -86,15 +86,14 @@ public sealed class TaskProgressNotification : Component, ITaskNotification
 
     protected override void OnFrame()
     {
-        foreach (var touch in PointerRouter.Current.Held)
+        var lowest = Engine.Screen.Current.Height + Object.AnchoredPosition.Y - ReachBelow;
+        if (PointerRouter.Current.Held.FirstOrDefault() is not { Position.Y: var y } || y <= lowest)
         {
-            var y = touch.Position.Y;
-            if (y <= Engine.Screen.Current.Height + Object.AnchoredPosition.Y - ReachBelow) break;
-            startTouchPosition ??= y;
-            if (y - startTouchPosition > SwipeUp) DismissNow(bySwipe: true);
+            startTouchPosition = null;
             return;
         }
-        startTouchPosition = null;
+        startTouchPosition ??= y;
+        if (y - startTouchPosition > SwipeUp) DismissNow(bySwipe: true);
     }
 
     private void DismissNow(bool bySwipe)

@@ -14,10 +14,12 @@ public sealed partial class TasksMenuPanel : MenuPanel
     public SceneObject contentList = null!;
 
     public static void FadeMainPanel() => Motion.After(SharedManager.Instance, 0.1, static () =>
-        SharedManager.DoFadePanel(currentInstance.OrNone()?.mainPanel, 1, 0, zeroAlpha: true, zeroHide: true));
+        SharedManager.DoFadePanel(currentInstance.OrNone()?.mainPanel, value: 1, time: 0, zeroAlpha: true,
+            zeroHide: true));
 
     public void ShowAllTasks() => HideAllTabPanels();
 
+    /// <summary>The tabs can be pressed again. They have no pages to hide: the list is one for all.</summary>
     public void HideAllTabPanels()
     {
         foreach (var button in tabButtons) button.Interactable = true;

@@ -9,12 +9,14 @@ public sealed class RoomInHand : Component
 {
     private const float Cell = (float)Grid.GRID_WIDTH, Lifted = 6, Dimmed = 0.55f;
 
+    private static readonly (int, int) Beside = (-1, -1);
+
     private ShipMainEntity ship = null!;
     private readonly List<SceneObject> marks = [];
     private SceneObject picture = null!;
     private Image frame = null!;
-    private (int Row, int Column) at = (-1, -1);
-    private (int Row, int Column, int CellRow, int CellColumn) aim = (-1, -1, -1, -1);
+    private (int Row, int Column) at = Beside;
+    private (int Row, int Column, int CellRow, int CellColumn)? aim;
     private Vector3 grip;
 
     public RoomDesign Design { get; private set; } = null!;
@@ -58,16 +60,20 @@ public sealed class RoomInHand : Component
         var y = ((float)ship.Height / 2 - local.Y) / Cell;
         var (left, top) = (x - Design.Columns / 2f, y - Design.Rows / 2f);
         var (row, column) = ((int)MathF.Round(top), (int)MathF.Round(left));
-        var newest = (row, column, (int)MathF.Floor(y), (int)MathF.Floor(x));
+        var (cellRow, cellColumn) = ((int)MathF.Floor(y), (int)MathF.Floor(x));
+        var newest = (row, column, cellRow, cellColumn);
         if (aim == newest) return;
         aim = newest;
         Verdict = RoomSpace.Judge(ship.QVShip, Design, row, column, Moving);
-        if (Verdict.IsInvalid && Fitting(aim.CellRow, aim.CellColumn)
-            .OrderBy(place => MathF.Abs(place.Row - top) + MathF.Abs(place.Column - left)).ToList() is [var nearest,
-                ..])
+        if (Verdict.IsInvalid)
         {
-            (row, column) = nearest;
-            Verdict = new RoomSpace.Verdict(IsInvalid: false);
+            var fitting = Fitting(cellRow, cellColumn)
+                .OrderBy(place => MathF.Abs(place.Row - top) + MathF.Abs(place.Column - left)).ToList();
+            if (fitting.Count > 0)
+            {
+                (row, column) = fitting[0];
+                Verdict = new RoomSpace.Verdict(IsInvalid: false);
+            }
         }
         at = (row, column);
         frame.Sprite = Sprites.Current.Find(Verdict.IsInvalid ? "hud.selection.bad" : "hud.selection.good");

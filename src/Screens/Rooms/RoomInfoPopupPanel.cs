@@ -17,7 +17,7 @@ public sealed class RoomInfoPopupPanel : MenuPanel, IDesignInfoPanel<RoomDesign>
     public static void Open(RoomDesign roomDesign, Skin? skin) =>
         MenuPanelController.Open<RoomInfoPopupPanel>(panel => panel.UpdateRoomInfo(roomDesign, skin));
 
-    public void ShowDesign(RoomDesign design) => UpdateRoomInfo(design, null);
+    public void ShowDesign(RoomDesign design) => UpdateRoomInfo(design, skin: null);
 
     public void UpdateRoomInfo(RoomDesign roomDesign, Skin? skin)
     {

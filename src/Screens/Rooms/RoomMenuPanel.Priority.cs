@@ -20,9 +20,9 @@ public sealed partial class RoomMenuPanel
     public void RoomPriorityInfoButtonClicked() => Explain("Room Priority",
         "This value determines the order that this room will run in battle compared to other rooms. A lower value indicates higher priority.");
 
-    public void ChangeRoomPriority(int mod)
+    public void ChangeRoomPriority(int change)
     {
-        if (Room is { } room) SetPriority(room, Math.Max(1, room.Priority) + mod);
+        if (Room is { } room) SetPriority(room, Math.Max(1, room.Priority) + change);
     }
 
     /// <summary>The player has typed it.</summary>
@@ -54,7 +54,7 @@ public sealed partial class RoomMenuPanel
 
     private void SetPriority(QVRoom room, int priority)
     {
-        if (UserManager.IsPermitted(static may => may.canEditAI))
+        if (UserManager.RequirePermission(static may => may.canEditAI))
             room.Priority = Math.Clamp(priority, 1, MAX_ROOM_PRIORITY);
         UpdateInputFieldText(room);
         isPending = true;

@@ -46,7 +46,7 @@ public sealed partial class RoomMenuPanel
     {
         if (selectedRoomEntity.OrNone() is not { } entity || Room is not { } room) return;
         RoomPlacement.AskBeforeLoss([entity], () => MainSceneUIManager.Instance.OrNone()?.StartRoomUpgrade(entity,
-            () => CheckAmmoSkin(room, skin), design, null, skin));
+            () => CheckAmmoSkin(room, skin), design, serverPurchase: null, skin));
     }
 
     /// <summary>A set may dress what the room fires as well.</summary>

@@ -37,8 +37,13 @@ public sealed partial class RoomMenuPanel
         var isLocked = CurrentPlayer.Instance.User?.UserType != UserType.Mission
             && candidates.All(design => design.MinShipLevel > level);
         roomMenuUpgradeRoomButton.Interactable = candidates.Length > 0 && !isLocked && CanChange(room);
-        roomMenuUpgradeRoomButton.ShowText(
-            (candidates.Length == 0 ? "Max Level" : isLocked ? "Upgrade Ship" : "Upgrade").Translate().Capitals());
+        var text = (candidates.Length, isLocked) switch
+        {
+            (0, _) => "Max Level",
+            (_, true) => "Upgrade Ship",
+            _ => "Upgrade",
+        };
+        roomMenuUpgradeRoomButton.ShowText(text.Translate().Capitals());
         TutorialObject.Mark(roomMenuUpgradeRoomButton.Object, TutorialStep.DescripUpgradeBedroom);
         GuideObject.Mark(roomMenuUpgradeRoomButton.Object, GuideEvent.ProfileUpgradeButtonClicked,
             GuideController.Instance.LeadsTo(selectedRoomEntity));

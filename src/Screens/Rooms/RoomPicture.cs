@@ -12,7 +12,7 @@ internal static class RoomPicture
         if (ShipManager.Instance.PlayerShip is not { } ship) return design.InteriorSprite;
         // The skin may have been made for an older design, from which this one was upgraded.
         if (skin != null) RoomManager.GetRoomSpritesInteriorOnly(skin.SkinSetId, skin.ReferenceId, ship, ref sprite);
-        else RoomManager.GetRoomSpritesInteriorOnly(0, design.RoomDesignId, ship, ref sprite);
+        else RoomManager.GetRoomSpritesInteriorOnly(skinSetId: 0, design.RoomDesignId, ship, ref sprite);
         return sprite ?? design.InteriorSprite;
     }
 

@@ -26,7 +26,8 @@ public sealed class RoomShopOfDevelopers : Scenario
         var shop = MenuPanelController.OpenMenuPanel("ShopRoomsMenuPanel", canvas)!.Get<RoomShopMenuPanel>()!;
         shop.UpdateDeveloperRoomsList(room.CategoryType);
         shop.SelectRoomItem(shop.roomsSubMenuRoomList.Tiles.First(tile =>
-            tile.Object.GetAll<Label>().Exists(label => label.Text == room.RoomName)), room, null, null);
+            tile.Object.GetAll<Label>().Exists(label => label.Text == room.RoomName)), room, roomUpgradingFrom: null,
+            purchaseRule: null);
     }
 }
 
@@ -43,10 +44,12 @@ public sealed class RoomUpgradesShown : Scenario
 
 public sealed class RoomExplained : Scenario
 {
+    private const int Laser = 6;
+
     public override void Open(SceneObject canvas)
     {
         var panel = MenuPanelController.OpenMenuPanel("RoomInfoPopupPanel", canvas)!.Get<RoomInfoPopupPanel>()!;
-        panel.UpdateRoomInfo(RoomManager.GetRoomDesignById(6)!, null);
+        panel.UpdateRoomInfo(RoomManager.GetRoomDesignById(Laser)!, skin: null);
     }
 }
 

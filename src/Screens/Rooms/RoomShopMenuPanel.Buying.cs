@@ -8,7 +8,7 @@ public sealed partial class RoomShopMenuPanel
 {
     public void BuyRoom()
     {
-        if (!UserManager.IsPermitted(static may => may.canBuildRoom)) return;
+        if (!UserManager.RequirePermission(static may => may.canBuildRoom)) return;
         if ((upgrading ? currentUpgradeRoomDesign : chosenRule?.RoomDesign) is not { } wanted) return;
         if (!wanted.RequirementsMet)
         {
@@ -58,7 +58,7 @@ public sealed partial class RoomShopMenuPanel
             UpgradeRoom(wanted, MainSceneUIManager.selectedRoom.OrNone()?.Room?.CurrentSkin);
             return;
         }
-        MainSceneController.Instance.OrNone()?.EnvelopCanvasOverShip(1, 0.5f);
+        MainSceneController.Instance.OrNone()?.EnvelopCanvasOverShip(scaleMod: 1, time: 0.5f);
         MainSceneUIManager.Instance.OrNone()?.BuyRoom(wanted);
         MenuPanelController.CloseAllMenuPanels();
     }

@@ -52,7 +52,7 @@ public sealed partial class RoomShopMenuPanel
         var design = RoomManager.GetRoomDesignOfLevelInSameTechtree(listed, index + 1);
         chosenRule = new QVRoomDesignPurchase();
         chosenRule.SetDeveloperData(design);
-        ShowCard(design, null);
+        ShowCard(design, room: null);
     }
 
     private void RecreateDropdownMenu(RoomDesign? design)

@@ -49,7 +49,8 @@ public sealed partial class RoomShopMenuPanel : MenuPanel
         {
             var rule = new QVRoomDesignPurchase();
             rule.SetDeveloperData(design);
-            roomsSubMenuRoomList.Add(design, null, tile => SelectRoomItem(tile, design, null, rule));
+            roomsSubMenuRoomList.Add(design, skin: null,
+                tile => SelectRoomItem(tile, design, roomUpgradingFrom: null, rule));
         }
         ChooseFirst();
     }
@@ -63,7 +64,8 @@ public sealed partial class RoomShopMenuPanel : MenuPanel
         var candidates = RoomUpgrades.Of(now).OrderByDescending(static design => design.Level).ToArray();
         var skin = roomUpgradingFrom.CurrentSkin;
         AddUpgrades("Upgrade", candidates.Where(design => design.Level > now.Level), roomUpgradingFrom, skin);
-        AddUpgrades("Switch", candidates.Where(design => design.Level == now.Level), roomUpgradingFrom, null);
+        AddUpgrades("Switch", candidates.Where(design => design.Level == now.Level), roomUpgradingFrom,
+            shownSkin: null);
         roomsSubMenuRoomList.Narrow(Object);
         ChooseFirst();
     }
@@ -87,8 +89,8 @@ public sealed partial class RoomShopMenuPanel : MenuPanel
         if (rules.Length > 0) roomsSubMenuRoomList.AddHeader(header);
         foreach (var rule in rules)
         {
-            var tile = roomsSubMenuRoomList.Add(rule.RoomDesign!, null,
-                tile => SelectRoomItem(tile, rule.RoomDesign!, null, rule));
+            var tile = roomsSubMenuRoomList.Add(rule.RoomDesign!, skin: null,
+                tile => SelectRoomItem(tile, rule.RoomDesign!, roomUpgradingFrom: null, rule));
             if (rule.RoomDesign!.RoomType == RoomType.Laser) laser = tile;
             var owned = RoomManager.CountOf(Ship, rule.RoomDesignId);
             tile.count.Text = $"{owned}/{rule.TotalQuantity}";
@@ -103,7 +105,7 @@ public sealed partial class RoomShopMenuPanel : MenuPanel
         var all = designs.ToArray();
         if (all.Length > 0) roomsSubMenuRoomList.AddHeader(header);
         foreach (var design in all)
-            roomsSubMenuRoomList.Add(design, shownSkin, tile => SelectRoomItem(tile, design, room, null));
+            roomsSubMenuRoomList.Add(design, shownSkin, tile => SelectRoomItem(tile, design, room, purchaseRule: null));
     }
 
     private void ChooseFirst()

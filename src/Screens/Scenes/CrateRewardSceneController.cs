@@ -125,7 +125,8 @@ public sealed partial class CrateRewardSceneController : ShowScene<CrateRewardSc
         if (selectedItemCrate is not { ItemDesign: { } design } crate) return;
         explanationText.Text = "Open to receive one of the items displayed above.".Translate();
         if (!design.CanWishlist) return;
-        // The count is 0 before the first draw, and again after each guaranteed one.
+        // The server has counted this crate already, but the player still opens it. The crate that brings the wish
+        // sets the count back to 0.
         var used = crate.Wishlist?.UseCount ?? 0;
         if (used == 0) used = design.GuaranteedMinDrawCount;
         explanationText.Text += "\n" + "Open {0} more to guarantee receiving Wishlisted reward.".Filled(

@@ -73,7 +73,7 @@ public sealed partial class BPCardCellViewController
     private void CollectReward()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        BPPanelController.instance!.BlockTouchUIContainer(true);
+        BPPanelController.instance!.BlockTouchUIContainer(enable: true);
         RewardManager.Instance.PurchaseRewardDesign(Reward, RewardCollectionComplete);
     }
 
@@ -82,7 +82,7 @@ public sealed partial class BPCardCellViewController
     {
         if (error != null)
         {
-            BPPanelController.instance.OrNone()?.BlockTouchUIContainer(false);
+            BPPanelController.instance.OrNone()?.BlockTouchUIContainer(enable: false);
             AlertController.ShowRefusal(error, title: "Oops".Translate().WithColon());
             return;
         }
@@ -117,7 +117,7 @@ public sealed partial class BPCardCellViewController
         else
         {
             rushTierButton.Interactable = false;
-            BPPanelController.instance.OrNone()?.BlockTouchUIContainer(true);
+            BPPanelController.instance.OrNone()?.BlockTouchUIContainer(enable: true);
             SeasonManager.Instance.RushToNextTier(RushComplete);
         }
     }
@@ -125,7 +125,7 @@ public sealed partial class BPCardCellViewController
     private void RushComplete(QVServerMessage? error)
     {
         rushTierButton.Interactable = true;
-        BPPanelController.instance.OrNone()?.BlockTouchUIContainer(false);
+        BPPanelController.instance.OrNone()?.BlockTouchUIContainer(enable: false);
         if (error != null) AlertController.ShowRefusal(error);
         else
         {

@@ -7,7 +7,7 @@ namespace Quorvane.Screens;
 /// <summary>One reward of the pass: what it is, what it asks for, and whether it can be taken.</summary>
 public sealed partial class BPCardCellViewController : Component
 {
-    private const float Staggered = 10, WidthOfPicture = 100, HeightOfFace = 102;
+    private const float Staggered = 10, WidthOfPicture = 100, WidthOfFace = 102;
     private static readonly Color Premium = Color.Of(255, 184, 48), Free = Color.Of(244, 249, 255),
         Reached = Color.Of(184, 247, 168), Taken = new(1, 1, 1, 0.45f), Locked = Premium with { A = 0.6f };
 
@@ -90,7 +90,12 @@ public sealed partial class BPCardCellViewController : Component
         // A card that only lacks the pass glows, too.
         var isWaiting = IsReached && !isTaken && IsPremium && !SeasonManager.HasPass;
         glowImage.Object.Active = isReady || isWaiting;
-        glowImage.Color = !IsPremium ? Ready : SeasonManager.HasPass ? Premium : Locked;
+        glowImage.Color = (IsPremium, SeasonManager.HasPass) switch
+        {
+            (false, _) => Ready,
+            (true, true) => Premium,
+            (true, false) => Locked,
+        };
         rays.Active = isReady;
         LockIcon.Active = IsPremium && !SeasonManager.HasPass;
         CollectedUI.Active = donePoint.Active = isTaken;
@@ -111,7 +116,7 @@ public sealed partial class BPCardCellViewController : Component
         if (!isNext) return;
         rushCost = SeasonManager.RushCost;
         rushTierButton.ShowCost(rushCost.ToVorazirObject(), verb: "Rush".Translate());
-        // It leads who lacks the pass to it.
+        // Players without the pass are led to it instead.
         rushTierButton.Get<Button>()!.Dress(SeasonManager.HasPass ? "button.green" : "button.amber");
     }
 
@@ -131,7 +136,7 @@ public sealed partial class BPCardCellViewController : Component
         rewardImage.SetImageSprite(sprite);
         if (sprite is not { Width: > 0, Height: > 0 }) return;
         var width = Math.Clamp((Reward.Metadata?.ImagePaddingPercent ?? 100) / 100f, 0, 1)
-            * (goods?.resourceType == CurrencyType.Character ? HeightOfFace : WidthOfPicture);
+            * (goods?.resourceType == CurrencyType.Character ? WidthOfFace : WidthOfPicture);
         var scale = MathF.Max(1, MathF.Round(width / sprite.Width));
         rewardImage.Object.Size = new(sprite.Width * scale, sprite.Height * scale);
     }

@@ -46,12 +46,13 @@ public sealed class BPCardScrollViewController : Component
         var reached = Reached(SeasonManager.Points);
         // The last cards would stay out of sight if the view went no further near the end.
         var whole = (int)reached;
-        if (whole > cells.Count - 3) JumpTo(whole - 2, 0.7f);
-        else JumpTo(whole - 1, 0.3f);
+        if (whole > cells.Count - 3) JumpTo(whole - 2, at: 0.7f);
+        else JumpTo(whole - 1, at: 0.3f);
         var first = (int)(scrollRect.Offset.X / CardSize);
         for (var card = first; card < cells.Count
                 && (card - first) * CardSize < scrollRect.Object.Width + CardSize; card++)
             cells[card].Appear(card - first);
+        // The line grows from the first card in view, or from its own beginning if that is near.
         ProgressRenderer.SetProgress(first >= 2 ? first : 0);
         ProgressRenderer.SetProgress(reached, Opening);
     }
@@ -78,14 +79,14 @@ public sealed class BPCardScrollViewController : Component
     public void RushToNextTierCompletion()
     {
         isRushing = true;
-        BPPanelController.instance.OrNone()?.BlockTouchUIContainer(true);
+        BPPanelController.instance.OrNone()?.BlockTouchUIContainer(enable: true);
         ProgressRenderer.SetProgress(Reached(SeasonManager.Points), Rush);
         Motion.After(this, AfterRush, () =>
         {
             isRushing = false;
             Refresh();
             BPPanelController.instance.OrNone()?.StartBloomEffect();
-            BPPanelController.instance.OrNone()?.BlockTouchUIContainer(false);
+            BPPanelController.instance.OrNone()?.BlockTouchUIContainer(enable: false);
         });
     }
 

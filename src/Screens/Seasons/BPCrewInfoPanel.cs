@@ -80,7 +80,7 @@ public sealed class BPCrewInfoPanel : MenuPanel
         if (ability == SpecialAbilityType.None)
             AlertController.ShowAlert("Ability".Translate(), "This crew has no special abilities.".Translate());
         else AlertController.ShowAlert(abilityText.Text,
-            characterDesign.GetAbilityDescriptionString(adventure: false, null),
+            characterDesign.GetAbilityDescriptionString(adventure: false, stats: null),
             sprite: CharacterManager.SkillSprite(ability));
     }
 }

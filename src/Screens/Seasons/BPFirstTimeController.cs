@@ -19,15 +19,15 @@ public sealed class BPFirstTimeController : Component
         else
         {
             Get<OpacityGroup>()!.Alpha = 0;
-            Run(Wait());
+            Run(Introduce());
         }
     }
 
     private void Show() => Get<OpacityGroup>()!.FadeTo(1, Fade);
 
-    private IEnumerator<Wait> Wait()
+    private IEnumerator<Wait> Introduce()
     {
-        do yield return Engine.Wait.Seconds(Between);
+        do yield return Wait.Seconds(Between);
         while (!TutorialManager.TutorialCompleted || MenuPanelController.IsMenuPanelOpen
             || AlertController.IsAnyAlertOpen || TutorialTips.showingTip);
         // The presentation counts as seen once it begins. An interrupted one would come again and again.

@@ -146,7 +146,7 @@ public sealed partial class BPPanelController : MenuPanel
     {
         if (rewardDesign == null) return;
         SoundManager.Instance.PlaySound("RewardCollect.ogg");
-        BlockTouchUIContainer(true);
+        BlockTouchUIContainer(enable: true);
         rewardCollectPanel.Show(rewardDesign);
         uiContainerCanvasGroup.FadeTo(0, Fade).Then(() =>
         {
@@ -157,7 +157,7 @@ public sealed partial class BPPanelController : MenuPanel
             overlay.FadeTo(0, Fade, delay: Shown).Then(() =>
             {
                 rewardCollectPanel.Object.Active = false;
-                uiContainerCanvasGroup.FadeTo(1, Fade).Then(() => BlockTouchUIContainer(false));
+                uiContainerCanvasGroup.FadeTo(1, Fade).Then(() => BlockTouchUIContainer(enable: false));
             });
         });
     }

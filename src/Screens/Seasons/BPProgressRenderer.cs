@@ -48,7 +48,7 @@ public sealed class BPProgressRenderer : Component
         if (seconds > 0)
         {
             Tweens.Current.Lead(this, "progress", () => progress, Show, reached, seconds, Delay)
-                .Then(() => ShowGrowth(false));
+                .Then(() => ShowGrowth(isGrowing: false));
             return;
         }
         passed = (int)reached;

@@ -62,7 +62,7 @@ public sealed class BPProgressTimelineUpdateController : MenuPanel
         track.Fill(season, lastPoint);
         var known = RewardManager.GetAllRewardDesignsForPoints(lastPoint).Count;
         // With a single card reached the line starts at its beginning.
-        if (known > 1) track.JumpTo(known - 1, 0.3f);
+        if (known > 1) track.JumpTo(known - 1, at: 0.3f);
         track.ProgressRenderer.SetProgress(known > 1 ? track.Reached(lastPoint) : 0);
         group.FadeTo(1, Fade);
         yield return Wait.Seconds(Fade);

@@ -68,7 +68,7 @@ public sealed class BPVIPInfoPanel : MenuPanel
         {
             if (ended.ProductId != StoreCatalogue.SeasonPass) return;
             if (ended.IsBought) PurchaseCompleted();
-            else SetPurchaseButtonState(true);
+            else SetPurchaseButtonState(state: true);
         });
     }
 
@@ -93,8 +93,9 @@ public sealed class BPVIPInfoPanel : MenuPanel
     {
         SoundManager.Instance.PlaySound("Click.ogg");
         // The store may refuse at once, which enables the button again. So it is disabled before the store is asked.
-        SetPurchaseButtonState(false);
-        if (!BankButtonGeneric.Buy(StoreCatalogue.SeasonPass, 0)) SetPurchaseButtonState(true);
+        SetPurchaseButtonState(state: false);
+        var isAsked = BankButtonGeneric.Buy(StoreCatalogue.SeasonPass, promotionDesignId: 0);
+        if (!isAsked) SetPurchaseButtonState(state: true);
     }
 
     private void SetPurchaseButtonState(bool state)

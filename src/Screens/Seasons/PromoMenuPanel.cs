@@ -12,9 +12,16 @@ public sealed partial class PromoMenuPanel : MenuPanel
     public Image okButton = null!;
 
     /// <summary>What is new for a player who has bought something before; none otherwise.</summary>
-    public static QVPromotionDesign? Due => UserManager.Instance.user.PurchaseRewardPoints > 0
-        && PromotionManager.Instance.GetValidSplashPromotion() is { } splash
-        && splash.PromotionDesignId != Preferences.Current.GetInt("LastSeenPromotionDesignId") ? splash : null;
+    public static QVPromotionDesign? Due
+    {
+        get
+        {
+            if (UserManager.Instance.user.PurchaseRewardPoints <= 0) return null;
+            var splash = PromotionManager.Instance.GetValidSplashPromotion();
+            var isSeen = splash?.PromotionDesignId == Preferences.Current.GetInt("LastSeenPromotionDesignId");
+            return isSeen ? null : splash;
+        }
+    }
 
     public static void Open(bool thenBank)
     {

@@ -14,7 +14,8 @@ public sealed class SeasonPassTimer : Component
         {
             // The end is kept as a date. The season's design goes on to its next round then, and
             // "Expired" would never show.
-            for (var end = season.EndDate; SharedManager.CurrentTime() < end;)
+            var end = season.EndDate;
+            while (SharedManager.CurrentTime() < end)
             {
                 label.Text = SharedManager.ConvertTimeToString((int)(end - SharedManager.CurrentTime()).TotalSeconds);
                 yield return Wait.Seconds(1);

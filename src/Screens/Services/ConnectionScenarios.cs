@@ -10,5 +10,5 @@ public sealed class DisconnectedShown : AlertScenario
 
 public sealed class IdleShown : AlertScenario
 {
-    protected override void Show() => AlertController.ShowDisconnectPanel("", "Wake up captain!", "Reload");
+    protected override void Show() => AlertController.ShowDisconnectPanel(titleText: "", "Wake up captain!", "Reload");
 }

@@ -24,7 +24,7 @@ public sealed class HelpMenuPanel : MenuPanel
         if (MenuPanelController.OpenMenuPanel(nameof(HelpMenuPanel),
                 GameController.CurrentSceneController?.GetMenuPanel())?.Get<HelpMenuPanel>() is not { } help)
             return;
-        help.ToggleBackButton(true);
+        help.ToggleBackButton(shouldShow: true);
         help.DisplayHelp(about);
     }
 

@@ -62,14 +62,8 @@ public sealed partial class OptionsMenuPanel
     {
         SoundManager.Instance.PlaySound("Click.ogg");
         var (email, password) = (emailField.Text.Trim(), passwordField.Text);
-        var again = "Please try again.".Translate();
-        emailErrorText.Text = !TestEmail.IsEmail(email) ? $"{"Invalid e-mail address.".Translate()} {again}"
-            : email == UserManager.Instance.user.Email ? "You are already logged in to this account!".Translate() : "";
-        var rule = UserManager.ShortPassword.Filled(UserManager.ShortestPassword);
-        passwordErrorText.Text = emailErrorText.Text.Length == 0 && !loginMenuOpen
-                && password.Length < UserManager.ShortestPassword
-            ? $"{"Invalid password.".Translate()} {again} {rule}"
-            : "";
+        emailErrorText.Text = MistakeInAddress(email);
+        passwordErrorText.Text = emailErrorText.Text.Length > 0 ? "" : MistakeInPassword(password);
         if (emailErrorText.Text.Length + passwordErrorText.Text.Length > 0) return;
         AlertController.ShowWaitPanel("Please wait...".Translate());
         if (loginMenuOpen) UserManager.Instance.LoginExistingAccount(email, password, AccountLogin);
@@ -102,6 +96,21 @@ public sealed partial class OptionsMenuPanel
         AlertController.ShowAlert("Registration Complete".Translate(),
             "Registration success! You can now login to your account in other devices.".Translate() + ShipReturn.ByLogin
             + ShipReturn.OnAnotherComputer);
+    }
+
+    private static string MistakeInAddress(string email)
+    {
+        if (!TestEmail.IsEmail(email))
+            return $"{"Invalid e-mail address.".Translate()} {"Please try again.".Translate()}";
+        return email == UserManager.Instance.user.Email ? "You are already logged in to this account!".Translate() : "";
+    }
+
+    /// <summary>Only a new password has to be long enough.</summary>
+    private string MistakeInPassword(string password)
+    {
+        if (loginMenuOpen || password.Length >= UserManager.ShortestPassword) return "";
+        var rule = UserManager.ShortPassword.Filled(UserManager.ShortestPassword);
+        return $"{"Invalid password.".Translate()} {"Please try again.".Translate()} {rule}";
     }
 
     private static void NewAccountMade(QVServerMessage? failure)

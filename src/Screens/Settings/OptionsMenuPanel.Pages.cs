@@ -5,9 +5,6 @@ namespace Quorvane.Screens;
 /// <summary>Letters to the people who run the game, and their pages.</summary>
 public sealed partial class OptionsMenuPanel
 {
-    /// <summary>The kind of letter with an opinion.</summary>
-    internal const int Feedback = 1;
-
     private static bool HasSupport => SettingsManager.Instance.settings.SupportEmail.Length > 0;
 
     public void ContactUsButtonClicked()
@@ -16,10 +13,9 @@ public sealed partial class OptionsMenuPanel
         ShowPage(contactPanel, "Contact Us");
     }
 
-    /// <param name="type">0 for a mistake, 1 for an opinion, 2 for help with an account.</param>
-    public void SendSupportEmail(int type)
+    public void SendSupportEmail(SupportLetter type)
     {
-        if (type != Feedback || Configuration.GetDiscordLink().Length == 0)
+        if (type != SupportLetter.GameFeedback || Configuration.GetDiscordLink().Length == 0)
         {
             SharedManager.UserSendEmail(type);
             return;
@@ -32,8 +28,8 @@ public sealed partial class OptionsMenuPanel
             });
     }
 
-    /// <param name="type">Its place among <see cref="Configuration.CommunityPages"/>.</param>
-    public void SocialButtonClicked(int type) => Engine.Screen.Current.OpenAddress(Configuration.CommunityPages[type]);
+    /// <param name="page">Its place among <see cref="Configuration.CommunityPages"/>.</param>
+    public void SocialButtonClicked(int page) => Engine.Screen.Current.OpenAddress(Configuration.CommunityPages[page]);
 
     public void ShowEULA() => SharedManager.ShowTerms();
     public void ShowPrivacy() => SharedManager.ShowPrivacyPolicy();

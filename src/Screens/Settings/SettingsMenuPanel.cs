@@ -9,7 +9,7 @@ namespace Quorvane.Screens;
 public sealed class SettingsMenuPanel : TabbedMenuPanel
 {
     private const int GraphicsApplyTimeout = 15;
-    private const int Music = 2, Performance = 3, Privacy = 6;
+    internal const int General = 0, Game = 1, Music = 2, Performance = 3, Controls = 4, Chat = 5, Privacy = 6;
     private static readonly int[] TabsOfIntro = [Music, Performance];
 
     public SceneObject foot = null!, promise = null!;
@@ -26,11 +26,11 @@ public sealed class SettingsMenuPanel : TabbedMenuPanel
         base.ShowMenu();
         tabStateChangedDelegate = OnTabChange;
         tabButtons[Privacy].Active = FeatureManager.checkConsent && !Configuration.isChinaBuild;
-        ShowTab(0, playSound: false);
+        ShowTab(General, playSound: false);
         if (GameController.CurrentSceneController is not IntroSceneController) return;
         // The intro has no player yet, so tabs with a player's settings are hidden.
         AlertController.settingsPanel = Object;
-        ShowTab(TabsOfIntro[0], playSound: true);
+        ShowTab(Music, playSound: true);
         for (var i = 0; i < tabButtons.Length; i++) tabButtons[i].Active = TabsOfIntro.Contains(i);
     }
 

@@ -42,15 +42,15 @@ public abstract class SettingsScenario(int tab) : Scenario
     protected virtual void Change(SceneObject page) { }
 }
 
-public sealed class SettingsGeneral() : SettingsScenario(0);
-public sealed class SettingsGame() : SettingsScenario(1);
-public sealed class SettingsMusic() : SettingsScenario(2);
-public sealed class SettingsControls() : SettingsScenario(4);
-public sealed class SettingsChat() : SettingsScenario(5);
-public sealed class SettingsPrivacy() : SettingsScenario(6);
+public sealed class SettingsGeneral() : SettingsScenario(SettingsMenuPanel.General);
+public sealed class SettingsGame() : SettingsScenario(SettingsMenuPanel.Game);
+public sealed class SettingsMusic() : SettingsScenario(SettingsMenuPanel.Music);
+public sealed class SettingsControls() : SettingsScenario(SettingsMenuPanel.Controls);
+public sealed class SettingsChat() : SettingsScenario(SettingsMenuPanel.Chat);
+public sealed class SettingsPrivacy() : SettingsScenario(SettingsMenuPanel.Privacy);
 
 /// <summary>A larger window waits to be tried.</summary>
-public sealed class SettingsPerformance() : SettingsScenario(3)
+public sealed class SettingsPerformance() : SettingsScenario(SettingsMenuPanel.Performance)
 {
     protected override void Change(SceneObject page) => page.GetBelow<PerformanceSettingsTab>()!.ToggleFullscreenMode();
 }

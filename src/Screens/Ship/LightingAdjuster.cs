@@ -13,7 +13,8 @@ public sealed class LightingAdjuster : Component
 
     private const float multiplier = 1;
 
-    private float startIntensity, lastAlpha = -1;
+    private float startIntensity;
+    private float? lastAlpha;
     private ShipEntity? lastShip;
 
     public AdjusterMode Mode { get; set; }

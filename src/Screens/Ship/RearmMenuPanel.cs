@@ -43,7 +43,8 @@ public sealed class RearmMenuPanel : MenuPanel
     public void Rearm(AmmoCategory ammoCategory)
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        if (ShipManager.Instance.PlayerShip is not { } ship || !UserManager.IsPermitted(static may => may.canBuyAmmo))
+        if (ShipManager.Instance.PlayerShip is not { } ship
+                || !UserManager.RequirePermission(static may => may.canBuyAmmo))
             return;
         var price = new RearmPlan(ship).Price(ammoCategory).ToList();
         var missing = price.FindAll(static part => PaymentHelper.CurrencyLackAmount(part) > 0);
@@ -81,7 +82,7 @@ public sealed class RearmMenuPanel : MenuPanel
         SoundManager.Instance.PlaySound("Arm.ogg");
         rearmTypePanels.ForEach(static panel => panel.rearmTypeRearmButton.Interactable = false);
         rearmAllButton.Interactable = false;
-        RoomManager.Instance.RebuildAmmo(ammoCategory, null);
+        RoomManager.Instance.RebuildAmmo(ammoCategory, endAction: null);
     }
 
     private void RearmComplete(List<QVMainRoom> rooms, List<QVMainItem> items)

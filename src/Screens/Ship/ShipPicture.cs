@@ -27,14 +27,14 @@ public sealed class ShipPicture : Component
     public void Show(QVShip record, bool interior = false)
     {
         Ship.OrNone()?.Object.Destroy();
-        ShipManager.Instance.CreateCanvasShip(record, Object, null, ship =>
+        ShipManager.Instance.CreateCanvasShip(record, Object, buttonDel: null, ship =>
         {
             Ship = (ShipCanvasEntity)ship;
             ship.Object.LocalPosition = default;
             // Outer parts take their places from the ship's cells.
-            ship.CreateGridsNew(null, flip: false, createGridObjects: interior);
+            ship.CreateGridsNew(del: null, flip: false, createGridObjects: interior);
             ship.CreateOrRefreshThrusters();
-            ship.ShowShip(showExterior: !interior, animateScale: false, 0);
+            ship.ShowShip(showExterior: !interior, animateScale: false, scaleTime: 0);
         });
     }
 }

@@ -76,7 +76,7 @@ public sealed class ShipRepairsPanel : Component, IShipRepairsPanel
 
     public void FreeRepairButtonClicked()
     {
-        if (!UserManager.IsPermitted(static may => may.canSpeedUpBuild)) return;
+        if (!UserManager.RequirePermission(static may => may.canSpeedUpBuild)) return;
         if (IsVipLeft)
             Ask("VIP Ship Repair",
                 "Do you wish to spend your daily VIP repair to fully restore your ship HP?".Translate(), Repair);
@@ -89,7 +89,7 @@ public sealed class ShipRepairsPanel : Component, IShipRepairsPanel
 
     public void VorazirRepairButtonClicked()
     {
-        if (!UserManager.IsPermitted(static may => may.canSpeedUpBuild)) return;
+        if (!UserManager.RequirePermission(static may => may.canSpeedUpBuild)) return;
         var price = Price;
         Ask("Ship Repairs", Question(price.Written, price.GetRewardName()),
             () => SharedManager.RepairShip(price, Completed()));
@@ -101,7 +101,7 @@ public sealed class ShipRepairsPanel : Component, IShipRepairsPanel
         Ask("Ship Repairs", Question("1", $"<color=lime>{design.ItemDesignName}</color>"), () =>
         {
             AlertController.ShowWaitPanel("Please wait...".Translate());
-            ItemManager.Instance.UseItem(kit.ItemId, 1, 0, (_, error) =>
+            ItemManager.Instance.UseItem(kit.ItemId, quantity: 1, targetId: 0, (_, error) =>
             {
                 AlertController.HideWaitPanel();
                 RepairShipComplete(error?.Message);
@@ -116,7 +116,7 @@ public sealed class ShipRepairsPanel : Component, IShipRepairsPanel
         // Until its end the hull can't be repaired in another way.
         Object.Active = false;
         AlertController.HideGreyScreen();
-        AdManager.ShowVideoAd(RewardVideoIntention.RepairShipHp, 0, unpaid: ComeBack);
+        AdManager.ShowVideoAd(RewardVideoIntention.RepairShipHp, argument: 0, unpaid: ComeBack);
     }
 
     protected override void OnCreated() => AdManager.RewardVideoComplete.Add(this, intention =>
@@ -124,7 +124,7 @@ public sealed class ShipRepairsPanel : Component, IShipRepairsPanel
         if (intention != RewardVideoIntention.RepairShipHp) return;
         Player.ServerDailyRewardStatus = Player.DailyRewardStatus | (int)DailyRewardStatus.ShipHullRepairViaAd;
         ShipManager.Instance.TakeRepair();
-        RepairShipComplete(null);
+        RepairShipComplete(failure: null);
     });
 
     protected override void OnDestroyed() => AdManager.RewardVideoComplete.RemoveOf(this);

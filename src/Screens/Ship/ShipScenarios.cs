@@ -5,7 +5,7 @@ namespace Quorvane.Screens;
 
 internal static class ShipScenarios
 {
-    /// <summary>The first research of a type.</summary>
+    /// <summary>Completes the first research of a type.</summary>
     public static void Complete(ResearchDesignType type)
     {
         var design = ResearchManager.GetResearchDesigns().First(design => design.ResearchDesignType == type);
@@ -121,7 +121,7 @@ public sealed class PaintOpened : HomeScenario
     {
         Hud.OpenShipColorPickerMenu();
         var panel = MenuPanelController.GetVisibleMenuPanel()!.Get<ShipColorPickerPanel>()!;
-        panel.SwitchSkinIcon(2);
+        panel.SwitchSkinIcon(step: 2);
         panel.hueBar.Value = 0.4f;
         panel.hueBar.Changed.Raise();
     }

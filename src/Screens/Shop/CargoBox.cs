@@ -8,7 +8,8 @@ namespace Quorvane.Screens;
 public sealed class CargoBox : Component
 {
     private const int AskedFrom = 100;
-    private const float Room = 48;
+    private const double GoesIn = 1;
+    private const float PictureHeight = 48;
     private static readonly Color Bought = new(0.4f, 0.4f, 0.4f);
 
     private DailyRewardStatus dailyRewardStatus;
@@ -28,7 +29,7 @@ public sealed class CargoBox : Component
         dailyRewardStatus = status;
         itemIcon.SetImageSprite(goods.GetSpriteForReward());
         // The picture grows by whole steps, so that its pixels stay even.
-        var steps = MathF.Max(1, MathF.Floor(Room / itemIcon.Object.Height));
+        var steps = MathF.Max(1, MathF.Floor(PictureHeight / itemIcon.Object.Height));
         itemIcon.Object.LocalScale = new(steps, steps, 1);
         itemNameText.Text = goods.GetRewardName();
         itemQuantityText.Text = string.Create(CultureInfo.InvariantCulture, $"x{goods.quantity}");
@@ -72,8 +73,8 @@ public sealed class CargoBox : Component
             else GameController.CurrentUIManager?.UpdateAllResourcePanels();
         });
         SoundManager.Instance.PlaySound("vorazir.ogg");
-        itemIcon.FadeTo(0, 1);
-        itemIcon.Object.MoveAnchoredTo(itemIcon.Object.AnchoredPosition - new System.Numerics.Vector2(25, 0), 1)
+        itemIcon.FadeTo(0, GoesIn);
+        itemIcon.Object.MoveAnchoredTo(itemIcon.Object.AnchoredPosition - new System.Numerics.Vector2(25, 0), GoesIn)
             .Then(Close);
         buyButton.Object.Active = itemQuantityText.Object.Active = false;
     }

@@ -75,13 +75,13 @@ public sealed class CharacterSaleController : Component
         if (!IsPurchasable || SaleCharacterDesign is not { } design) return;
         Tint(Pressed);
         statsPanel.ShowDesign(design);
-        SwitchStats(true);
+        SwitchStats(on: true);
     }
 
     private void HideStats()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        SwitchStats(false);
+        SwitchStats(on: false);
     }
 
     /// <summary>The numbers take the place of the words.</summary>

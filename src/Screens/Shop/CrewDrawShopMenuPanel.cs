@@ -76,6 +76,6 @@ public sealed class CrewDrawShopMenuPanel : MenuPanel
     private void AssetDownloadComplete(QVMainCharacter member)
     {
         MenuPanelController.CloseAllMenuPanels();
-        MainSceneUIManager.Instance.OrNone()?.CrewDownloaded(member, null);
+        MainSceneUIManager.Instance.OrNone()?.CrewDownloaded(member, crewDrawItem: null);
     }
 }

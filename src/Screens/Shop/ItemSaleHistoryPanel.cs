@@ -50,18 +50,18 @@ public sealed class ItemSaleHistoryPanel : Component
             : MarketManager.Instance.GetSalesForItemDesign(itemDesignId).Where(sale => sale.SaleStatus == status)
                 .Take(MostRows).ToList();
         foreach (var sale in sales) saleHistoryCell.Make<SaleHistoryCell>(saleListContainer).UpdateUI(sale);
-        saleListInfoText.Text = filter == SaleHistoryListFilter.None ? "Loading".Translate() + "..."
-            : sales.Count == 0 ? "No Listings".Translate()
-            : "";
+        saleListInfoText.Text = "";
+        if (filter == SaleHistoryListFilter.None) saleListInfoText.Text = "Loading".Translate() + "...";
+        else if (sales.Count == 0) saleListInfoText.Text = "No Listings".Translate();
     }
 
     private void Load(SaleStatus status, SaleHistoryListFilter filter) =>
-        MarketManager.Instance.ListSaleItemsFromServer(itemDesignId, status, 0, MostRows,
+        MarketManager.Instance.ListSaleItemsFromServer(itemDesignId, status, skip: 0, MostRows,
             new QVSDownloadCompletionHandler(Object, (_, success, _, _) =>
             {
-                if (success && (currentFilter == filter
-                        || currentFilter == SaleHistoryListFilter.None && filter == SaleHistoryListFilter.Past))
-                    SaleHistoryOptionPressed(filter);
+                // Past sales are shown first, unless the player has chosen.
+                var shown = currentFilter == SaleHistoryListFilter.None ? SaleHistoryListFilter.Past : currentFilter;
+                if (success && filter == shown) SaleHistoryOptionPressed(filter);
             }));
 }
 
@@ -80,7 +80,7 @@ public sealed class SaleHistoryCell : Component
                 Markup.Plain(sale.BuyerShipName))
             : "{0} is selling {1} on market".Filled(Markup.Plain(sale.SellerShipName), sale.Quantity);
         amountText.Text = sale.CurrencyValue.ToFormattedString(roundUp: true);
-        currencyIconImage.Show(new QVResourceGroup(sale.CurrencyType, sale.CurrencyValue, 0).GetSpriteForReward(),
+        currencyIconImage.Show(new QVResourceGroup(sale.CurrencyType, sale.CurrencyValue).GetSpriteForReward(),
             Color.Of(74, 106, 148));
     }
 }

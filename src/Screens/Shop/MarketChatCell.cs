@@ -33,7 +33,7 @@ public sealed class MarketChatCell : EnhancedScrollCellController<QVMessage>
     {
         if (marketItemDesign is not { } design) return;
         var offer = Row;
-        if (IsOwn || IsSold) SharedManager.ShowItemInfoPanel(design, null, "");
+        if (IsOwn || IsSold) SharedManager.ShowItemInfoPanel(design, buttonAction: null, actionButtonText: "");
         else SharedManager.ShowItemInfoPanel(design, () => BuyMarketItem(offer), "Buy Item".Translate());
     }
 
@@ -131,7 +131,7 @@ public sealed class MarketChatCell : EnhancedScrollCellController<QVMessage>
             else if (failure.ErrorCode == ErrorCode.EmailVerification) SharedManager.RequestVerificationEmail();
             else AlertController.ShowRefusal(failure, title: "Oops".Translate().WithColon());
             ShowState(offer, (failure == null ? "Purchased" : "Unavailable").Translate());
-        }, missing != null);
+        }, allowConversion: missing != null);
         RedrawAll();
     }
 

@@ -5,7 +5,11 @@ namespace Quorvane.Screens;
 /// <summary>The choices of one of the market's filters.</summary>
 public sealed class MarketChatFilterDropdownMenu : DropdownMenu
 {
-    private const int FlatTypes = 26;
+    /// <summary>The flat list ends with the plans of ships. Later kinds are only among the wider filters.</summary>
+    private const int FlatTypes = (int)MarketFilterItemType.BlueprintShip + 1;
+
+    /// <summary>"All" comes before them.</summary>
+    private const int Rarities = (int)Rarity.Legendary + 2;
 
     private static readonly CurrencyType[] Currencies =
     [
@@ -23,7 +27,7 @@ public sealed class MarketChatFilterDropdownMenu : DropdownMenu
         MarketFilterType.SubType => FlatTypes,
         MarketFilterType.Category => Enum.GetValues<MarketFilterItemCategory>().Length,
         MarketFilterType.Type => MarketFilter.TypesOf(currentFilterCategory),
-        MarketFilterType.Rarity => (int)Rarity.Legendary + 2,
+        MarketFilterType.Rarity => Rarities,
         MarketFilterType.Currency => Currencies.Length,
         _ => 0,
     };

@@ -16,6 +16,8 @@ public sealed partial class MarketChatTab
     public Label subTypeButtonText = null!, categoryButtonText = null!, typeButtonText = null!,
         rarityButtonText = null!, currencyButtonText = null!, listingsButtonText = null!, searchButtonText = null!;
 
+    private const int AllTypes = 0;
+
     private ItemSubType currentFilterSubType;
     private MarketFilterItemCategory currentFilterCategory;
     private int currentFilterType, currentFilterItemDesignId;
@@ -39,7 +41,7 @@ public sealed partial class MarketChatTab
         {
             case MarketFilterType.Listings:
                 isMyListingView = !isMyListingView;
-                Changed();
+                ApplyFilters();
                 break;
             case MarketFilterType.ItemDesign:
                 var opens = !isInItemSearchMode;
@@ -78,7 +80,7 @@ public sealed partial class MarketChatTab
                 break;
             case MarketFilterType.Category:
                 currentFilterCategory = (MarketFilterItemCategory)index;
-                currentFilterType = 0;
+                currentFilterType = AllTypes;
                 break;
             case MarketFilterType.Type: currentFilterType = index; break;
             case MarketFilterType.Rarity: currentFilterRarity = (Rarity)(index - 1); break;
@@ -86,19 +88,19 @@ public sealed partial class MarketChatTab
                 currentFilterCurrencyType = MarketChatFilterDropdownMenu.CurrencyAt(index);
                 break;
         }
-        Changed();
+        ApplyFilters();
     }
 
     public void ResetFilters()
     {
         currentFilterSubType = ItemSubType.None;
         currentFilterCategory = MarketFilterItemCategory.All;
-        currentFilterType = 0;
+        currentFilterType = AllTypes;
         currentFilterItemDesignId = 0;
         currentFilterRarity = Rarity.None;
         currentFilterCurrencyType = CurrencyType.Unknown;
         isMyListingView = false;
-        SetSearch(false);
+        SetSearch(isOn: false);
     }
 
     /// <summary>Whether a new offer belongs into what is shown.</summary>
@@ -108,19 +110,20 @@ public sealed partial class MarketChatTab
         if (isMyListingView || Designs.Find<ItemDesign>(offer.ArgumentResourceGroup.FirstOrDefault()?.resourceId ?? 0)
                 is not { } design)
             return false;
-        return (currentFilterRarity == Rarity.None || design.Rarity == currentFilterRarity)
-            && (currentFilterSubType == ItemSubType.None || design.ItemSubType == currentFilterSubType)
-            && (currentFilterCategory == MarketFilterItemCategory.All
-                || MarketFilter.Admits(currentFilterCategory, currentFilterType, design))
-            && (currentFilterCurrencyType == CurrencyType.Unknown
-                || offer.ActivityArgumentResourceGroup.FirstOrDefault()?.resourceType == currentFilterCurrencyType)
-            && (currentFilterItemDesignId == 0 || design.ItemDesignId == currentFilterItemDesignId);
+        if (currentFilterRarity != Rarity.None && design.Rarity != currentFilterRarity) return false;
+        if (currentFilterSubType != ItemSubType.None && design.ItemSubType != currentFilterSubType) return false;
+        if (currentFilterCategory != MarketFilterItemCategory.All
+                && !MarketFilter.Admits(currentFilterCategory, currentFilterType, design))
+            return false;
+        var currency = offer.ActivityArgumentResourceGroup.FirstOrDefault()?.resourceType;
+        if (currentFilterCurrencyType != CurrencyType.Unknown && currency != currentFilterCurrencyType) return false;
+        return currentFilterItemDesignId == 0 || design.ItemDesignId == currentFilterItemDesignId;
     }
 
     private void SelectDesign(ItemDesign design)
     {
         currentFilterItemDesignId = design.ItemDesignId;
-        SetSearch(false);
+        SetSearch(isOn: false);
     }
 
     private void SetSearch(bool isOn)
@@ -129,10 +132,10 @@ public sealed partial class MarketChatTab
         searchField.Object.Active = isOn;
         searchField.SetSilently("");
         if (isOn) searchField.Focus();
-        Changed();
+        ApplyFilters();
     }
 
-    private void Changed()
+    private void ApplyFilters()
     {
         dropdownMenu.HideControlPanel();
         UpdateButtonStates();
@@ -151,7 +154,7 @@ public sealed partial class MarketChatTab
         categoryButtonText.Text = currentFilterCategory == MarketFilterItemCategory.All
             ? "Category".Translate()
             : ItemManager.MarketFilterItemCategoryEnumString(currentFilterCategory, userReadable: true);
-        typeButtonText.Text = currentFilterType == 0
+        typeButtonText.Text = currentFilterType == AllTypes
             ? "Type".Translate()
             : ItemManager.MarketFilterItemTypeEnumString(currentFilterCategory, currentFilterType, userReadable: true);
         rarityButtonText.Text = currentFilterRarity == Rarity.None
@@ -174,7 +177,7 @@ public sealed partial class MarketChatTab
         searchButton.IsSelected = isInItemSearchMode || currentFilterItemDesignId != 0;
         subTypeButton.IsSelected = currentFilterSubType != ItemSubType.None;
         categoryButton.IsSelected = currentFilterCategory != MarketFilterItemCategory.All;
-        typeButton.IsSelected = currentFilterType != 0;
+        typeButton.IsSelected = currentFilterType != AllTypes;
         rarityButton.IsSelected = currentFilterRarity != Rarity.None;
         currencyButton.IsSelected = currentFilterCurrencyType != CurrencyType.Unknown;
         listingsButton.IsSelected = isMyListingView;

@@ -20,7 +20,7 @@ public sealed partial class MarketChatTab : ChatTab
 
     private bool isInQueryMode =>
         currentFilterSubType != ItemSubType.None || currentFilterCategory != MarketFilterItemCategory.All
-        || currentFilterType != 0 || currentFilterRarity != Rarity.None
+        || currentFilterType != AllTypes || currentFilterRarity != Rarity.None
         || isMyListingView || currentFilterCurrencyType != CurrencyType.Unknown || currentFilterItemDesignId != 0;
 
     /// <summary>Shows the current view anew.</summary>

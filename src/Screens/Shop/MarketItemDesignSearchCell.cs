@@ -9,7 +9,8 @@ public sealed class MarketItemDesignSearchCell : EnhancedScrollCellController<It
     public Slot slot = null!;
     public Label nameText = null!;
 
-    public void InfoButtonPressed() => SharedManager.ShowItemInfoPanel(Row, null, "");
+    public void InfoButtonPressed() =>
+        SharedManager.ShowItemInfoPanel(Row, buttonAction: null, actionButtonText: "");
 
     protected override void UpdateUI()
     {

@@ -2,7 +2,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Offers of others, the player's own, and one that was just bought.</summary>
+/// <summary>Offers of others, and one of the player's own.</summary>
 public class MarketOpen() : ChatOpen(ChatMenuTab.Market)
 {
     protected override void Prepare()
@@ -82,7 +82,8 @@ public sealed class SellItemForMinerals : HomeScenario
     protected override void Play()
     {
         SellItemMenuPanel.itemForSale =
-            ItemScenario.Hold(Designs.All<ItemDesign>().First(static design => design.IsTradable).ItemDesignId, 3);
+            ItemScenario.Hold(Designs.All<ItemDesign>().First(static design => design.IsTradable).ItemDesignId,
+                count: 3);
         MenuPanelController.OpenMenuPanel(nameof(SellItemMenuPanel), Home.GetMenuPanel())!.Get<SellItemMenuPanel>()!
             .SetSaleType(CurrencyType.Mineral);
     }

@@ -20,7 +20,7 @@ public sealed class PracticeStoreDialog : Component, IPracticeStoreDialog
     public Image coin = null!;
 
     private Action<bool>? answer;
-    private int left, then;
+    private int left, leftAfter;
     private GameTask? payment;
 
     public bool IsOpen() => Object.Active;
@@ -37,14 +37,10 @@ public sealed class PracticeStoreDialog : Component, IPracticeStoreDialog
         // The first membership costs nothing.
         if (product.Id == StoreCatalogue.Membership && user.VipExpiryDate <= XmlValues.OriginDate) cents = 0;
         leftText.Text = StoreWeek.Text(left);
-        nameText.Text = BankMenuPanel.vorazirPackNamesDict.TryGetValue(product.Id, out var name) ? name.Translate()
-            : product.Id == StoreCatalogue.Membership ? "Membership".Translate()
-            : product.Id == StoreCatalogue.SeasonPass ? "Season Pass".Translate()
-            : PromotionManager.GetPromotionDesignByID(IAPManager.currentPurchasePromotionDesignId)?.Title
-                ?? "Offer".Translate();
+        nameText.Text = NameOf(product.Id);
         priceText.Text = "- " + StoreWeek.Text(cents);
-        then = Math.Max(0, left - cents);
-        thenText.Text = StoreWeek.Text(then);
+        leftAfter = Math.Max(0, left - cents);
+        thenText.Text = StoreWeek.Text(leftAfter);
         // The button is hidden where the server would refuse the purchase.
         var now = SharedManager.CurrentTime();
         var reason = StoreWeek.PurchaseObstacle(user.PracticeOrders, cents, now);
@@ -54,6 +50,18 @@ public sealed class PracticeStoreDialog : Component, IPracticeStoreDialog
                 SharedManager.ConvertTimeToString((int)Math.Ceiling((date - now).TotalSeconds)))
             : (reason ?? "This is a practice store. Nothing is charged, now or later.").Translate();
         Object.Active = true;
+    }
+
+    private static string NameOf(string productId)
+    {
+        if (BankMenuPanel.vorazirPackNamesDict.TryGetValue(productId, out var pack)) return pack.Translate();
+        return productId switch
+        {
+            StoreCatalogue.Membership => "Membership".Translate(),
+            StoreCatalogue.SeasonPass => "Season Pass".Translate(),
+            _ => PromotionManager.GetPromotionDesignByID(IAPManager.currentPurchasePromotionDesignId)?.Title
+                ?? "Offer".Translate(),
+        };
     }
 
     /// <summary>
@@ -68,7 +76,7 @@ public sealed class PracticeStoreDialog : Component, IPracticeStoreDialog
     {
         if (payment != null) return;
         SoundManager.Instance.PlaySound("Click.ogg");
-        if (yes && left > then) payment = Run(Pay());
+        if (yes && left > leftAfter) payment = Run(Pay());
         else Close(yes);
     }
 
@@ -80,7 +88,7 @@ public sealed class PracticeStoreDialog : Component, IPracticeStoreDialog
             + new Vector2(0, MathF.Sin(way * MathF.PI) * HopHeight));
         yield return Wait.Seconds(HopTime);
         coin.Object.Active = false;
-        Motion.Count(leftText, left, then, CountTime, cents => leftText.Text = StoreWeek.Text((int)cents));
+        Motion.Count(leftText, left, leftAfter, CountTime, cents => leftText.Text = StoreWeek.Text((int)cents));
         yield return Wait.Seconds(CountTime);
         payment = null;
         Close(yes: true);

@@ -6,6 +6,8 @@ namespace Quorvane.Screens;
 /// <summary>Shows what a reward is before the player pays for it.</summary>
 public sealed class RewardItemPurchaseMenuPanel : MenuPanel
 {
+    private const float PictureSize = 100;
+
     public Image itemIcon = null!;
     public SceneObject entityContainer = null!, infoButton = null!, stats = null!;
     public Label itemTypeText = null!, itemDescriptionText = null!;
@@ -23,7 +25,8 @@ public sealed class RewardItemPurchaseMenuPanel : MenuPanel
         goods = selectedRewardDesign.Goods.FirstOrDefault();
         titleText.OrNone()?.Text = goods?.GetRewardName() ?? selectedRewardDesign.RewardName;
         TournamentRewardShopCell.ShowPrice(purchaseButton, selectedRewardDesign);
-        itemIcon.ShowLarge(goods?.GetProfileSpriteForReward() ?? selectedRewardDesign.Sprite, 100, 100, most: 3);
+        itemIcon.ShowLarge(goods?.GetProfileSpriteForReward() ?? selectedRewardDesign.Sprite, PictureSize, PictureSize,
+            most: 3);
         itemDescriptionText.Text = goods?.GetDescriptionForReward() ?? selectedRewardDesign.RewardDescription;
         goodsLine.Object.Active = goods != null;
         if (goods != null) goodsLine.SetReward(goods, fleetGift: false);
@@ -42,7 +45,7 @@ public sealed class RewardItemPurchaseMenuPanel : MenuPanel
         }
         else if (goods is { resourceType: CurrencyType.Room } && Designs.Find<RoomDesign>(goods.resourceId) is { } room)
         {
-            itemIcon.ShowLarge(RoomPicture.Of(room, null), 100, 100, most: 1);
+            itemIcon.ShowLarge(RoomPicture.Of(room, skin: null), PictureSize, PictureSize, most: 1);
             RoomPicture.ShowWhole(itemIcon, room, moves: true);
         }
     }
@@ -62,7 +65,7 @@ public sealed class RewardItemPurchaseMenuPanel : MenuPanel
         if (design.TrainingDesign is { } training)
         {
             trainingResultsPanel.Object.Active = true;
-            trainingResultsPanel.ShowTrainingResultsPanel(training, null);
+            trainingResultsPanel.ShowTrainingResultsPanel(training, crew: null);
         }
         if (!design.IsTradable) itemDescriptionText.Text +=
             $"\n<color=red>{"Contraband".Translate()} - {"This item cannot be traded in the market.".Translate()}</color>";

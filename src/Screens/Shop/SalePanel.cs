@@ -32,7 +32,8 @@ public sealed class SalePanel : Component
         Get<Image>()!.Wear(SpriteDesign.ByKey("NewBankWindow_Sale"));
         bankButton.Wear(SpriteDesign.ByKey("SpecialMissionDialogBox"));
         promotionRewardPanel.Active = false;
-        foreach (var row in (SaleItemPanel[])[itemPanel, vorazirPanel, divoPanel]) row.SetUpSalePanel(null);
+        foreach (var row in (SaleItemPanel[])[itemPanel, vorazirPanel, divoPanel])
+            row.SetUpSalePanel(promoDesign: null);
     }
 
     public void SetUpDailySalePromo(QVPromotionDesign promotion)
@@ -109,15 +110,19 @@ public sealed class SaleItemPanel : Component
         else
         {
             var isVorazir = type == PanelType.Vorazir;
-            var amount = promoDesign != null ? AmountOf(promoDesign, isVorazir)
-                : !isVorazir ? VorazirPack.PointsOf(Pack)
-                : Today.SaleType == SaleType.Bonus ? 0
-                : Pack;
+            var amount = promoDesign == null ? AmountOfSale(isVorazir) : AmountOf(promoDesign, isVorazir);
             Object.Active = amount > 0;
             icon.SetImageSprite(SpriteDesign.ByKey(isVorazir ? "iconCash" : "Tour_Point_Icon"));
             text.Text = string.Create(CultureInfo.InvariantCulture,
                 $"{amount} {(isVorazir ? "Vorazir" : "Reward Points").Translate()}");
         }
+    }
+
+    /// <summary>A sale that adds to the pack tells only what it adds.</summary>
+    private static int AmountOfSale(bool isVorazir)
+    {
+        if (!isVorazir) return VorazirPack.PointsOf(Pack);
+        return Today.SaleType == SaleType.Bonus ? 0 : Pack;
     }
 
     private static int AmountOf(QVPromotionDesign offer, bool isVorazir) =>
@@ -136,7 +141,7 @@ public sealed class SaleItemPanel : Component
         // Some rooms have no picture for sales, and show the goods instead.
         icon.SetImageSprite(Today.SaleType == SaleType.Bonus
             ? SpriteDesign.ByKey("VorazirProfile")
-            : SharedManager.GetCurrentSaleSprite(characterProfile: true, "")
+            : SharedManager.GetCurrentSaleSprite(characterProfile: true, productId: "")
                 ?? Today.GoodsWith()?.GetSpriteForReward());
         switch (Today.SaleType)
         {

@@ -9,7 +9,7 @@ namespace Quorvane.Screens;
 public sealed partial class SellItemMenuPanel : MenuPanel
 {
     private const int HistoryResearch = 154;
-    private const double IntoCart = 0.3;
+    private const double IntoCart = 0.3, SlideTime = 0.2;
 
     [PerSession] public static partial QVMainItem? itemForSale { get; set; }
 
@@ -86,10 +86,10 @@ public sealed partial class SellItemMenuPanel : MenuPanel
         UpdateSaleMenu();
     }
 
-    public void AddSaleQuantity(int mod)
+    public void AddSaleQuantity(int change)
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        UpdateSaleQuantity(saleQuantity + mod);
+        UpdateSaleQuantity(saleQuantity + change);
     }
 
     /// <summary>A piece goes on costing the same.</summary>
@@ -121,7 +121,7 @@ public sealed partial class SellItemMenuPanel : MenuPanel
         SoundManager.Instance.PlaySound("Click.ogg");
         var isOpen = !saleHistoryPanel.Object.Active;
         saleHistoryPanel.Object.Active = isOpen;
-        Object.MoveAnchoredTo(Object.AnchoredPosition with { X = isOpen ? placeBesideHistory : 0 }, 0.2)
+        Object.MoveAnchoredTo(Object.AnchoredPosition with { X = isOpen ? placeBesideHistory : 0 }, SlideTime)
             .With(Ease.QuadOut);
     }
 

@@ -77,11 +77,13 @@ public sealed partial class ShopMenuPanel
         countdown = Run(CountDown());
     }
 
-    /// <summary>The sign that stands in the button's place; none while it can be bought.</summary>
-    public static string GetSaleDisableSprite() => Today.LimitedCatalogQuantity < 1 ? "SoldOutSign"
-        : UserManager.Instance.user.LastCatalogPurchaseDate >= Today.LimitedCatalogExpiryDate ? "PurchasedIcon"
-        : Today.IsCatalogLimitReached ? "MaxReachIcon"
-        : "";
+    /// <summary>The sign that stands in the button's place; empty while it can be bought.</summary>
+    public static string GetSaleDisableSprite()
+    {
+        if (Today.LimitedCatalogQuantity < 1) return "SoldOutSign";
+        if (UserManager.Instance.user.LastCatalogPurchaseDate >= Today.LimitedCatalogExpiryDate) return "PurchasedIcon";
+        return Today.IsCatalogLimitReached ? "MaxReachIcon" : "";
+    }
 
     public void BuySaleItem()
     {
@@ -99,13 +101,15 @@ public sealed partial class ShopMenuPanel
         void Buy(ServerPurchase? missing)
         {
             AlertController.ShowWaitPanel("Please wait...".Translate());
-            UserManager.Instance.PurchaseCatalog(argument, price, missing != null, new(Object, result =>
-            {
-                if (result?.error == null)
-                    AnalyticsHelper.LogEvent("select_content", ("item_id", "Purchase_Catalogue"), ("item_name", name),
-                        ("Amount", price.quantity));
-                SaleItemPurchaseComplete(result);
-            }));
+            UserManager.Instance.PurchaseCatalog(argument, price, allowConversion: missing != null, new(Object, End));
+        }
+
+        void End(ServerPurchase? result)
+        {
+            if (result?.error == null)
+                AnalyticsHelper.LogEvent("select_content", ("item_id", "Purchase_Catalogue"), ("item_name", name),
+                    ("Amount", price.quantity));
+            SaleItemPurchaseComplete(result);
         }
     }
 
@@ -121,7 +125,8 @@ public sealed partial class ShopMenuPanel
     private void ShowSaleItemInfo()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        SharedManager.ShowInformationOfObjectTypeSale(Today.LimitedCatalogType, Today.LimitedCatalogArgument, 1);
+        SharedManager.ShowInformationOfObjectTypeSale(Today.LimitedCatalogType, Today.LimitedCatalogArgument,
+            quantity: 1);
     }
 
     private void OpenUGCSubMenu() => Open("ShopUGCMenuPanel");
@@ -129,11 +134,9 @@ public sealed partial class ShopMenuPanel
     /// <summary>A day that has begun since brings other offers.</summary>
     private void RefreshOffers()
     {
-        RefreshDateHelper.ShouldRefresh("LiveOpsRefresh", 0, 0, () =>
-        {
+        if (RefreshDateHelper.ShouldRefresh("LiveOpsRefresh", RefreshDateHelper.SERVER_RESET_HOUR,
+            RefreshDateHelper.SERVER_RESET_MINUTE))
             DownloadLiveOps();
-            return true;
-        });
         AskForStock();
         if (isListening || !IsSaleOn) return;
         isListening = true;

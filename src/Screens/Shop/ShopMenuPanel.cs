@@ -6,6 +6,8 @@ namespace Quorvane.Screens;
 /// <summary>All that can be bought for the ship.</summary>
 public sealed partial class ShopMenuPanel : MenuPanel
 {
+    private const int LevelOfCouncils = 5;
+
     public SceneObject crewMenuButton = null!;
     public SceneObject shipsMenuButton = null!;
 
@@ -16,13 +18,15 @@ public sealed partial class ShopMenuPanel : MenuPanel
     {
         base.ShowMenu();
         crewMenuButton.Active = !UserManager.stationLogin;
-        shipsMenuButton.Active = !(FeatureManager.hideTutorialShipUpgrade && TutorialManager.tutorialing
-            && TutorialManager.currentStep <= TutorialStep.AdvanceBattleMonitor);
+        var isTooEarly = FeatureManager.hideTutorialShipUpgrade && TutorialManager.tutorialing
+            && TutorialManager.currentStep <= TutorialStep.AdvanceBattleMonitor;
+        shipsMenuButton.Active = !isTooEarly;
         UpdateSalePanel();
         RefreshOffers();
         UpdateShopAvailablePurchases();
         MarkGuide();
-        if (!UserManager.stationLogin && ShipManager.Instance.PlayerShip is { ShipDesign.ShipLevel: >= 5 } ship
+        if (!UserManager.stationLogin
+                && ShipManager.Instance.PlayerShip is { ShipDesign.ShipLevel: >= LevelOfCouncils } ship
                 && !ship.HasRoomOfType(RoomType.Council))
             TutorialTips.ShowTip(TutorialTip.FleetCouncil);
         if (ResearchManager.GetHighestCompletedResearchOfType(ResearchDesignType.Paint) != null)
@@ -60,11 +64,11 @@ public sealed partial class ShopMenuPanel : MenuPanel
     }
 
     /// <param name="beginsWithLaser">For a first weapon: unlike others it needs no ammunition.</param>
-    public void OpenRoomSubMenu(int category, bool beginsWithLaser = false)
+    public void OpenRoomSubMenu(CategoryType category, bool beginsWithLaser = false)
     {
         if (Open("ShopRoomsMenuPanel")?.Get<RoomShopMenuPanel>() is not { } shop) return;
-        if (Configuration.DeveloperMode) shop.UpdateDeveloperRoomsList((CategoryType)category);
-        else shop.UpdateRoomsList((CategoryType)category, beginsWithLaser);
+        if (Configuration.DeveloperMode) shop.UpdateDeveloperRoomsList(category);
+        else shop.UpdateRoomsList(category, beginsWithLaser);
     }
 
     public void OpenCrewsSubMenu() => Open("ShopCrewMenuPanel");
@@ -87,7 +91,7 @@ public sealed partial class ShopMenuPanel : MenuPanel
 
     public void PaintShip()
     {
-        if (!UserManager.IsPermitted(static may => may.canPaint)) return;
+        if (!UserManager.RequirePermission(static may => may.canPaint)) return;
         MainSceneUIManager.Instance.OrNone()?.OpenShipColorPickerMenu();
         CloseMenu();
     }
@@ -98,11 +102,9 @@ public sealed partial class ShopMenuPanel : MenuPanel
         GuideObject.Mark(shipsMenuButton, GuideEvent.ShopShipCategoryClicked, goal.GuideType == GuideType.BuyShip);
         GuideObject.Mark(crewMenuButton, GuideEvent.ShopCrewCategoryClicked, goal.GuideType == GuideType.BuyCharacter);
         if (goal.GuideType != GuideType.BuyRoom || Designs.Find<RoomDesign>(goal.GuideArgument) is not { } room) return;
-        var category = Enumerable.Range(0, availablePurchases.Count)
-            .FirstOrDefault(index => room.CheckPurchaseCategory((CategoryType)index), -1);
-        if (category >= 0)
-            GuideObject.Mark(availablePurchases[category].Object.GetAbove<Button>()?.Object,
-                GuideEvent.ShopRoomCategoryClicked);
+        if (availablePurchases.Where((_, category) => room.CheckPurchaseCategory((CategoryType)category))
+                .FirstOrDefault() is { } count)
+            GuideObject.Mark(count.Object.GetAbove<Button>()?.Object, GuideEvent.ShopRoomCategoryClicked);
     }
 
     private static SceneObject? Open(string panel)
@@ -110,7 +112,7 @@ public sealed partial class ShopMenuPanel : MenuPanel
         SoundManager.Instance.PlaySound("Click.ogg");
         var made = MenuPanelController.CreateMenuPanel(panel, GameController.CurrentSceneController?.GetMenuPanel());
         if (made?.Get<MenuPanel>() is not { } menu) return null;
-        menu.ToggleBackButton(true);
+        menu.ToggleBackButton(shouldShow: true);
         menu.animationMode = AnimationMode.Instant;
         made.Active = true;
         menu.ShowMenu();

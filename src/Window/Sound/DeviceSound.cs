@@ -13,6 +13,8 @@ internal sealed class DeviceSound(RaylibSound device, SoundFile file, double len
 
     public IDeviceVoice Play(bool loops)
     {
+        // A voice that has come to its end still holds its samples.
+        foreach (var ended in voices.FindAll(static v => !v.IsPlaying)) ended.Stop();
         voices.RemoveAll(static v => !v.IsPlaying);
         IDeviceVoice voice;
         if (!loops && Raylib.IsSoundValid(held)) voice = new HeldVoice(held);
@@ -50,15 +52,7 @@ internal sealed class HeldVoice : IDeviceVoice
         Raylib.PlaySound(alias);
     }
 
-    /// <summary>A voice that has come to its end frees what it holds as soon as somebody asks.</summary>
-    public bool IsPlaying
-    {
-        get
-        {
-            if (!isOver && !isPaused && !Raylib.IsSoundPlaying(alias)) Stop();
-            return !isOver;
-        }
-    }
+    public bool IsPlaying => !isOver && (isPaused || Raylib.IsSoundPlaying(alias));
 
     public void Set(float volume, float pan)
     {
@@ -99,15 +93,7 @@ internal sealed class StreamVoice : IDeviceVoice
         Feed();
     }
 
-    /// <summary>A voice that has come to its end frees what it holds as soon as somebody asks.</summary>
-    public bool IsPlaying
-    {
-        get
-        {
-            if (!isOver && !isPaused && !Raylib.IsMusicStreamPlaying(file.Music)) Stop();
-            return !isOver;
-        }
-    }
+    public bool IsPlaying => !isOver && (isPaused || Raylib.IsMusicStreamPlaying(file.Music));
 
     public void Feed() => Raylib.UpdateMusicStream(file.Music);
 

@@ -8,6 +8,7 @@ namespace Quorvane.Window;
 /// <summary>The real loudspeakers. Short sounds are held whole, long and endless ones are read as they play.</summary>
 public sealed unsafe class RaylibSound : ISoundDevice
 {
+    /// <summary>Seconds of the longest sound that is held whole.</summary>
     private const double LongestHeld = 10;
     private static readonly TimeSpan LongestFarewell = TimeSpan.FromSeconds(1);
 
@@ -50,7 +51,7 @@ public sealed unsafe class RaylibSound : ISoundDevice
         var source = new SoundFile(file);
         var length = source.Length;
         if (length <= 0) return null;
-        if (length > LongestHeld) return Keep(new DeviceSound(this, source, length, default));
+        if (length > LongestHeld) return Keep(new DeviceSound(this, source, length, held: default));
 
         var wave = Raylib.LoadWaveFromMemory(source.Kind, file);
         if (!Raylib.IsWaveValid(wave)) return null;
@@ -63,8 +64,14 @@ public sealed unsafe class RaylibSound : ISoundDevice
     {
         for (var i = streams.Count - 1; i >= 0; i--)
         {
-            if (streams[i].IsPlaying) streams[i].Feed();
-            else streams.RemoveAt(i);
+            if (streams[i].IsPlaying)
+            {
+                streams[i].Feed();
+                continue;
+            }
+            // One that has come to its end still holds its file.
+            streams[i].Stop();
+            streams.RemoveAt(i);
         }
     }
 

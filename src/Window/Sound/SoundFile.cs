@@ -6,8 +6,7 @@ namespace Quorvane.Window;
 /// <summary>The bytes of a sound. Their beginning tells the kind: names from a server needn't.</summary>
 internal sealed unsafe class SoundFile(byte[] bytes)
 {
-    public string Kind { get; } =
-        bytes.AsSpan().StartsWith("OggS"u8) ? ".ogg" : bytes.AsSpan().StartsWith("RIFF"u8) ? ".wav" : ".mp3";
+    public string Kind { get; } = KindOf(bytes);
 
     /// <summary>The length in seconds; 0 for a broken file.</summary>
     public double Length
@@ -41,6 +40,12 @@ internal sealed unsafe class SoundFile(byte[] bytes)
             if (IsValid) Raylib.UnloadMusicStream(Music);
             if (pin.IsAllocated) pin.Free();
         }
+    }
+
+    private static string KindOf(ReadOnlySpan<byte> file)
+    {
+        if (file.StartsWith("OggS"u8)) return ".ogg";
+        return file.StartsWith("RIFF"u8) ? ".wav" : ".mp3";
     }
 
     private byte[] Bytes => bytes;

@@ -139,7 +139,7 @@ public sealed class TaskTests : IDisposable
             while (true)
             {
                 yield return Wait.Frame;
-                ticks += task!.TicksDue(0.01);
+                ticks += task!.TakeTicks(0.01);
             }
         }
         task = owner.Run(Ticks());

@@ -58,7 +58,7 @@ public sealed class DesignRuleTests : DesignFixture
     {
         Label.Translator =
             static key => key switch { "{0} Minerals" => "{0} minerałów", "Minerals" => "Minerały", _ => key };
-        Assert.Equal("10K minerałów", new QVResourceGroup(CurrencyType.Mineral, 10000, 0).Counted("10K"));
+        Assert.Equal("10K minerałów", new QVResourceGroup(CurrencyType.Mineral, 10000).Counted("10K"));
     }
 
     [Fact]

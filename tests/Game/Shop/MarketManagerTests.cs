@@ -30,7 +30,7 @@ public sealed class MarketManagerTests
     {
         public bool isTold;
 
-        public void Buy() => MarketManager.Instance.PurchaseItem(7, new QVResourceGroup(CurrencyType.Gas, 0, 0),
+        public void Buy() => MarketManager.Instance.PurchaseItem(7, new QVResourceGroup(CurrencyType.Gas, 0),
             _ => isTold = true, allowConversion: true);
     }
 }

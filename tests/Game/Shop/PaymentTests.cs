@@ -56,10 +56,10 @@ public sealed class PaymentTests : DesignFixture
         PaymentHelper.Instance.AutoPayment(11.ToVorazirObject(), Done, shouldMakePayment: true,
             ignoreServerCall: false);
         Assert.Equal(("Not enough Vorazir", 10), (told?.error?.Message, UserManager.Vorazir));
-        PaymentHelper.Instance.AutoPayment(new QVResourceGroup(CurrencyType.Points, 31, 0), Done,
+        PaymentHelper.Instance.AutoPayment(new QVResourceGroup(CurrencyType.Points, 31), Done,
             shouldMakePayment: true, ignoreServerCall: false);
         Assert.Equal("Not enough points", told?.error?.Message);
-        PaymentHelper.Instance.AutoPayment(new QVResourceGroup(CurrencyType.PassPoints, 1, 0), Done,
+        PaymentHelper.Instance.AutoPayment(new QVResourceGroup(CurrencyType.PassPoints, 1), Done,
             shouldMakePayment: true, ignoreServerCall: false);
         Assert.Equal("Not enough Season Points", told?.error?.Message);
     }
@@ -70,7 +70,7 @@ public sealed class PaymentTests : DesignFixture
     {
         var runs = 0;
         PaymentHelper.Instance.HandlePayment(500.ToGasObject(), 0, () => runs++, Done);
-        PaymentHelper.Instance.HandlePayment(new QVResourceGroup(CurrencyType.Points, 1, 0), 0, () => runs++, Done);
+        PaymentHelper.Instance.HandlePayment(new QVResourceGroup(CurrencyType.Points, 1), 0, () => runs++, Done);
         Assert.Equal((1, 0), (runs, calls));
         PaymentHelper.Instance.HandlePayment(new QVResourceGroup(CurrencyType.Item, 4, 0), Bolt, null, Done);
         Assert.Equal((1, 500), (calls, ShipManager.Instance.PlayerShip!.TotalGas));
@@ -81,7 +81,7 @@ public sealed class PaymentTests : DesignFixture
     [InlineData(CurrencyType.Gas), InlineData(CurrencyType.Vorazir), InlineData(CurrencyType.Points)]
     public void What_comes_back_is_shown(CurrencyType currency)
     {
-        var price = new QVResourceGroup(currency, 0, 0);
+        var price = new QVResourceGroup(currency, 0);
         var before = PaymentHelper.Held(price);
         PaymentHelper.MakeADeposit(currency, 5);
         Assert.Equal(before + 5, PaymentHelper.Held(price));

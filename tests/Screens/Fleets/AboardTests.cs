@@ -40,7 +40,7 @@ public sealed class AboardTests
         Assert.Empty(Offered());
         // The fleet pays with supplies, but its members get minerals.
         Assert.Equal(("Supply_Icon", share),
-            (new QVResourceGroup(CurrencyType.Mineral, 1, 0).GetSpriteForReward()!.SpriteKey, MembersShare()));
+            (new QVResourceGroup(CurrencyType.Mineral, 1).GetSpriteForReward()!.SpriteKey, MembersShare()));
         MessageManager.Instance.AddNewMessage(new QVMessage
         {
             MessageId = 900_000, MessageType = MessageType.Alliance, ActivityType = ActivityType.Gift,

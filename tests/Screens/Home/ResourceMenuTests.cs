@@ -56,7 +56,7 @@ public sealed class ResourceMenuTests
         ShipManager.Instance.PlayerShip!.TotalMinerals = 0;
         room.Room!.ManufactureStartDate = SharedManager.CurrentTime().AddMinutes(-9);
         game.Game.Frames(90);
-        Assert.Equal((true, false), (room.Produced > 0, room.resourceObject.IsAlive()));
+        Assert.Equal((true, false), (room.CountProduced() > 0, room.resourceObject.IsAlive()));
         room.Room!.ManufactureStartDate = SharedManager.CurrentTime().AddMinutes(-11);
         game.Game.Until(() => room.resourceObject.IsAlive());
     }
@@ -89,14 +89,14 @@ public sealed class ResourceMenuTests
         room.Room!.ManufactureStartDate = SharedManager.CurrentTime().AddHours(-9);
         ship.TotalMinerals = ship.MineralCapacity - space;
         game.Game.Until(() => room.resourceObject.IsAlive());
-        var before = room.Produced;
+        var before = room.CountProduced();
         game.Server.Trouble = static path => path.EndsWith("CollectAllResources", StringComparison.Ordinal)
             ? new Trouble(Instead: "<CollectAllResources />")
             : null;
         game.Hud.RebuildAmmoClicked();
         game.Game.Frames(30);
         Assert.Equal(ship.MineralCapacity, ship.TotalMinerals);
-        Assert.InRange(room.Produced, before - space - 1, before - space + 1);
+        Assert.InRange(room.CountProduced(), before - space - 1, before - space + 1);
         game.Game.Until(() => room.resourceObject.IsAlive());
     }
 

@@ -219,7 +219,7 @@ public sealed class RoomPlacementTests : IDisposable
         GalaxyTransitionController.Instance!.ToggleTransition();
         game.Until(static () => HomeScene.currentMainSceneState == MainSceneState.Default);
         game.Game.Until(() => room.resourceObject.IsAlive());
-        Assert.InRange(room.Produced, 350, 365);
+        Assert.InRange(room.CountProduced(), 350, 365);
     }
 
     /// <summary>
@@ -241,7 +241,8 @@ public sealed class RoomPlacementTests : IDisposable
         ItemManager.Instance.UseItem(Ship.GetItemByItemDesignId(whistle)!.ItemId, 1, room.Room!.RoomId, null);
         game.Settle();
         game.Game.Frames(120);
-        Assert.Equal((RoomStatus.Normal, target, 0), (room.Room.RoomStatus, room.Room.RoomDesignId, room.Produced));
+        Assert.Equal((RoomStatus.Normal, target, 0),
+            (room.Room.RoomStatus, room.Room.RoomDesignId, room.CountProduced()));
     }
 
     /// <summary>The end compares what has come and what is left.</summary>
@@ -261,7 +262,7 @@ public sealed class RoomPlacementTests : IDisposable
         GalaxyTransitionController.Instance!.ToggleTransition();
         game.Until(static () => HomeScene.currentMainSceneState == MainSceneState.Default);
         game.Game.Frames(120);
-        Assert.InRange(room.Produced, 0, 5);
+        Assert.InRange(room.CountProduced(), 0, 5);
     }
 
     /// <summary>The end compares what is left in them.</summary>
@@ -278,7 +279,8 @@ public sealed class RoomPlacementTests : IDisposable
         game.Home.rooms.Place(first, row, column, null);
         game.Pass(TimeSpan.FromHours(2));
         Assert.True(game.Home.playerShipEntity!.roomEntities.OfType<RoomMainEntity>()
-            .Count(static room => room.RoomDesign?.ManufactureType == ItemType.Mineral && room.Produced > 100) > 1);
+            .Count(static room =>
+                room.RoomDesign?.ManufactureType == ItemType.Mineral && room.CountProduced() > 100) > 1);
         game.Hud.CollectAllResources(null, animate: false, serverCall: true);
         game.Settle();
         Assert.True(Ship.TotalMinerals >= Ship.MineralCapacity);
@@ -293,7 +295,7 @@ public sealed class RoomPlacementTests : IDisposable
         game.Give($"mineral:{Ship.MineralCapacity}|room:{Laser}");
         var (mine, spare) = ((RoomMainEntity)game.Room(RoomType.Laser),
             Ship.Rooms.First(static room => room.RoomStatus == RoomStatus.Inventory));
-        var (record, held) = (mine.Room!, mine.Produced);
+        var (record, held) = (mine.Room!, mine.CountProduced());
         Action[] ways = [() => game.Home.rooms.StoreRoom(record), () => game.Home.rooms.Place(spare, record.Row,
             record.Column, record)];
         foreach (var stow in ways)
@@ -301,7 +303,7 @@ public sealed class RoomPlacementTests : IDisposable
             stow();
             game.Click("No");
             Assert.Equal((RoomStatus.Normal, RoomStatus.Inventory, true),
-                (record.RoomStatus, spare.RoomStatus, held > 100 && mine.Produced >= held));
+                (record.RoomStatus, spare.RoomStatus, held > 100 && mine.CountProduced() >= held));
         }
         ways[1]();
         game.Click("Yes");

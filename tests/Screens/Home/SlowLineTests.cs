@@ -155,7 +155,7 @@ public sealed class SlowLineTests : IDisposable
         Ship.TotalMinerals += shownTooMuch;
         mine.CollectResources(true, true, true, true);
         Ship.TotalMinerals -= shownTooMuch;
-        Assert.True(mine.Produced > 1 + 60 * mine.RoomDesign!.ManufactureRate);
+        Assert.True(mine.CountProduced() > 1 + 60 * mine.RoomDesign!.ManufactureRate);
     }
 
     [Fact]

@@ -242,7 +242,7 @@ public sealed class BalanceTests : IDisposable
                 foreach (var store in (CurrencyType[])[CurrencyType.Mineral, CurrencyType.Gas])
                 {
                     ask.Pay(store, ask.Balance(store));
-                    ask.Give(new QVResourceGroup(store, stock, 0));
+                    ask.Give(new QVResourceGroup(store, stock));
                 }
                 return true;
             });

@@ -95,7 +95,7 @@ public sealed class FleetBattleTests : IDisposable
             offered.AttackerWinSupplyResult, offered.AttackerWinMineralsResult));
         var minerals = server.As(strong, static ask => ask.Ship.TotalMinerals);
         server.As(strong, static ask =>
-            ask.Give(new QVResourceGroup(CurrencyType.Gas, ask.Ship.GasCapacity - ask.Ship.TotalGas - 1, 0)));
+            ask.Give(new QVResourceGroup(CurrencyType.Gas, ask.Ship.GasCapacity - ask.Ship.TotalGas - 1)));
         Assert.Equal("",
             strong.Finish(strong.Accept(strong.Look(static () => BattleManager.Instance.currentBattle!.BattleId)),
                 OutcomeType.AttackerWon).Message);

@@ -283,7 +283,7 @@ public sealed class MatchTests : IDisposable
         var player = server.Captain("device-of-one");
         server.Arm(player);
         server.As(player, static ask => ask.Give(new QVResourceGroup(CurrencyType.Mineral,
-            ask.Ship.MineralCapacity - ask.Ship.TotalMinerals - 1, 0)));
+            ask.Ship.MineralCapacity - ask.Ship.TotalMinerals - 1)));
         player.Finish(player.Accept(player.Offer().BattleId), OutcomeType.AttackerWon);
         var line = player.BattleLog().Single();
         Assert.Equal((OutcomeType.AttackerWon, 1), (line.OutcomeType, line.AttackerWinMineralsResult));

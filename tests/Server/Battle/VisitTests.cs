@@ -31,7 +31,7 @@ public sealed class VisitTests : IDisposable
     {
         var player = Away("Neeva", 24 * 7, 0, isArmed: false);
         server.As(player, static ask => ask.Give(new QVResourceGroup(CurrencyType.Mineral,
-            ask.Ship.MineralCapacity - ask.Ship.TotalMinerals, 0)).Count);
+            ask.Ship.MineralCapacity - ask.Ship.TotalMinerals)).Count);
         var (full, trophies) = server.As(player, static ask => (ask.Ship.MineralCapacity, ask.Player.Trophy));
         player.LogIn();
         player.LogIn();

@@ -129,7 +129,7 @@ public sealed class ChallengeRoadTests : IDisposable
         Call("JoinChallenge2", RushHour);
         Win(2, losses: 3);
         Assert.Equal("vorazir:2|item:70", Call("CollectReward", RushHour)["rewards"]);
-        server.As(player, static ask => ask.Give(new QVResourceGroup(CurrencyType.Vorazir, 100, 0)));
+        server.As(player, static ask => ask.Give(new QVResourceGroup(CurrencyType.Vorazir, 100)));
         var before = server.As(player, static ask => ask.Player.Credits);
         Assert.Equal(before - 10, Joined().Credits);
         Win(3, losses: 3);

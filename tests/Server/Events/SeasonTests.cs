@@ -46,7 +46,7 @@ public sealed class SeasonTests : IDisposable
     public void Who_has_the_pass_can_hurry()
     {
         Earn(40);
-        server.As(player, static ask => ask.Give(new QVResourceGroup(CurrencyType.Vorazir, 500, 0)));
+        server.As(player, static ask => ask.Give(new QVResourceGroup(CurrencyType.Vorazir, 500)));
         Assert.NotEqual("", player.Ask("/SeasonService/RushToNextTier").Message);
         Buy();
         var before = Credits();
@@ -130,7 +130,7 @@ public sealed class SeasonTests : IDisposable
     public void The_store_sells_a_prize_once()
     {
         Assert.NotEqual("", Take(4).Message);
-        server.As(player, static ask => ask.Give(new QVResourceGroup(CurrencyType.Points, 200, 0)));
+        server.As(player, static ask => ask.Give(new QVResourceGroup(CurrencyType.Points, 200)));
         var before = Credits();
         Assert.Equal(50, Take(4).User.Points);
         Assert.Equal(before + 50, Credits());

@@ -54,7 +54,7 @@ public sealed class WarGameTests : IDisposable
         var player = server.Captain("device-of-one");
         server.As(player, static ask => Level(ask));
         server.As(player,
-            static ask => ask.Give(new QVResourceGroup(CurrencyType.Vorazir, 5 - ask.Player.Credits % 5 + 5, 0)));
+            static ask => ask.Give(new QVResourceGroup(CurrencyType.Vorazir, 5 - ask.Player.Credits % 5 + 5)));
         var before = server.As(player, static ask => ask.Player.Credits);
         var opponents = new List<int>();
         for (var attempt = 0; attempt < 4; attempt++)

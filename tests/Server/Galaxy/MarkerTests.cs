@@ -39,7 +39,7 @@ public sealed class MarkerTests : IDisposable
         player.Ask("/TestService/Arrive", ("starSystemId", ore.DestinationStarSystemId));
         server.Pass(TimeSpan.FromMinutes(30));
         server.As(player, static ask => ask.Give(new QVResourceGroup(CurrencyType.Mineral,
-            ask.Ship.MineralCapacity - ask.Ship.TotalMinerals - 100, 0)));
+            ask.Ship.MineralCapacity - ask.Ship.TotalMinerals - 100)));
         Assert.Equal([100],
             player.Play<List<int>>(done => GalaxyManager.Instance.CollectMarker(ore.StarSystemMarkerId, null, done)));
     }
@@ -53,7 +53,7 @@ public sealed class MarkerTests : IDisposable
         Assert.Equal(trader.StarSystemMarkerId, Seen(second, SpiceTrader)!.StarSystemMarkerId);
         foreach (var player in (TestPlayer[])[first, second])
         {
-            server.As(player, static ask => ask.Give(new QVResourceGroup(CurrencyType.Mineral, 1000, 0)));
+            server.As(player, static ask => ask.Give(new QVResourceGroup(CurrencyType.Mineral, 1000)));
             Assert.NotNull(Buy(player, trader, 0));
             player.Ask("/TestService/Arrive", ("starSystemId", trader.NextStarSystemId));
             var before = server.As(player, static ask => (ask.Ship.TotalMinerals, ask.Item(60).Quantity));

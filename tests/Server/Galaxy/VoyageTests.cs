@@ -49,7 +49,7 @@ public sealed class VoyageTests : IDisposable
     [Fact]
     public void A_rush_is_paid_once_and_a_gift_comes_once()
     {
-        server.As(player, static ask => ask.Give(new QVResourceGroup(CurrencyType.Vorazir, 500, 0)));
+        server.As(player, static ask => ask.Give(new QVResourceGroup(CurrencyType.Vorazir, 500)));
         Assert.Null(player.GoTo(Greenhouse));
         var before = server.Vorazir(player);
         Assert.NotNull(Jump());

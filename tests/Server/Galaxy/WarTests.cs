@@ -18,7 +18,7 @@ public sealed class WarTests : IDisposable
         fleet = admiral.Ask("/TestService/Fleet", ("rank", AllianceMembership.FleetAdmiral)).User.AllianceId;
         mate.Ask("/TestService/Fleet", ("rank", AllianceMembership.Ensign), ("allianceId", fleet));
         server.As(admiral,
-            ask => ask.Of(Starbases.IdOf(ask, fleet)).Give(new QVResourceGroup(CurrencyType.Supply, 10_000, 0)));
+            ask => ask.Of(Starbases.IdOf(ask, fleet)).Give(new QVResourceGroup(CurrencyType.Supply, 10_000)));
         // From there the way leads on to Cinder: it's enough that one of them knows it.
         server.As(mate, static ask =>
         {
@@ -461,7 +461,7 @@ public sealed class WarTests : IDisposable
         var own = owner.Ask("/TestService/Fleet", ("rank", AllianceMembership.FleetAdmiral)).User.AllianceId;
         owner.Ask("/TestService/Own", ("starSystemId", Cinder));
         server.As(owner,
-            ask => ask.Of(Starbases.IdOf(ask, own)).Give(new QVResourceGroup(CurrencyType.Supply, 10_000, 0)));
+            ask => ask.Of(Starbases.IdOf(ask, own)).Give(new QVResourceGroup(CurrencyType.Supply, 10_000)));
         return owner;
     }
 

@@ -23,7 +23,7 @@ public sealed class LiveRun
         random = new Random(seed);
         loop = new FrameLoop(window);
         CurrentPlayer.Instance = new Attacker(battle);
-        controller = Templates.Current.Get("BattleController").Make<BattleController>(null);
+        controller = Templates.Current.Get("BattleController").Make<BattleController>();
         controller.Hud = new Answers(random);
         controller.field.Build(battle);
         Frames.StartBattle();
@@ -40,9 +40,9 @@ public sealed class LiveRun
         {
             if (Chance(OrderEvery)) GiveOrder();
             if (Chance(EscapeEvery))
-                Frames.AddCommand(Frames.attackingShipEntity, null, BattleCommandType.Escape, 0);
+                Frames.AddCommand(Frames.attackingShipEntity, target: null, BattleCommandType.Escape);
             if (Chance(PauseEvery)) BattleFrameController.replayPause = true;
-            else if (BattleFrameController.replayPause && Chance(5)) BattleFrameController.replayPause = false;
+            else if (BattleFrameController.replayPause && Chance(oneIn: 5)) BattleFrameController.replayPause = false;
             if (Chance(ResizeEvery))
             {
                 window.Width = random.Next(200, 900);
@@ -69,19 +69,21 @@ public sealed class LiveRun
     private void GiveOrder()
     {
         var (own, enemy) = (Frames.attackingShipEntity, Frames.defendingShipEntity);
+        // Of twelve orders three are for power, three for targets and three for crew, and one each for the rest.
         switch (random.Next(12))
         {
             // Most orders give a room all the power that it can take: a ship without power does nothing.
             case < 3 when Any(own.battleRooms) is { Room: { } record } room:
-                Frames.AddCommand(room, null, BattleCommandType.SetPower,
-                    (int)record.MaxHp / 100 - (Chance(4) ? random.Next((int)record.MaxHp / 100 + 1) : 0));
+                var most = (int)record.MaxHp / 100;
+                var spared = Chance(oneIn: 4) ? random.Next(most + 1) : 0;
+                Frames.AddCommand(room, target: null, BattleCommandType.SetPower, most - spared);
                 break;
             case < 6 when Any(own.battleRooms) is { } weapon && Any(enemy.Rooms) is { } target:
-                Frames.AddCommand(weapon, target, BattleCommandType.SetTarget, 0);
+                Frames.AddCommand(weapon, target, BattleCommandType.SetTarget);
                 break;
             case < 9 when Any(own.Crew) is { touchAble: true } member
-                && Any(Chance(3) ? enemy.Rooms : own.Rooms) is { } goal:
-                Frames.AddCommand(member, goal, BattleCommandType.SetTarget, 0);
+                && Any(Chance(oneIn: 3) ? enemy.Rooms : own.Rooms) is { } goal:
+                Frames.AddCommand(member, goal, BattleCommandType.SetTarget);
                 break;
             case 9 when Any(own.Crew) is { touchAble: true } able:
                 able.SuperPowerPressed();
@@ -89,10 +91,10 @@ public sealed class LiveRun
             case 10 when Any(own.battleRooms.FindAll(static room => room.RoomDesign is { IsAmmoRoom: true }))
                     is { } loader
                 && loader.AmmoAt(random.Next(MostKinds)) is { } kind:
-                Frames.AddCommand(loader, null, BattleCommandType.SetItem, kind.ItemDesignId);
+                Frames.AddCommand(loader, target: null, BattleCommandType.SetItem, kind.ItemDesignId);
                 break;
             case 11 when Any(own.battleRooms.FindAll(static room => room is AntiCraftRoomEntity)) is { } gun:
-                Frames.AddCommand(gun, null, BattleCommandType.SetTargetMode,
+                Frames.AddCommand(gun, target: null, BattleCommandType.SetTargetMode,
                     random.Next(Enum.GetValues<AntiCraftTargetMode>().Length));
                 break;
         }

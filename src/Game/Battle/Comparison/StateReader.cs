@@ -16,6 +16,9 @@ internal sealed class StateReader
     private const BindingFlags Own =
         BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
 
+    /// <summary>What stands for an object that isn't there, or no longer. Real ids are above 0.</summary>
+    private const long Nothing = -1, Destroyed = -2;
+
     private static readonly ConcurrentDictionary<Type, StateReader> Known = [];
 
     private readonly Action<object, StepSink> read;
@@ -27,7 +30,7 @@ internal sealed class StateReader
         List<Expression> lines = [];
         for (var at = type; at != null && at != typeof(object) && at != typeof(Component); at = at.BaseType)
         {
-            if (at.IsDefined(typeof(NotStateAttribute), false)) continue;
+            if (at.IsDefined(typeof(NotStateAttribute), inherit: false)) continue;
             foreach (var field in at.GetFields(Own).Where(IsState))
             {
                 if (Line(field, Expression.Field(Expression.Convert(thing, at), field), sink) is { } line)
@@ -45,10 +48,15 @@ internal sealed class StateReader
     private static bool IsState(FieldInfo field) =>
         !field.IsDefined(typeof(NotStateAttribute)) && PropertyOf(field)?.IsDefined(typeof(NotStateAttribute)) != true;
 
-    private static PropertyInfo? PropertyOf(FieldInfo field) =>
-        field.Name is ['<', ..] && field.Name.IndexOf('>', StringComparison.Ordinal) is > 1 and var end
-            ? field.DeclaringType!.GetProperty(field.Name[1..end], Own)
-            : null;
+    /// <summary>
+    /// The property for which the compiler has made the field: such a field is called &lt;Name&gt;k__BackingField.
+    /// </summary>
+    private static PropertyInfo? PropertyOf(FieldInfo field)
+    {
+        if (!field.Name.StartsWith('<')) return null;
+        var end = field.Name.IndexOf('>', StringComparison.Ordinal);
+        return end > 1 ? field.DeclaringType!.GetProperty(field.Name[1..end], Own) : null;
+    }
 
     private static string NameOf(FieldInfo field) => PropertyOf(field)?.Name ?? field.Name;
 
@@ -64,10 +72,11 @@ internal sealed class StateReader
                 || type == typeof(uint))
             return Add(Expression.Convert(value, typeof(long)));
         if (!Counts(type)) return null;
-        return Expression.Call(typeof(StateReader), nameof(TellObject), null, name,
+        return Expression.Call(typeof(StateReader), nameof(TellObject), typeArguments: null, name,
             Expression.Convert(value, typeof(object)), sink);
 
-        Expression Add(Expression number) => Expression.Call(sink, nameof(StepSink.Add), null, name, number);
+        Expression Add(Expression number) =>
+            Expression.Call(sink, nameof(StepSink.Add), typeArguments: null, name, number);
     }
 
     /// <summary>Whether a field of this type can hold something of the battle.</summary>
@@ -87,13 +96,13 @@ internal sealed class StateReader
     {
         switch (value)
         {
-            case null: sink.Add(name, -1L); break;
+            case null: sink.Add(name, Nothing); break;
             case Vector2Double place:
                 sink.Add(name, place.x);
                 sink.Add(name, place.y);
                 break;
             case Grid cell: sink.Add(name, cell.ID); break;
-            case GameEntity entity: sink.Add(name, entity.IsDestroyed ? -2L : entity.Id); break;
+            case GameEntity entity: sink.Add(name, entity.IsDestroyed ? Destroyed : entity.Id); break;
             case string: break;
             case IDictionary pairs:
                 // Dictionaries have no order that steps rely on, so only their size counts.

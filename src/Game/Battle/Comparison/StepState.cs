@@ -5,7 +5,7 @@ public static class StepState
 {
     public static void Tell(BattleFrameController frames, StepSink sink)
     {
-        Tell("Battle", 0, frames, sink);
+        Tell("Battle", id: 0, frames, sink);
         foreach (var list in (ReadOnlySpan<List<BattleEntityInterface>>)
             [
                 frames.shipObjects, frames.roomObjects, frames.characterObjects, frames.liftObjects,

@@ -10,15 +10,16 @@ public sealed class StepValues : StepSink
 
     public static StepValues Of(BattleFrameController frames)
     {
-        var values = new StepValues();
-        StepState.Tell(frames, values);
-        return values;
+        var told = new StepValues();
+        StepState.Tell(frames, told);
+        return told;
     }
 
     public override void Begin(string kind, int id) =>
         owner = string.Create(CultureInfo.InvariantCulture, $"{kind} {id}");
     public override void Add(string name, long value) =>
         values.Add(($"{owner}.{name}", value.ToString(CultureInfo.InvariantCulture)));
+    // 0 and −0 are the same to every step.
     public override void Add(string name, double value) =>
         values.Add(($"{owner}.{name}", (value == 0 ? 0 : value).ToString("R", CultureInfo.InvariantCulture)));
     public override void Add(string name, decimal value) =>

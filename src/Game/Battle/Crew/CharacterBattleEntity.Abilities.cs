@@ -5,30 +5,33 @@ namespace Quorvane.Game;
 /// </summary>
 public partial class CharacterBattleEntity
 {
+    /// <summary>The ability was used, and nothing has refreshed it since.</summary>
+    private bool IsSpent => usePowerFrame != 0;
+
     /// <summary>Shows whether the ability would do something now.</summary>
     public void CheckSuperPowerEnable()
     {
         if (Frames.frameSkipping || Frames.IsRerun) return;
-        TintToWhite(usePowerFrame == 0 && IsAlive && Frames.CanCharacterCastSuperPower(this));
+        TintToWhite(!IsSpent && IsAlive && Frames.CanCharacterCastSuperPower(this));
     }
 
     /// <summary>The player has pressed the ability's button.</summary>
     public void SuperPowerPressed()
     {
-        if (!BattleFrameController.battleRunning || !touchAble || IsManualTargeting && usePowerFrame != 0) return;
+        if (!BattleFrameController.battleRunning || !touchAble || IsManualTargeting && IsSpent) return;
         isManualUsePower = true;
-        Frames.AddCommand(this, TargetRoom, BattleCommandType.UseSpecialPower, 0);
+        Frames.AddCommand(this, TargetRoom, BattleCommandType.UseSpecialPower);
         QVSDebug.LogWarning("Super power activated!");
     }
 
     public void CheckUsePower()
     {
-        if (CurrentRoom?.Id != TargetRoom?.Id && Character.CharacterDesign?.SpecialAbilityType
-            is not (SpecialAbilityType.HealSelfHp or SpecialAbilityType.Teleport
-                or SpecialAbilityType.FireWalk or SpecialAbilityType.Invulnerability)) return;
-        if (usePowerFrame != 0) return;
+        var isOnItsWay = CurrentRoom?.Id != TargetRoom?.Id;
+        var worksOnTheWay = Character.CharacterDesign?.SpecialAbilityType is SpecialAbilityType.HealSelfHp
+            or SpecialAbilityType.Teleport or SpecialAbilityType.FireWalk or SpecialAbilityType.Invulnerability;
+        if (IsSpent || isOnItsWay && !worksOnTheWay) return;
         if (Character.usePowerAICommands.Count > 0 && !IsManualTargeting) SuperPowerAI();
-        if (isManualUsePower && usePowerFrame == 0) CastOrShow();
+        if (isManualUsePower && !IsSpent) CastOrShow();
     }
 
     public void SuperPowerAI()
@@ -41,7 +44,7 @@ public partial class CharacterBattleEntity
                 continue;
             }
             if (Frames.ActionNow(rule, this) is not { } action) continue;
-            if (action.ActionTypeKey == "SkipSpecialPower")
+            if (action.ActionTypeKey == ActionKeys.SkipSpecialPower)
             {
                 skipAbilityCommands += action.ActionTypeParameterValue;
                 continue;
@@ -66,7 +69,7 @@ public partial class CharacterBattleEntity
         usePowerFrame = Frames.currentFrame;
         SetFlashyBorderSpriteColour(Green);
         if (QVBattleCharacter?.CharacterReport is { } told) told.abilityTriggered = true;
-        TriggerPassive(CollectionTriggerType.AbilityUsed, 0, 0);
+        TriggerPassive(CollectionTriggerType.AbilityUsed);
         if (CurrentRoom is { } room) TellOfCast(room);
         ShowCast();
     }
@@ -100,9 +103,9 @@ public partial class CharacterBattleEntity
             if (!witness.IsAlive) continue;
             if (witness.OwnerId == OwnerId)
                 witness.Tally(ref witness.activationTracker.friendlyAbilitiesUsed,
-                    CollectionTriggerType.FriendlyAbilityUsed, 0, this);
+                    CollectionTriggerType.FriendlyAbilityUsed, this);
             else witness.Tally(ref witness.activationTracker.enemyAbilitiesUsed, CollectionTriggerType.EnemyAbilityUsed,
-                0, this);
+                this);
         }
     }
 }

@@ -7,20 +7,19 @@ public partial class CharacterBattleEntity
     private bool Choose(List<RoomBattleEntity> rooms, string key, ConditionTypeCategory category)
     {
         if (rooms.Count == 0) return false;
-        var another = key == TargetAnotherTarget;
-        var toEnemy = another ? TargetRoom!.OwnerId != OwnerId : category == ConditionTypeCategory.EnemyShip;
+        var wantsAnother = key == ActionKeys.TargetAnotherTarget;
+        var toEnemy = wantsAnother ? TargetRoom!.OwnerId != OwnerId : category == ConditionTypeCategory.EnemyShip;
         RoomBattleEntity? chosen = null;
         var isAdjacent = false;
         if (IsOnAnotherShip)
         {
-            chosen = category == ConditionTypeCategory.CurrentRoom ? rooms[0]
-                : toEnemy ? NearestHere(rooms)
-                : NearestAtHome(rooms);
+            if (category == ConditionTypeCategory.CurrentRoom) chosen = rooms[0];
+            else chosen = toEnemy ? FindNearestHere(rooms) : FindNearestAtHome(rooms);
         }
-        else if (toEnemy) chosen = AnyBeyond(rooms);
-        else if (another || category == ConditionTypeCategory.YourShip)
+        else if (toEnemy) chosen = DrawBeyond(rooms);
+        else if (wantsAnother || category == ConditionTypeCategory.YourShip)
         {
-            (chosen, isAdjacent) = NearestOwn(rooms);
+            (chosen, isAdjacent) = FindNearestOwn(rooms);
             if (chosen == null && FirstThatFetches(rooms) is { } fetching)
             {
                 AddRoomToPreviousTargetList(fetching);
@@ -36,9 +35,10 @@ public partial class CharacterBattleEntity
     }
 
     /// <summary>
-    /// The nearest room of the own ship for a boarder. The way is counted from the teleporter where it would arrive.
+    /// Finds the nearest room of the own ship for a boarder, and notes those without a way. The way is counted from the
+    /// teleporter where it would arrive.
     /// </summary>
-    private RoomBattleEntity? NearestAtHome(List<RoomBattleEntity> rooms)
+    private RoomBattleEntity? FindNearestAtHome(List<RoomBattleEntity> rooms)
     {
         var home = ShipBattleEntity!;
         if (home.Cloaking) return null;
@@ -54,7 +54,8 @@ public partial class CharacterBattleEntity
         return best;
     }
 
-    private RoomBattleEntity? NearestHere(List<RoomBattleEntity> rooms)
+    /// <summary>Finds the nearest room of the enemy's ship for a boarder, and notes those without a way.</summary>
+    private RoomBattleEntity? FindNearestHere(List<RoomBattleEntity> rooms)
     {
         RoomBattleEntity? best = null;
         var shortest = int.MaxValue;
@@ -67,7 +68,7 @@ public partial class CharacterBattleEntity
     }
 
     /// <summary>Draws a room of the other ship, if the crew member can walk to a teleporter.</summary>
-    private RoomBattleEntity? AnyBeyond(List<RoomBattleEntity> rooms)
+    private RoomBattleEntity? DrawBeyond(List<RoomBattleEntity> rooms)
     {
         if (teleportPath.Count == 0 && currentShip is { } ship)
             teleportPath.AddRange(ship.PathTo(currentGrid,
@@ -77,8 +78,11 @@ public partial class CharacterBattleEntity
             : BattleFrameController.At(rooms, Frames.GetRandomNumberWithCurrentFrame(rooms.Count));
     }
 
-    /// <summary>The nearest room. Farther ones that can fetch the crew member may be better.</summary>
-    private (RoomBattleEntity? Room, bool IsAdjacent) NearestOwn(List<RoomBattleEntity> rooms)
+    /// <summary>
+    /// Finds the nearest room, and notes those without a way. A farther one that can fetch the crew member may be
+    /// better.
+    /// </summary>
+    private (RoomBattleEntity? Room, bool IsAdjacent) FindNearestOwn(List<RoomBattleEntity> rooms)
     {
         RoomBattleEntity? best = null;
         var shortest = int.MaxValue;
@@ -104,7 +108,8 @@ public partial class CharacterBattleEntity
             // A beacon beats any walk beyond the next room. Otherwise the shorter way wins.
             var isNext = room.IsCharacterInAdjacentRoom(this, way);
             var beams = !isNext && canFetch && checkForRecallBeacons;
-            var isBetter = isNext || isAdjacent || beams == bestBeams ? way.Count < shortest : beams;
+            var beaconDecides = !isNext && !isAdjacent && beams != bestBeams;
+            var isBetter = beaconDecides ? beams : way.Count < shortest;
             if (!isBetter) continue;
             best = room;
             shortest = way.Count;

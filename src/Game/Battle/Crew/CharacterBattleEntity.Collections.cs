@@ -10,17 +10,17 @@ public partial class CharacterBattleEntity
 
     private CollectionDesign? Collection => Character.CharacterDesign?.CollectionDesign;
 
-    public void CrewActionTrigger() => Tally(ref activationTracker.crewActions, CollectionTriggerType.CrewAction, 0);
+    public void CrewActionTrigger() => Tally(ref activationTracker.crewActions, CollectionTriggerType.CrewAction);
     public void IdleActionTrigger(RoomBattleEntity room) =>
-        Tally(ref activationTracker.crewIdles, CollectionTriggerType.Idle, 0, null, room);
+        Tally(ref activationTracker.crewIdles, CollectionTriggerType.Idle, room: room);
     public void RunTeleportTriggerActivation() =>
-        Tally(ref activationTracker.teleports, CollectionTriggerType.Teleport, 0);
+        Tally(ref activationTracker.teleports, CollectionTriggerType.Teleport);
     public void RunModuleTriggerActivation(RoomBattleEntity room) =>
-        Tally(ref activationTracker.moduleTriggers, CollectionTriggerType.ModuleTrigger, 0, null, room);
+        Tally(ref activationTracker.moduleTriggers, CollectionTriggerType.ModuleTrigger, room: room);
 
     public void RepairActionTrigger(RoomBattleEntity room)
     {
-        Tally(ref activationTracker.crewRepairs, CollectionTriggerType.Repair, 0, null, room);
+        Tally(ref activationTracker.crewRepairs, CollectionTriggerType.Repair, room: room);
         CrewActionTrigger();
     }
 
@@ -31,19 +31,22 @@ public partial class CharacterBattleEntity
     {
         var count = activationTracker.roomDestruction + 1;
         activationTracker.roomDestruction =
-            TriggerPassive(CollectionTriggerType.RoomDestruction, count, 0) ? 0 : count;
+            TriggerPassive(CollectionTriggerType.RoomDestruction, argument: count) ? 0 : count;
     }
 
     /// <summary>Counts events of one kind until the ability answers one.</summary>
-    internal void Tally(ref int tally, CollectionTriggerType trigger, double argument,
-        CharacterBattleEntity? target = null, RoomBattleEntity? room = null)
+    /// <param name="argument">The event's size, from which the ability may take its strength.</param>
+    internal void Tally(ref int tally, CollectionTriggerType trigger, CharacterBattleEntity? target = null,
+        RoomBattleEntity? room = null, double argument = 0)
     {
         var count = tally + 1;
         tally = TriggerPassive(trigger, argument, count, target, room) ? 0 : count;
     }
 
     /// <summary>Uses the passive ability if this event sets it off, and says whether it did.</summary>
-    internal bool TriggerPassive(CollectionTriggerType trigger, double argument, double triggerArgument,
+    /// <param name="argument">The event's size, from which the ability may take its strength.</param>
+    /// <param name="triggerArgument">The number that the ability's condition compares.</param>
+    internal bool TriggerPassive(CollectionTriggerType trigger, double argument = 0, double triggerArgument = 0,
         CharacterBattleEntity? target = null, RoomBattleEntity? room = null)
     {
         var unused = 0.0;
@@ -58,14 +61,15 @@ public partial class CharacterBattleEntity
     {
         var bonus = Character.collectionBonus;
         if (bonus.usesRemaining < 1 || Collection is not { } design || design.TriggerType != triggerType) return false;
-        if (lastPassiveUseFrame >= 2 && Frames.currentFrame - lastPassiveUseFrame < bonus.cooldownTime
-                || !design.ValidateTrigger(triggerArgument))
-            return false;
+        // What was used in the first frame, as the battle began, needs no pause.
+        var isPausing = lastPassiveUseFrame >= 2 && Frames.currentFrame - lastPassiveUseFrame < bonus.cooldownTime;
+        if (isPausing || !design.ValidateTrigger(triggerArgument)) return false;
         if (Frames.GetRandomNumberWithCurrentFrame(100) >= bonus.activationChance
                 || (targetRoom ?? CurrentRoom) is not { } room)
             return false;
 
         var fired = new PassiveAbility(this, design, argument, targetCharacter, room).Use(ref returnValue);
+        // Healing has told the display already.
         if (design.EnhancementType == EnhancementType.MedicalSkill) return fired;
         ShouldUpdateUI = room.ShouldUpdateUI = true;
         if (targetCharacter != null) targetCharacter.ShouldUpdateUI = true;

@@ -25,17 +25,17 @@ public partial class CharacterBattleEntity
         if (result > 0 && source is CharacterEntity)
             TriggerPassive(CollectionTriggerType.TakeCrewDamage, result, result, attacker);
         // The defeated crew member keeps this count, not the attacker.
-        if (!IsAlive) attacker?.Tally(ref activationTracker.kills, CollectionTriggerType.Kill, 0);
+        if (!IsAlive) attacker?.Tally(ref activationTracker.kills, CollectionTriggerType.Kill);
         return result;
     }
 
     public double TakeDamage(double damage)
     {
-        if (!IsAlive || IsInvulnerable) return Blocked();
+        if (!IsAlive || IsInvulnerable) return Block();
         var (direct, modifier) = (0, 0.0);
         if (damageReductionQueue.TryDequeue(out var reduction))
         {
-            if (reduction.modifier >= 1 && reduction.direct < damage) return Blocked();
+            if (reduction.modifier >= 1 && reduction.direct < damage) return Block();
             direct = reduction.direct;
             modifier = reduction.modifier;
         }
@@ -80,13 +80,15 @@ public partial class CharacterBattleEntity
     public void ReceiveHealing(double hpRestored, GameEntity? source)
     {
         Hp = Math.Min(MaxHp, Hp + hpRestored);
-        TriggerPassive(CollectionTriggerType.HealingReceived, 0, hpRestored, source as CharacterBattleEntity);
+        TriggerPassive(CollectionTriggerType.HealingReceived, triggerArgument: hpRestored,
+            target: source as CharacterBattleEntity);
         if (!Frames.frameSkipping)
             ShowText(string.Create(LocalizationStringExtension.NumberCulture,
                 $"+{Math.Round(Math.Abs(hpRestored / 100), 1)}"));
     }
 
-    private double Blocked()
+    /// <summary>Shows that a hit has done no damage, and returns that: 0.</summary>
+    private double Block()
     {
         ShowDamage(0);
         return 0;

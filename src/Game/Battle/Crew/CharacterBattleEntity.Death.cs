@@ -39,6 +39,7 @@ public partial class CharacterBattleEntity
     {
         if (grave.List != null)
         {
+            // Who dies again before a revival is listed once more.
             dead.AddLast(this);
             return;
         }

@@ -21,8 +21,9 @@ public partial class CharacterBattleEntity
         set
         {
             var (before, most) = (Character.Hp, MaxHp);
+            var gain = Math.Min(value, most) - before;
             if (value < before) Bleed(pendingDamageFlashColor ?? Blood);
-            else if (value > before && before > 0 && Math.Min(value, most) - before is > 0 and var gain)
+            else if (before > 0 && gain > 0)
             {
                 ResetBleedFlash();
                 pendingDamageFlashColor = null;
@@ -52,10 +53,10 @@ public partial class CharacterBattleEntity
         get;
         set
         {
-            var was = field;
+            var wasCloaked = Cloaking;
             field = Math.Max(0, value);
-            if (was != 0 && value == 0) StunCount = Math.Max(1, StunCount);
-            if ((was > 0) != (field > 0)) ShowCloak(field > 0);
+            if (wasCloaked && value == 0) StunCount = Math.Max(1, StunCount);
+            if (Cloaking != wasCloaked) ShowCloak(Cloaking);
         }
     }
 
@@ -71,7 +72,7 @@ public partial class CharacterBattleEntity
         try
         {
             TriggerPassive(CollectionTriggerType.Death, newHP, newHP, this);
-            if (Character.Hp <= 0) End();
+            if (Character.Hp <= 0) Die();
         }
         finally
         {
@@ -79,7 +80,7 @@ public partial class CharacterBattleEntity
         }
     }
 
-    private void End()
+    private void Die()
     {
         if (CurrentRoom is { } room) TellOfDeath(room);
         if (resurrectTriggered)
@@ -95,8 +96,10 @@ public partial class CharacterBattleEntity
         var allies = Frames.Lists.Crew.Copy(AlliesIn(room));
         var enemies = Frames.Lists.Crew.Copy(EnemiesIn(room));
         foreach (var ally in allies)
-            ally.Tally(ref ally.activationTracker.allyDeaths, CollectionTriggerType.AllyDeath, Character.Hp, this);
+            ally.Tally(ref ally.activationTracker.allyDeaths, CollectionTriggerType.AllyDeath, this,
+                argument: Character.Hp);
         foreach (var enemy in enemies)
-            enemy.Tally(ref enemy.activationTracker.enemyDeaths, CollectionTriggerType.EnemyDeath, Character.Hp, this);
+            enemy.Tally(ref enemy.activationTracker.enemyDeaths, CollectionTriggerType.EnemyDeath, this,
+                argument: Character.Hp);
     }
 }

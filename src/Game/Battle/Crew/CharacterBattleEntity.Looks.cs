@@ -79,8 +79,20 @@ public partial class CharacterBattleEntity
         }
     }
 
-    public void SetStunAnimation(bool state) => stunAnimation = Ended(stunAnimation, state);
-    public void SetFreezeAnimation(bool state) => freezeAnimation = Ended(freezeAnimation, state);
+    // Both only end an animation: it begins when the effect does.
+    public void SetStunAnimation(bool state)
+    {
+        if (state) return;
+        stunAnimation.OrNone()?.Destroy();
+        stunAnimation = null;
+    }
+
+    public void SetFreezeAnimation(bool state)
+    {
+        if (state) return;
+        freezeAnimation.OrNone()?.Destroy();
+        freezeAnimation = null;
+    }
 
     public void MeleeAttackAtTarget(CharacterBattleEntity target)
     {
@@ -88,7 +100,7 @@ public partial class CharacterBattleEntity
         SoundManager.Instance.PlaySound("slap.ogg", Object.Position, isGlobal: false);
         var hit = Character.CharacterDesign?.Metadata?.MeleeHitAnimation
             ?? AnimationManager.Instance.GetAnimationByKey("MeleeAttackAnimation");
-        Behind(hit, target.head.Object.Position, target.Object.Parent, "MeleeHit");
+        ShowBehind(hit, target.head.Object.Position, target.Object.Parent, "MeleeHit");
         target.Shake();
     }
 
@@ -105,7 +117,7 @@ public partial class CharacterBattleEntity
         if (length > 0 && AnimationManager.Instance.GetAnimationByKey("CharacterShootsLaser") is { } shot)
         {
             var side = own.X < aim.X ? 1 : -1;
-            var beam = Behind(shot, Object.Position, Object.Parent, "LaserFire");
+            var beam = ShowBehind(shot, Object.Position, Object.Parent, "LaserFire");
             beam.Pivot = new(side > 0 ? 0 : 1, 1);
             beam.LocalPosition = new(own.X + side * muzzle, own.Y + (float)Height / 6, own.Z);
             beam.LocalScale = new(length / (beam.Width > 0 ? beam.Width : BeamWidth), Object.LocalScale.Y, 1);
@@ -146,7 +158,8 @@ public partial class CharacterBattleEntity
         bigPowerButton = Templates.Current.Get("PowerButton").Make(container);
         var button = bigPowerButton.Get<Button>()!;
         button.Get<Image>().SetImageSprite(SpriteDesign.ByKey("skill_button_standard"), nativeSize: false);
-        SharedManager.SetImageSpriteStates(button, SpriteDesign.ByKey("skill_button_Active"), null, null, null);
+        SharedManager.SetImageSpriteStates(button, pressedSprite: SpriteDesign.ByKey("skill_button_Active"),
+            disabledSprite: null, highlightedSprite: null, selectedSprite: null);
         // Abilities without a picture of their own show a star, as on the faces.
         bigPowerButton.Find("Ability").SetImageSprite(CharacterManager.SkillSprite(
             Character.CharacterDesign!.SpecialAbilityType)?.EngineSprite ?? Sprites.Current.Find("icon.star"));
@@ -277,18 +290,11 @@ public partial class CharacterBattleEntity
             "AnimationObjectNew", head.Object.Position, head.Object).Name = "RefreshAbilityAnimation";
     }
 
-    private SceneObject Behind(QVAnimation? animation, Vector3 place, SceneObject? parent, string name)
+    private SceneObject ShowBehind(QVAnimation? animation, Vector3 place, SceneObject? parent, string name)
     {
         var shown = AnimationManager.CreateAnimationObject(animation, "AnimationObjectNew", place, parent);
         shown.Name = Object.Name + name;
         shown.SetFirst();
         return shown;
-    }
-
-    private static SceneObject? Ended(SceneObject? shown, bool state)
-    {
-        if (state) return shown;
-        shown.OrNone()?.Destroy();
-        return null;
     }
 }

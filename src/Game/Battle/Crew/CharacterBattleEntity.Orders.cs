@@ -24,7 +24,7 @@ public partial class CharacterBattleEntity
     {
         if (cell == targetGrid) return;
         SetPath(currentShip!.PathTo(currentGrid, cell));
-        GoToPoint(cell, goToRoom: false, null);
+        GoToPoint(cell, goToRoom: false, room: null);
     }
 
     public void GoToPoint(Grid? cell, bool goToRoom, RoomBattleEntity? room)
@@ -57,7 +57,9 @@ public partial class CharacterBattleEntity
     public bool CheckIfNeedToDropFirstGrid() =>
         Path.Count >= 2 && DistanceTo(Path[1].localPos) <= Distance(Path[0].localPos, Path[1].localPos);
 
-    /// <summary>Whether a boarder finds a way from a teleporter of its own ship to this room.</summary>
+    /// <summary>
+    /// Whether a boarder finds a way from a teleporter of its own ship to this room. Notes the room if there is none.
+    /// </summary>
     public bool CheckForPathing(RoomBattleEntity room)
     {
         var home = ShipBattleEntity!;
@@ -71,9 +73,12 @@ public partial class CharacterBattleEntity
     }
 
     /// <summary>Sends a boarder home if its target room is there. False while it can't go yet.</summary>
-    public bool CheckReturnTeleport() =>
-        !IsOnAnotherShip || isTargetingAnotherShip || TargetRoom is { } target && currentShip is { } ship
+    public bool CheckReturnTeleport()
+    {
+        if (!IsOnAnotherShip || isTargetingAnotherShip) return true;
+        return TargetRoom is { } target && currentShip is { } ship
             && ship.CheckRetrieveToOriginalShip(this, target, ship.GetGridForRoomEntry(target, this));
+    }
 
     /// <summary>The lift has come: the crew member stops waiting and boards it.</summary>
     public void LiftArrived()

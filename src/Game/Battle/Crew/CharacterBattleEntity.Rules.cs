@@ -5,9 +5,6 @@ namespace Quorvane.Game;
 /// <summary>The rules by which a crew member chooses its target room.</summary>
 public partial class CharacterBattleEntity
 {
-    private const string TargetConditionRoom = "TargetConditionRoom", TargetCurrentTarget = "TargetCurrentTarget",
-        TargetAnotherTarget = "TargetAnotherTarget";
-
     /// <summary>The numbers of rules that are still to be skipped in this turn.</summary>
     private int skipTargetCommands, skipAbilityCommands;
 
@@ -40,9 +37,11 @@ public partial class CharacterBattleEntity
                 continue;
             }
             if (Frames.ActionNow(rule, this) is not { } action) continue;
-            if (action.ActionTypeKey == "SkipSetTarget") skipTargetCommands += action.ActionTypeParameterValue;
+            if (action.ActionTypeKey == ActionKeys.SkipSetTarget)
+                skipTargetCommands += action.ActionTypeParameterValue;
             else if (TargetEvent(action, Frames.conditionReturnArray)) break;
         }
+        // The question itself lets a beacon fetch the crew member.
         if (checkTargetRoomForRecallBeaconUse) TargetRoom?.CanTriggerRecallModule(this);
     }
 
@@ -65,17 +64,17 @@ public partial class CharacterBattleEntity
         List<int>? conditionReturn, bool forceTarget, bool allowSameTarget)
     {
         if (!forceTarget && Stamina <= 0 && QVBattleCharacter!.WalkSpeed < 1) return false;
-        if (actionTypeKey == TargetCurrentTarget)
+        if (actionTypeKey == ActionKeys.TargetCurrentTarget)
         {
             if (!CanBeChosen(TargetRoom)) return false;
             CheckReturnTeleport();
             return true;
         }
-        if (actionTypeKey == TargetAnotherTarget && TargetRoom == null) return false;
+        if (actionTypeKey == ActionKeys.TargetAnotherTarget && TargetRoom == null) return false;
 
         var candidates = Candidates(actionTypeKey, conditionTypeCategory, categoryType, roomType, conditionReturn);
         // A condition may have found rooms of either ship.
-        if (actionTypeKey == TargetConditionRoom && candidates is [.., var found])
+        if (actionTypeKey == ActionKeys.TargetConditionRoom && candidates is [.., var found])
             conditionTypeCategory = found.OwnerId == OwnerId
                 ? ConditionTypeCategory.YourShip
                 : ConditionTypeCategory.EnemyShip;
@@ -165,7 +164,7 @@ public partial class CharacterBattleEntity
         RoomType roomType, List<int>? satisfied)
     {
         var found = Frames.Lists.Rooms.New();
-        if (key == TargetConditionRoom)
+        if (key == ActionKeys.TargetConditionRoom)
         {
             checkForRecallBeacons = true;
             for (var i = 0; i < satisfied?.Count; i++)
@@ -173,7 +172,7 @@ public partial class CharacterBattleEntity
                 if (Frames.FindRoomEntityByRoomId(satisfied[i]) is { } room && CanBeChosen(room)) found.Add(room);
             }
         }
-        else if (key == TargetAnotherTarget)
+        else if (key == ActionKeys.TargetAnotherTarget)
         {
             var type = TargetRoom!.RoomDesign!.RoomType;
             var valid = Frames.GetValidRoomsOfSameRoomTargetType(this, TargetRoom, type, CategoryType.None,
@@ -205,7 +204,8 @@ public partial class CharacterBattleEntity
     private bool Keep(RoomBattleEntity room)
     {
         var isOwn = room.OwnerId == OwnerId;
-        if (!(isOwn ? room.friendlyTargetingCharacters : room.enemyTargetingCharacters).Contains(Character.CharacterId))
+        var targeting = isOwn ? room.friendlyTargetingCharacters : room.enemyTargetingCharacters;
+        if (!targeting.Contains(Character.CharacterId))
         {
             if (!room.HasPlaceFor(this)) return false;
             checkTargetRoomForRecallBeaconUse = !room.CanTriggerRecallModule(this);

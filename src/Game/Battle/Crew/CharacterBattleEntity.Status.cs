@@ -57,7 +57,8 @@ public partial class CharacterBattleEntity
         if (IsInvulnerable || IsPhaseShifted || length <= current || UsePrevention()) return null;
         if (ignoreCollection) return length;
         var left = 0.0;
-        if (!CheckCollectionAbility(trigger, ref left, length, source as CharacterBattleEntity, null, length))
+        if (!CheckCollectionAbility(trigger, ref left, length, source as CharacterBattleEntity, targetRoom: null,
+                triggerArgument: length))
             return length;
         // The ability's answer is the length of the effect, whatever else it did.
         return Prevents || IsInvulnerable || IsPhaseShifted ? null : BattleMath.ToInt(left);

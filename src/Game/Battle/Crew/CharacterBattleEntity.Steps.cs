@@ -26,8 +26,8 @@ public partial class CharacterBattleEntity
         if (Frames.currentFrame % PoisonEvery == 0 && PoisonCount > 0) PoisonDamage();
         if (Character.Level >= CharacterManager.SuperPowerLevel && SpecialUsed) DoAbilityAura();
         if (IsAlive && Collection is { TriggerType: CollectionTriggerType.Constant } constant)
-            TriggerPassive(CollectionTriggerType.Constant, 0,
-                BattleMath.Remainder(Frames.currentFrame, constant.TriggerArgument) + 1, room: CurrentRoom);
+            TriggerPassive(CollectionTriggerType.Constant, room: CurrentRoom,
+                triggerArgument: BattleMath.Remainder(Frames.currentFrame, constant.TriggerArgument) + 1);
         if (BloodlustCount > 0) BloodlustCount--;
         if (PoisonCount > 0) PoisonCount--;
     }
@@ -36,7 +36,7 @@ public partial class CharacterBattleEntity
     public void ApplyHazard(QVBattle battle)
     {
         if (battle.Background is not { HazardType: not HazardType.None } background) return;
-        if (background.HazardChance < Frames.GetRandomNumberWithCurrentFrame(100, Character.CharacterId) + 1) return;
+        if (Frames.GetRandomNumberWithCurrentFrame(100, Character.CharacterId) >= background.HazardChance) return;
         if (background.HazardType == HazardType.Freeze && Frames.IsHazardFrame(background))
             PauseCount = Math.Max(PauseCount, background.HazardArgument);
     }
@@ -53,18 +53,28 @@ public partial class CharacterBattleEntity
         if (IsInvulnerable) InvulnerableCount--;
         if (IsPhaseShifted) PhaseShiftCount--;
         if (Cloaking) CloakingFrame--;
-        if (reviveTimer > 0 && --reviveTimer == 0)
+        if (reviveTimer > 0)
         {
-            Resurrect();
-            if (IsOnAnotherShip) CurrentRoom?.TriggerModules(this);
+            reviveTimer--;
+            if (reviveTimer == 0) ComeBack();
         }
-        if (refreshAbilityTimer > 0 && --refreshAbilityTimer == 0) RefreshSuperPower();
+        if (refreshAbilityTimer > 0)
+        {
+            refreshAbilityTimer--;
+            if (refreshAbilityTimer == 0) RefreshSuperPower();
+        }
+    }
+
+    private void ComeBack()
+    {
+        Resurrect();
+        if (IsOnAnotherShip) CurrentRoom?.TriggerModules(this);
     }
 
     public void RunNextFrame()
     {
         if (!Character.IsAvailable || !IsAlive || IsPaused) return;
-        TriggerPassive(CollectionTriggerType.Start, 0, Frames.currentFrame);
+        TriggerPassive(CollectionTriggerType.Start, triggerArgument: Frames.currentFrame);
         if (weaponResetFrameTimer > 0) weaponResetFrameTimer--;
         else if (weaponShown) HideWeapon();
         FollowPostponedOrder();
@@ -95,9 +105,8 @@ public partial class CharacterBattleEntity
     {
         if (command.CommandType != BattleCommandType.SetTarget || command.target is not RoomBattleEntity room) return;
         var isOwn = room.OwnerId == OwnerId;
-        if (!isOwn && !CanTarget && room.RoomDesign?.RoomType != RoomType.Stealth
-                || !room.CheckLinkFromCharacterEntity(this))
-            return;
+        var isHidden = !isOwn && !CanTarget && room.RoomDesign?.RoomType != RoomType.Stealth;
+        if (isHidden || !room.CheckLinkFromCharacterEntity(this)) return;
         if (!room.HasPlaceFor(this))
         {
             Say("Hmm… That room is full.");
@@ -122,11 +131,7 @@ public partial class CharacterBattleEntity
         if (IsMoving || !CurrentRoomHasAttackableEnemy)
         {
             if (!isWaitingLift && !justTeleported) WalkOn();
-            if (!walkedThisFrame && --staminaRegenTimer <= 0)
-            {
-                RegenerateStamina();
-                staminaRegenTimer = BattleFrameController.FRAME_SIZE;
-            }
+            if (!walkedThisFrame) Recover();
         }
         justTeleported = false;
         CheckSuperPowerEnable();
@@ -144,14 +149,29 @@ public partial class CharacterBattleEntity
         if (isWaitingLift) actionCounter = 0;
     }
 
+    private void Recover()
+    {
+        staminaRegenTimer--;
+        if (staminaRegenTimer > 0) return;
+        RegenerateStamina();
+        staminaRegenTimer = BattleFrameController.FRAME_SIZE;
+    }
+
     public void RegenerateStamina()
     {
         Stamina += Math.Max(BattleFrameController.FRAME_SIZE / 2, MaxStamina / 50);
         ShouldUpdateUI = true;
     }
 
-    private bool IsReadyToAct => Status is CharacterStatus.Action or CharacterStatus.Attack
-        && (currentGrid != null && currentGrid.ID == targetGrid?.ID || !IsMoving && CurrentRoomHasAttackableEnemy);
+    private bool IsReadyToAct
+    {
+        get
+        {
+            if (Status is not (CharacterStatus.Action or CharacterStatus.Attack)) return false;
+            var hasArrived = currentGrid != null && currentGrid.ID == targetGrid?.ID;
+            return hasArrived || InCombat;
+        }
+    }
 
     private void FollowPostponedOrder()
     {
@@ -184,7 +204,7 @@ public partial class CharacterBattleEntity
                 if (enemy.IsAlive && lastEncounteredEnemies?.Contains(enemy) != true) fresh.Add(enemy);
             }
             foreach (var enemy in fresh)
-                Tally(ref activationTracker.enemyEncounters, CollectionTriggerType.EnemyEncounter, 0, enemy);
+                Tally(ref activationTracker.enemyEncounters, CollectionTriggerType.EnemyEncounter, enemy);
         }
         lastEncounteredEnemies = enemies;
     }

@@ -5,14 +5,18 @@ namespace Quorvane.Game;
 /// <summary>Walking along the cells of a path. There can be several steps in a frame.</summary>
 public partial class CharacterBattleEntity
 {
-    private const double Near = 0.0001, Level = 0.001;
+    /// <summary>Distances up to these count as none.</summary>
+    private const double Near = 0.0001, NoStep = 0.001;
 
     /// <summary>Crew stands a little above the middle of its cell.</summary>
     private const float Lifted = 2;
 
     private double StepLength { get => QVBattleCharacter!.speed; set => QVBattleCharacter!.speed = value; }
 
-    /// <summary>Whether the crew member takes another step in the same frame. Only on level ground.</summary>
+    /// <summary>
+    /// Whether the crew member takes another step in the same frame. Only on level ground: asked where the way leads up
+    /// or down, it begins to do so.
+    /// </summary>
     public bool ShouldBonusWalk
     {
         get
@@ -90,7 +94,8 @@ public partial class CharacterBattleEntity
         var aside = Math.Sign(next.X - Position.x);
         if (aside != 0)
         {
-            if (flipped != aside < 0) SwitchFacing(aside < 0);
+            var facesLeft = aside < 0;
+            if (flipped != facesLeft) SwitchFacing(facesLeft);
             SetOut();
         }
         var upward = Math.Abs(next.Y - Position.y) > Near ? Math.Sign(next.Y - Position.y) : 0;
@@ -110,9 +115,9 @@ public partial class CharacterBattleEntity
         else
         {
             var step = (reach * aside).RoundToDigits(2);
-            if (Math.Abs(step) > Level)
+            if (Math.Abs(step) > NoStep)
             {
-                Tally(ref activationTracker.stepsWalked, CollectionTriggerType.Walk, 0, null, room);
+                Tally(ref activationTracker.stepsWalked, CollectionTriggerType.Walk, room: room);
                 walkedThisFrame = true;
             }
             MoveTo(Position.x + step, Position.y + (StepLength * upward).RoundToDigits(2));
@@ -140,8 +145,8 @@ public partial class CharacterBattleEntity
             return;
         }
         var (first, second) = (Path[0].localPos, Path[1].localPos);
-        if (first.X == second.X) isTurning |= Math.Abs(Position.x - second.X) > Level;
-        else if (first.Y == second.Y) isTurning |= Math.Abs(Position.y - second.Y) > Level;
+        if (first.X == second.X) isTurning |= Math.Abs(Position.x - second.X) > NoStep;
+        else if (first.Y == second.Y) isTurning |= Math.Abs(Position.y - second.Y) > NoStep;
         else isTurning = false;
     }
 
@@ -181,6 +186,6 @@ public partial class CharacterBattleEntity
     {
         if (currentShip!.ConvertPositionToGrid(Position) is not { } cell || cell == currentGrid) return;
         currentGrid = cell;
-        currentShip.SetCharacterCurrentRoom(this, null);
+        currentShip.SetCharacterCurrentRoom(this, room: null);
     }
 }

@@ -71,8 +71,10 @@ public partial class CharacterBattleEntity : CharacterEntity, BattleEntityInterf
     [NotCopied]
     public double Stamina { get => Character.Stamina; set => Character.Stamina = Math.Min(value, MaxStamina); }
     public double MaxStamina => Character.currentStats.STA * BattleFrameController.FRAME_SIZE;
+
+    /// <summary>Only rooms burn: this is the fire of the crew member's room, and can't be set.</summary>
     [NotCopied] public int BurningCount { get => CurrentRoom?.BurningCount ?? 0; set { } }
-    public bool SpecialUsed => usePowerFrame != 0 && Frames.currentFrame >= usePowerFrame;
+    public bool SpecialUsed => IsSpent && Frames.currentFrame >= usePowerFrame;
 
     public int AttackCooldown => HasBloodlust ? ACTION_FRAME / 2 : ACTION_FRAME;
     public int CombatTimeElapsed => Frames.currentFrame - lastAttackFrame;
@@ -108,12 +110,18 @@ public partial class CharacterBattleEntity : CharacterEntity, BattleEntityInterf
         && (target.Id == previous.Id || target.Id == current.Id);
 
     /// <summary>Whether the crew member can aim at the enemy's ship: the ship isn't hidden.</summary>
-    public bool CanTarget => Facing.ExposeValue >= -2;
+    public bool CanTarget => Facing.CanBeAimedAt;
 
     /// <summary>The frame of the crew member's next action; 0 while it does something else.</summary>
-    public int ActionFrame => BattleManager.Instance.currentBattle == null || Frames.currentFrame < 2
-        || Status is not (CharacterStatus.Stand or CharacterStatus.Attack)
-        ? 0 : Frames.currentFrame + BattleFrameController.FRAME_SIZE - actionCounter - 2;
+    public int ActionFrame
+    {
+        get
+        {
+            if (BattleManager.Instance.currentBattle == null || Frames.currentFrame < 2) return 0;
+            if (Status is not (CharacterStatus.Stand or CharacterStatus.Attack)) return 0;
+            return Frames.currentFrame + BattleFrameController.FRAME_SIZE - actionCounter - 2;
+        }
+    }
 
     /// <summary>The kind of attack of the crew member's weapon; without a weapon, of the crew member itself.</summary>
     public CharacterAttackType AttackType =>

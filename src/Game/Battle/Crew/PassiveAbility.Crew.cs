@@ -159,13 +159,15 @@ internal readonly partial struct PassiveAbility
         if (argument > 0)
         {
             returnValue = left * argument;
-            return Activate();
+            Activate();
+            return true;
         }
         returnValue = argument;
         // Option 1 is for stun and frost alone, 2 for poison alone.
         bool mendsStun = option != 2, mendsPoison = option != 1;
         var friend = Friend;
-        if (!(mendsStun && friend.IsPaused) && !(mendsPoison && friend.PoisonCount > 0)) return false;
+        var helps = mendsStun && friend.IsPaused || mendsPoison && friend.PoisonCount > 0;
+        if (!helps) return false;
         Activate();
         if (mendsStun)
         {
@@ -188,7 +190,8 @@ internal readonly partial struct PassiveAbility
     {
         if (crew.refreshAbilityTimer > 0 || !crew.SpecialUsed) return false;
         crew.refreshAbilityTimer = CharacterBattleEntity.ABILITY_REFRESH_DELAY;
-        return Activate();
+        Activate();
+        return true;
     }
 
     private bool Hasten()
@@ -198,7 +201,8 @@ internal readonly partial struct PassiveAbility
         bool walksFaster = option != 2, runsFaster = option != 1;
         if (walksFaster) record._walkBonus += Whole;
         if (runsFaster) record._runBonus += Whole;
-        return Activate();
+        Activate();
+        return true;
     }
 
     /// <summary>
@@ -208,7 +212,8 @@ internal readonly partial struct PassiveAbility
     {
         var friend = Friend;
         friend.actionCounter += Math.Min(friend.actionCounter + Whole, CharacterBattleEntity.ACTION_FRAME);
-        return Activate();
+        Activate();
+        return true;
     }
 
     private bool Hide(int frames, double percent)
@@ -216,7 +221,8 @@ internal readonly partial struct PassiveAbility
         if (crew.Cloaking) return false;
         crew.CloakingFrame = frames;
         crew.firstAttackModifier = percent / 100 + 1;
-        return Activate();
+        Activate();
+        return true;
     }
 
     private bool Summon()
@@ -227,8 +233,8 @@ internal readonly partial struct PassiveAbility
         if (Designs.Find<CharacterDesign>(option) is not { } summoned) return false;
         Activate();
         // A summoned crew member belongs to no store. Its death must not use up an android that the room has loaded.
-        Frames.CreateTemporaryCrew(0, here, summoned, crew.ShipBattleEntity!, Whole, null)
-            .QVBattleCharacter!.AndroidItem = null;
+        var joined = Frames.CreateTemporaryCrew(id: 0, here, summoned, crew.ShipBattleEntity!, Whole, skin: null);
+        joined.QVBattleCharacter!.AndroidItem = null;
         return true;
     }
 

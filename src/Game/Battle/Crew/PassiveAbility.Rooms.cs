@@ -61,34 +61,42 @@ internal readonly partial struct PassiveAbility
 
     private bool RelieveRoom()
     {
-        // Option 1 is for fire alone, 2 for an EMP, 3 for poison. Any other number is for everything.
-        bool onlyFire = option == 1, onlyPause = option == 2, onlyPoison = option == 3;
+        // The options for one effect alone. Any other number is for everything.
+        const int Fire = 1, Emp = 2, Poison = 3;
         var left = Math.Clamp((100 - value) / 100, 0, 1);
-        var burns = room.BurningCount >= 1;
-        var isPaused = room.PauseCount >= 1;
-        var isPoisoned = room.PoisonCount >= 1;
-        var helps = onlyFire ? burns : onlyPause ? isPaused : onlyPoison ? isPoisoned : burns || isPaused;
+        var helps = option switch
+        {
+            Fire => room.BurningCount >= 1,
+            Emp => room.PauseCount >= 1,
+            Poison => room.PoisonCount >= 1,
+            _ => room.BurningCount >= 1 || room.PauseCount >= 1,
+        };
         if (!helps) return false;
         Activate();
-        if (onlyFire) room.BurningCount = Part(room.BurningCount, left);
-        else if (onlyPause) room.PauseCount = Part(room.PauseCount, left);
-        else if (onlyPoison) room.PoisonCount = Part(room.PoisonCount, left);
-        else
+        switch (option)
         {
-            room.BurningCount = Part(room.BurningCount, left);
-            room.PauseCount = Part(room.PauseCount, left);
-            room.PoisonCount = Part(room.PoisonCount, left);
-            room.BreakCount = Part(room.BreakCount, left);
-            room.SlowCount = Part(room.SlowCount, left);
-            room.WeakenCount = Part(room.WeakenCount, left);
-            room.HackCount = Part(room.HackCount, left);
-            room.DisableCount = Part(room.DisableCount, left);
-            foreach (var module in Frames.Lists.Modules.Copy(room.modules))
-            {
-                if (module is ModuleBattleEntity fitted) fitted.PauseCount = Part(fitted.PauseCount, left);
-            }
+            case Fire: room.BurningCount = Part(room.BurningCount, left); break;
+            case Emp: room.PauseCount = Part(room.PauseCount, left); break;
+            case Poison: room.PoisonCount = Part(room.PoisonCount, left); break;
+            default: RelieveOfAll(left); break;
         }
         return true;
+    }
+
+    private void RelieveOfAll(double left)
+    {
+        room.BurningCount = Part(room.BurningCount, left);
+        room.PauseCount = Part(room.PauseCount, left);
+        room.PoisonCount = Part(room.PoisonCount, left);
+        room.BreakCount = Part(room.BreakCount, left);
+        room.SlowCount = Part(room.SlowCount, left);
+        room.WeakenCount = Part(room.WeakenCount, left);
+        room.HackCount = Part(room.HackCount, left);
+        room.DisableCount = Part(room.DisableCount, left);
+        foreach (var module in Frames.Lists.Modules.Copy(room.modules))
+        {
+            if (module is ModuleBattleEntity fitted) fitted.PauseCount = Part(fitted.PauseCount, left);
+        }
     }
 
     private bool MendModule()
@@ -117,7 +125,9 @@ internal readonly partial struct PassiveAbility
         QVBattleItem? item = null;
         foreach (var held in ship.QVBattleItems)
         {
-            if (held.ItemDesignId == option) item ??= held;
+            if (held.ItemDesignId != option) continue;
+            item = held;
+            break;
         }
         if (item == null)
         {

@@ -41,22 +41,24 @@ internal readonly partial struct PassiveAbility(CharacterBattleEntity crew, Coll
         EnhancementType.SharpShooterSkill => Enemy is { } enemy && Strike(enemy, value * crew.Character.Attack / 100),
         EnhancementType.InstantKillSkill => Enemy is { } enemy && Strike(enemy, enemy.MaxHp * value / 100),
         EnhancementType.DirectDamage => Enemy is { } enemy && Hurt(enemy, value),
-        EnhancementType.ReflectDamage => Reflect(option, value),
-        EnhancementType.ReflectDamageInstance => Reflect(value, option),
+        EnhancementType.ReflectDamage => Reflect(strength: option, percent: value),
+        EnhancementType.ReflectDamageInstance => Reflect(strength: value, percent: option),
         EnhancementType.FreezeAttackSkill => Freeze(),
         EnhancementType.ResurrectSkill => Revive(),
         EnhancementType.BloodThirstSkill => Drink(),
         EnhancementType.MedicalSkill => Nurse(),
         EnhancementType.StaminaRegenSkill => Refresh(),
-        EnhancementType.DamageReductionSkill => Guard(Friend, value, option),
-        EnhancementType.DamageReductionTimeSkill => Guard(Friend, option, Whole),
-        EnhancementType.DamageReductionSkillAll => GuardAll(value, option),
-        EnhancementType.DamageReductionTimeSkillAll => GuardAll(option, Whole),
+        EnhancementType.DamageReductionSkill => Guard(Friend, percent: value, frames: option),
+        EnhancementType.DamageReductionTimeSkill => Guard(Friend, percent: option, frames: Whole),
+        EnhancementType.DamageReductionSkillAll => GuardAll(percent: value, frames: option),
+        EnhancementType.DamageReductionTimeSkillAll => GuardAll(percent: option, frames: Whole),
         EnhancementType.PreventStatusSkill => Ward(),
-        EnhancementType.PreventDamageSkill => Soften(ref returnValue, argument - value, option, Whole, 0),
-        EnhancementType.ReduceFutureDamage => Soften(ref returnValue, (1 - value / 100) * argument, option, 0, value),
+        EnhancementType.PreventDamageSkill =>
+            Soften(ref returnValue, left: argument - value, hits: option, direct: Whole, percent: 0),
+        EnhancementType.ReduceFutureDamage =>
+            Soften(ref returnValue, left: (1 - value / 100) * argument, hits: option, direct: 0, percent: value),
         EnhancementType.ReduceFutureDamageInstance =>
-            Soften(ref returnValue, (1 - option / 100.0) * argument, Whole, 0, option),
+            Soften(ref returnValue, left: (1 - option / 100.0) * argument, hits: Whole, direct: 0, percent: option),
         EnhancementType.ReduceCrewStatusSkill => Relieve(ref returnValue),
         EnhancementType.SpawnCrewSkill => Summon(),
         EnhancementType.GainItemSkill => GainItem(),
@@ -65,17 +67,16 @@ internal readonly partial struct PassiveAbility(CharacterBattleEntity crew, Coll
         EnhancementType.RefreshAbility => Recharge(),
         EnhancementType.MoveSpeedBoost => Hasten(),
         EnhancementType.ReduceActionCooldown => Hurry(),
-        EnhancementType.Cloak => Hide(Whole, option),
-        EnhancementType.CloakAttack => Hide(option < 1 ? Endless : option, value),
+        EnhancementType.Cloak => Hide(frames: Whole, percent: option),
+        EnhancementType.CloakAttack => Hide(frames: option < 1 ? Endless : option, percent: value),
         _ => UseOnRoom(),
     };
 
     /// <summary>Spends a use, and shows the ability at work.</summary>
-    private bool Activate()
+    private void Activate()
     {
         crew.SpendPassiveUse();
         ShowTrigger();
-        return true;
     }
 
     private void ShowTrigger()

@@ -26,7 +26,7 @@ public static class SpecialAbilities
             case SpecialAbilityType.DeductReload: return CanStop(room, isOwn, strength);
             case SpecialAbilityType.HealRoomHp: return isOwn && CanMend(room, AmountOf(strength));
             case SpecialAbilityType.DamageToRoom: return CanBreak(room, isOwn);
-            // The button's look asks this, too, so the answer must be right for every ability.
+            // The button's look asks this, too, so nothing may change here, as it would with GetAttackableCharacter.
             case SpecialAbilityType.DamageToCurrentEnemy or SpecialAbilityType.Freeze
                 or SpecialAbilityType.DamageToSameRoomCharacters or SpecialAbilityType.PoisonCrew:
                 return EnemiesAround(crew, room).Count > 0;
@@ -108,9 +108,9 @@ public static class SpecialAbilities
                 if (struck.Count > 0) room.InteriorGasExplosionAnimation();
                 return struck.Count > 0;
             case SpecialAbilityType.DamageToCurrentEnemy:
-                if ((room.GetAttackableCharacter(!isOwn) ?? EnemiesAround(crew, room).FirstOrDefault())
-                        is not { } victim)
-                    return false;
+                var victim = room.GetAttackableCharacter(sameSideWithRoom: !isOwn)
+                    ?? EnemiesAround(crew, room).FirstOrDefault();
+                if (victim == null) return false;
                 victim.TakeDamage(crew, amount);
                 return true;
             case SpecialAbilityType.SetFire:
@@ -119,7 +119,7 @@ public static class SpecialAbilities
                 return true;
             case SpecialAbilityType.Teleport:
                 if (!IsBoundForEnemy(crew) || crew.currentShip is not { } left) return false;
-                if (frames.TeleportToShip(left, crew, null))
+                if (frames.TeleportToShip(left, crew, teleportRoomEntity: null))
                 {
                     left.CharacterReleaseLift(crew);
                     left.CharacterReleaseTeleportRoom(crew);
@@ -212,9 +212,12 @@ public static class SpecialAbilities
     private static bool CanRush(RoomBattleEntity room, QVRoom record) =>
         record.AssignedPower >= 1 && room.RoomDesign!.ReloadTime >= 1 && !room.IsFullProgress && room.DisableCount <= 0;
 
-    private static bool CanMend(RoomBattleEntity room, double amount) => room.DisableCount <= 0 &&
-        (room.Hp < room.MaxHp || room.ReinforcedHp < Math.Floor(amount / RoomBattleEntity.ReinforcedPart)
-            || room.BurningCount >= 1 || room.PauseCount >= 1);
+    private static bool CanMend(RoomBattleEntity room, double amount)
+    {
+        if (room.DisableCount > 0) return false;
+        var canReinforce = room.ReinforcedHp < Math.Floor(amount / RoomBattleEntity.ReinforcedPart);
+        return room.Hp < room.MaxHp || canReinforce || room.BurningCount >= 1 || room.PauseCount >= 1;
+    }
 
     private static bool CanStop(RoomBattleEntity room, bool isOwn, double strength) =>
         !isOwn && room.CanFunction && strength > room.PauseCount && room.MaxHp > 0;

@@ -6,6 +6,7 @@ namespace Quorvane.Game;
 public static class Teleportation
 {
     private const int ArrivalStun = 20;
+    private static readonly Color Yellow = Color.Of(255, 235, 4);
 
     /// <summary>
     /// Sends a crew member to the other ship, unless that keeps boarders out. Without a room the crew member's own
@@ -26,8 +27,8 @@ public static class Teleportation
         }
         if (!canTeleport)
         {
-            BattleController.Instance!.effects.ShowFloatingText(crew.Object.Position, "Blocked".Translate() + "!",
-                new Color(1, 0.92156863f, 0.015686275f));
+            var text = "Blocked".Translate() + "!";
+            BattleController.Instance!.effects.ShowFloatingText(crew.Object.Position, text, Yellow);
             return false;
         }
 
@@ -47,7 +48,7 @@ public static class Teleportation
         crew.ApplyGroupColor();
         ShowTeleport(frames, crew, "TeleportAnimationArrived", crew.Object);
         crew.lastTeleportRoomEntity = teleportRoomEntity;
-        crew.TakeStunEffect(ArrivalStun, null, ignoreCollection: true, breakCloak: false);
+        crew.TakeStunEffect(ArrivalStun, source: null, ignoreCollection: true, breakCloak: false);
         crew.Path.Clear();
         if (crew.QVBattleCharacter?.CharacterReport is { } report) report.teleports++;
         crew.RunTeleportTriggerActivation();
@@ -73,6 +74,8 @@ public static class Teleportation
         return false;
     }
 
+    /// <summary>Puts a crew member into a teleport room at home, and lets it walk on from there.</summary>
+    /// <param name="sentShip">Isn't used: the crew member knows which ship it leaves.</param>
     public static void RetrieveCharacterToTeleportRoom(BattleFrameController frames, ShipBattleEntity sentShip,
         ShipBattleEntity arriveShip, CharacterBattleEntity crew, TeleportRoomEntity teleportRoom,
         RoomBattleEntity? targetRoomEntity)
@@ -91,7 +94,7 @@ public static class Teleportation
         crew.preferredTargetRoom = targetRoomEntity;
         crew.ApplyGroupColor();
         crew.noPathRoom.Clear();
-        crew.TakeStunEffect(ArrivalStun, null, ignoreCollection: true, breakCloak: false);
+        crew.TakeStunEffect(ArrivalStun, source: null, ignoreCollection: true, breakCloak: false);
         ShowTeleport(frames, crew, "TeleportAnimationArrived", crew.Object);
         crew.RunTeleportTriggerActivation();
     }
@@ -127,7 +130,7 @@ public static class Teleportation
         else crew.ChangeTargetRoom(targetRoomEntity, ignoreStun: false);
         (left ?? ship).ChangeRoom(crew, crew.CurrentRoom, targetRoomEntity);
         crew.ApplyGroupColor();
-        if (stunTime > 0) crew.TakeStunEffect(stunTime, null, ignoreCollection: true, breakCloak: false);
+        if (stunTime > 0) crew.TakeStunEffect(stunTime, source: null, ignoreCollection: true, breakCloak: false);
         crew.Path.Clear();
         crew.noPathRoom.Clear();
         ShowTeleport(frames, crew, "TeleportAnimationArrived", crew.Object);

@@ -5,6 +5,7 @@ namespace Quorvane.Game;
 /// <summary>Crew that joins for one battle: androids, and members that a collection summons.</summary>
 public static class TemporaryCrew
 {
+    /// <param name="id">Counts only until the ship has given the new member an id of its own.</param>
     public static CharacterBattleEntity CreateTemporaryCrew(this BattleFrameController frames, int id,
         RoomBattleEntity room, CharacterDesign characterDesign, ShipBattleEntity ownerShip, int level, Skin? skin)
     {

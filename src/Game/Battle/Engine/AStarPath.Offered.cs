@@ -15,8 +15,11 @@ public partial class AStarPath
         return copy;
     }
 
-    public bool ContainsGridPointOptimized(Grid cell) =>
-        (_visitedNodes ??= [.. path.Select(static known => known.ID)]).Contains(cell.ID);
+    public bool ContainsGridPointOptimized(Grid cell)
+    {
+        _visitedNodes ??= [.. path.Select(static known => known.ID)];
+        return _visitedNodes.Contains(cell.ID);
+    }
 
     public void AddGridPointWithCache(Grid cell)
     {

@@ -6,6 +6,7 @@ namespace Quorvane.Game;
 public sealed partial class BattleEffectsController
 {
     /// <summary>Fires a craft's shot. Null if the volley has hit each target that it may.</summary>
+    /// <param name="craftSkinId">Isn't used: the squadron's item names the skin.</param>
     public MissileEntity? AttackFromCraft(CraftPartEntity firingCraft, GameEntity? target, MissileDesign missileDesign,
         int shotInVolley, int craftSkinId, double bonusDamage, double hitDamageMod)
     {
@@ -31,7 +32,7 @@ public sealed partial class BattleEffectsController
             // The craft's skin set may have a skin for its shots, too.
             var root = missileDesign.RootMissileDesign ?? missileDesign;
             missile.missileSkin = UserManager.GetSkinBySkinSetIdAndSpriteId(SpriteType.None, worn.SkinSetId,
-                root.SpriteId, root.MissileDesignId, 0);
+                root.SpriteId, root.MissileDesignId, raceId: 0);
         }
         ShowMissile(missile, missileDesign, missile.missileSkin, firingCraft.Object, firingCraft.Object);
 
@@ -46,7 +47,8 @@ public sealed partial class BattleEffectsController
         missile.heading = HeadingTo(from.x, target?.PositionInWorld.x ?? aim.x);
         frames.missileId++;
         frames.missileObjects.Add(missile);
-        if (!frames.isUnseen) missile.ShipBattleEntity?.ShipReport?.AddNewMissileReport(missile.Id, 0, host.Id);
+        if (!frames.isUnseen)
+            missile.ShipBattleEntity?.ShipReport?.AddNewMissileReport(missile.Id, firingRoomId: 0, host.Id);
         return missile;
     }
 
@@ -55,7 +57,7 @@ public sealed partial class BattleEffectsController
         MissileDesign missileDesign)
     {
         var frames = Frames;
-        if (Draw(targetShip.RoomEntitiesWithHp, frames.stationMissileId, 0) is not { } room) return null;
+        if (Draw(targetShip.RoomEntitiesWithHp, frames.stationMissileId) is not { } room) return null;
         var thing = stationMissilePool.Take();
         var missile = thing.Get<StationMissileEntity>()!;
         missile.stationEntity = station;
@@ -65,6 +67,7 @@ public sealed partial class BattleEffectsController
         missile.Id = frames.stationMissileId;
         missile.InBattle = true;
         missile.startFrame = frames.currentFrame;
+        // A station's shot flies as many frames as its speed says, the present one included.
         missile.arrivalFrame = frames.currentFrame + missileDesign.Speed - 1;
         thing.Position = station.Object.Position;
         missile.Appear();
@@ -96,7 +99,9 @@ public sealed partial class BattleEffectsController
                 ? ship.GetRoomsWithinRadiusOfPosition(aimed, design.ExplosionRadius, getAllTargets: true)
                 : ship.RoomEntitiesWithHp;
             if (type != ExplosionType.Random && !TryGoOn(type, targeted, rooms.Count)) return null;
-            drawn = type == ExplosionType.Random ? Draw(rooms, shot, 0) : Draw(Without(rooms, targeted), shot, shot);
+            drawn = type == ExplosionType.Random
+                ? Draw(rooms, shot)
+                : Draw(Without(rooms, targeted), shot, index: shot);
         }
         else if (target is CraftInterface)
         {
@@ -108,7 +113,7 @@ public sealed partial class BattleEffectsController
                         && (type == ExplosionType.Random || !targeted.Contains(entity)))
                     free.Add(other);
             }
-            drawn = Draw(free, shot, 0) as GameEntity;
+            drawn = Draw(free, shot) as GameEntity;
         }
         else return target;
         return drawn ?? target;

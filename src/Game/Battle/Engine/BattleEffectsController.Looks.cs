@@ -7,7 +7,7 @@ namespace Quorvane.Game;
 public sealed partial class BattleEffectsController
 {
     private const float MissRise = 100, FlashStrength = 0.6f;
-    private const double FlashSeconds = 1, TextStays = 0.5;
+    private const double MissSeconds = 1, FlashSeconds = 1, TextStays = 0.5;
     private const float TextWidth = 36, TextHeight = 16;
     private const int FlashSize = 24, ShotLightSize = 36;
 
@@ -22,10 +22,10 @@ public sealed partial class BattleEffectsController
         if (Frames.frameSkipping) return;
         SoundManager.Instance.PlaySound("woosh.ogg", missile.Object.Position, isGlobal: false);
         var hud = BattleController.Instance!.Hud;
-        if (MakeMiss(hud.selectionLayer, 20) is not { } text) return;
+        if (MakeMiss(hud.selectionLayer, size: 20) is not { } text) return;
         text.Object.Name = missile.Object.Name + "-MissText";
         text.Object.Position = missile.Object.Position;
-        text.Object.MoveTo(text.Object.Position + new Vector3(0, MissRise, 0), 1).Then(text.Object.Destroy);
+        text.Object.MoveTo(text.Object.Position + new Vector3(0, MissRise, 0), MissSeconds).Then(text.Object.Destroy);
     }
 
     /// <summary>
@@ -33,9 +33,9 @@ public sealed partial class BattleEffectsController
     /// </summary>
     public Label? CreateMissText(SceneObject shot)
     {
-        if (MakeMiss(BattleController.Instance!.Hud.selectionLayer, 12) is not { } text) return null;
+        if (MakeMiss(BattleController.Instance!.Hud.selectionLayer, size: 12) is not { } text) return null;
         text.Object.Position = shot.Position;
-        text.Object.MoveTo(text.Object.Position + new Vector3(0, 5 * text.Object.Height, 0), 1)
+        text.Object.MoveTo(text.Object.Position + new Vector3(0, 5 * text.Object.Height, 0), MissSeconds)
             .Then(text.Object.Destroy);
         return text;
     }
@@ -43,7 +43,7 @@ public sealed partial class BattleEffectsController
     /// <summary>Shows the blast of a hit: one for each room and frame. A rocket's explosion shines by itself.</summary>
     public void RoomBlast(MissileEntity missile, int hitFrame)
     {
-        if (!Frames.frameSkipping && missile is not RocketMissileEntity) missile.FadeLight(1);
+        if (!Frames.frameSkipping && missile is not RocketMissileEntity) missile.FadeLight();
         if (missile.targetRoom is { } room) Blast(room, missile.recordTargetLocalPosition, hitFrame);
     }
 
@@ -62,7 +62,8 @@ public sealed partial class BattleEffectsController
         light.Enabled = Configuration.LightingFeatureEnabled && !Frames.isUnseen;
         if (!light.Enabled) return;
         light.Sprite ??= ShotLight;
-        light.Color = (tint != Color.White ? tint : mends ? MendingLight : EngineLight).WithAlpha(light.Alpha);
+        if (tint == Color.White) tint = mends ? MendingLight : EngineLight;
+        light.Color = tint.WithAlpha(light.Alpha);
     }
 
     public void CreateLightFlashOnce(Vector3 position)
@@ -83,25 +84,27 @@ public sealed partial class BattleEffectsController
 
     public void ShowDamageText(Vector3 position, double damage)
     {
-        if (TextsAreSeen && Beside(position) is { } place) Text()?.Show(place, damage);
+        if (TextsAreSeen && TakePlaceBeside(position) is { } place) TakeText()?.Show(place, damage);
     }
 
     public void ShowShieldDamageText(Vector3 position, double damage) =>
-        Text()?.Show(position,
+        TakeText()?.Show(position,
             string.Create(LocalizationStringExtension.NumberCulture, $"-{Math.Round(Math.Abs(damage), 1)}"), Cyan);
 
-    public void ShowFloatingText(Vector3 position, string text, Color color) => Text()?.Show(position, text, color);
+    public void ShowFloatingText(Vector3 position, string text, Color color) =>
+        TakeText()?.Show(position, text, color);
 
     /// <summary>
-    /// A place for a number close beside one that was just shown. Above it would be the next deck. Null if
+    /// Takes a place for a number close beside one that was just shown. Above it would be the next deck. Null if
     /// the row is full.
     /// </summary>
-    private Vector3? Beside(Vector3 position)
+    private Vector3? TakePlaceBeside(Vector3 position)
     {
         var now = Clock.Current.Now;
         recentTexts.RemoveAll(shown => shown.Until < now);
         var row = recentTexts.FindAll(shown => MathF.Abs(shown.Place.Y - position.Y) < TextHeight)
             .ConvertAll(static shown => shown.Place.X);
+        // Two texts may overlap by a unit, or roundings would rule out the places right beside each other.
         var free = row.SelectMany(static x => (float[])[x - TextWidth, x + TextWidth]).Append(position.X)
             .Where(x => row.TrueForAll(other => MathF.Abs(other - x) > TextWidth - 1))
             .MinBy(x => MathF.Abs(x - position.X));
@@ -112,7 +115,7 @@ public sealed partial class BattleEffectsController
 
     private bool TextsAreSeen => ShowsTexts && !Frames.frameSkipping;
 
-    private DamageTextController? Text() => TextsAreSeen ? damageTextPool.Take().Get<DamageTextController>() : null;
+    private DamageTextController? TakeText() => TextsAreSeen ? damageTextPool.Take().Get<DamageTextController>() : null;
 
     private void Blast(RoomBattleEntity room, Vector2Double at, int hitFrame)
     {
@@ -120,7 +123,7 @@ public sealed partial class BattleEffectsController
         {
             var effect = roomDamageEffectPool.Take();
             effect.Position = at.ConvertToVector3();
-            effect.Get<RoomDamageEffectController>()?.ResetEffect(1);
+            effect.Get<RoomDamageEffectController>()?.ResetEffect(duration: 1);
         }
         room.lastFrameHit = hitFrame;
     }
@@ -132,7 +135,7 @@ public sealed partial class BattleEffectsController
         text.Text = "MISS".Translate();
         text.Size = size;
         text.Color = new Color(1, 0, 0);
-        text.FadeTo(0, 1);
+        text.FadeTo(0, MissSeconds);
         return text;
     }
 }

@@ -51,7 +51,8 @@ public sealed partial class BattleEffectsController
             ? target.shipEntity as ShipBattleEntity
             : null;
         missile.ShootFrom(from, through == null ? target.PositionInWorld : BeyondCentre(from, through));
-        if (!frames.isUnseen) missile.ShipBattleEntity?.ShipReport?.AddNewMissileReport(missile.Id, firingRoom.Id, 0);
+        if (!frames.isUnseen)
+            missile.ShipBattleEntity?.ShipReport?.AddNewMissileReport(missile.Id, firingRoom.Id, firingCraftId: 0);
         return missile;
     }
 
@@ -67,12 +68,12 @@ public sealed partial class BattleEffectsController
         var rooms = design.ExplosionRadius >= 1
             ? ship.GetRoomsWithinRadiusOfPosition(aimed, design.ExplosionRadius, getAllTargets: true)
             : ship.RoomEntitiesWithHp;
-        if (design.ExplosionType == ExplosionType.Random) return Draw(rooms, shot, shot) ?? aimed;
+        if (design.ExplosionType == ExplosionType.Random) return Draw(rooms, shot, index: shot) ?? aimed;
         if (!TryGoOn(design.ExplosionType, targeted, rooms.Count)) return null;
-        return Draw(Without(rooms, targeted), shot, 0) ?? aimed;
+        return Draw(Without(rooms, targeted), shot) ?? aimed;
     }
 
-    private static T? Draw<T>(List<T> list, int id, int index) where T : class =>
+    private static T? Draw<T>(List<T> list, int id, int index = 0) where T : class =>
         list.Count == 0
             ? null
             : BattleFrameController.At(list, Frames.GetRandomNumberWithCurrentFrame(list.Count, id, index));

@@ -6,7 +6,10 @@ namespace Quorvane.Game;
 /// <summary>A beam that goes on through a whole volley.</summary>
 public sealed partial class BattleEffectsController
 {
-    private const double MuzzleFactor = 25 * 1.3 * 0.5;
+    /// <summary>
+    /// The way from a room's middle to its muzzle, for each of its columns or rows: half a cell, and a little more.
+    /// </summary>
+    private const double MuzzleFactor = Grid.GRID_WIDTH * MissileEntity.Muzzle * 0.5;
     private const float BeamHeight = 5, ThroughBareShip = 5;
 
     /// <summary>
@@ -39,7 +42,7 @@ public sealed partial class BattleEffectsController
             return;
         }
 
-        var (place, lean) = (muzzle.ConvertToVector3(), (float)angle * 57.29578f);
+        var (place, lean) = (muzzle.ConvertToVector3(), (float)angle * Vector2Double.DegreesPerRadian);
         if (launch != null)
         {
             // The flash may outlast the beam, so it is an object of its own.

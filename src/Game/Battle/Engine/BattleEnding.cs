@@ -8,13 +8,14 @@ namespace Quorvane.Game;
 [StepState]
 public sealed class BattleEnding(BattleFrameController frames)
 {
+    internal const int NoEscape = -1;
     private const float EscapeSeconds = 3.5f;
 
     /// <summary>
-    /// The step in which the attacker's order to flee was carried out;
-    /// −1 for none. The next step decides whether the escape succeeds.
+    /// The step in which the attacker's order to flee was carried out, or <see cref="NoEscape"/>. The next step decides
+    /// whether the escape succeeds.
     /// </summary>
-    [NotState] public int escapeFrame { get; internal set; } = -1;
+    [NotState] public int escapeFrame { get; internal set; } = NoEscape;
 
     [NotState] public bool surrenderConfirmed { get; private set; }
 
@@ -49,7 +50,7 @@ public sealed class BattleEnding(BattleFrameController frames)
         var battle = frames.CurrentBattle!;
         if (battle.isReplay)
         {
-            if (Verified(OutcomeType.Draw)) return;
+            if (ReportIfVerifying(OutcomeType.Draw)) return;
             Battle.End.ShowTimeout(showResults: true);
             frames.StopBattle(finalize: false, OutcomeType.Draw, verifyReplay: true);
             return;
@@ -103,9 +104,9 @@ public sealed class BattleEnding(BattleFrameController frames)
         var ship = frames.attackingShipEntity;
         var chance = ship.GetEscapeProbability(frames.defendingShipEntity);
         Battle.Camera.Focus(ship);
-        if (ShipBattleEntity.CheckReactorsCritical(ship)
-            || frames.GetRandomNumber(escapeFrame, frames.CurrentBattle!.RandomSeed, 100, useCount: false)
-                >= chance)
+        var fails = ShipBattleEntity.CheckReactorsCritical(ship)
+            || frames.GetRandomNumber(escapeFrame, frames.CurrentBattle!.RandomSeed, 100, useCount: false) >= chance;
+        if (fails)
         {
             escapeFailed = true;
             ship.EscapeShake(success: false);
@@ -127,7 +128,7 @@ public sealed class BattleEnding(BattleFrameController frames)
         var battle = frames.CurrentBattle!;
         if (battle.isReplay)
         {
-            if (Verified(OutcomeType.AttackerRetreated)) return;
+            if (ReportIfVerifying(OutcomeType.AttackerRetreated)) return;
             Battle.End.ShowEscape(showResults: true);
             frames.StopBattle(finalize: false, OutcomeType.AttackerRetreated, verifyReplay: true);
             return;
@@ -150,7 +151,7 @@ public sealed class BattleEnding(BattleFrameController frames)
     {
         ship.Hp = ship.QVShip.Hp = 0;
         ship.QVShip.UpdateDate = SharedManager.CurrentTime(checkBattleTime: true);
-        frames.Run(GameOver(ship, 0));
+        frames.Run(GameOver(ship, delay: 0));
     }
 
     /// <summary>
@@ -183,6 +184,7 @@ public sealed class BattleEnding(BattleFrameController frames)
             Battle.Hud.AskToUseRevive(ship);
             return;
         }
+        // The log's next order to use an item is the answer, unless it is older than the frame before the loss.
         var used = ship.manualCommands.Where(c => c.CommandType == BattleCommandType.UseItem).Skip(revivesUsed)
             .FirstOrDefault(c => c.Frame >= frames.currentFrame - 2);
         if (used != null && ItemOf(used, ship) is { } item)
@@ -240,11 +242,11 @@ public sealed class BattleEnding(BattleFrameController frames)
     {
         var xpGains = frames.CurrentBattle!.AttackerWinXPResult;
         ShowOutcome(frames.CurrentBattle, outcome, xpGains + VipBonus(xpGains));
-        if (!Verified(outcome)) frames.StopBattle(finalize: false, outcome, verifyReplay: true);
+        if (!ReportIfVerifying(outcome)) frames.StopBattle(finalize: false, outcome, verifyReplay: true);
     }
 
-    /// <summary>Reports the outcome to the server on a client that only verifies battles, and shows nothing.</summary>
-    private bool Verified(OutcomeType outcome)
+    /// <summary>Reports the outcome to the server on a client that only verifies battles. False on others.</summary>
+    private bool ReportIfVerifying(OutcomeType outcome)
     {
         if (!Configuration.IsBattleVerificationUser) return false;
         frames.CompleteServerSyncTest(outcome, failedTest: false);
@@ -282,7 +284,7 @@ public sealed class BattleEnding(BattleFrameController frames)
     /// Whether the player has won. In a battle that the player only watches, the attacker's side counts.
     /// </summary>
     private static bool HasWon(QVBattle battle, OutcomeType outcome) =>
-        battle.IsDefence == (outcome == OutcomeType.DefenderWon);
+        battle.IsDefence ? outcome == OutcomeType.DefenderWon : outcome != OutcomeType.DefenderWon;
 
     private void ShowOutcome(QVBattle battle, OutcomeType outcome, int exp)
     {
@@ -295,7 +297,7 @@ public sealed class BattleEnding(BattleFrameController frames)
                 Battle.End.ShowVictory();
                 Battle.End.AnimateExpText(exp);
             }
-            else Battle.End.ShowDefeat(battle.ChallengeDesign == null);
+            else Battle.End.ShowDefeat(showButtons: battle.ChallengeDesign == null);
         }
         if (battle.ChallengeDesign == null)
         {
@@ -321,6 +323,6 @@ public sealed class BattleEnding(BattleFrameController frames)
         var isLegendary = battle.LeagueType == LeagueType.Legendary;
         if (isLegendary) battle.InitializeLegendaryResult(HullLeft);
         show(isLegendary);
-        if (isLegendary) BattleLedger.WinResult(frames, 0, 0);
+        if (isLegendary) BattleLedger.WinResult(frames, xpGains: 0, xpBonus: 0);
     }
 }

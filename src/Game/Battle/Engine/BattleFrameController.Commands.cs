@@ -29,7 +29,8 @@ public sealed partial class BattleFrameController
         };
 
     /// <summary>Gives an order. There is no other way in.</summary>
-    public void AddCommand(GameEntity? actor, GameEntity? target, BattleCommandType type, int parameter,
+    /// <param name="parameter">Units of power, a target mode or an item's design, for orders that need one.</param>
+    public void AddCommand(GameEntity? actor, GameEntity? target, BattleCommandType type, int parameter = 0,
         bool manual = true, bool updateServer = true)
     {
         // A new escape replaces the last one, unless that was confirmed.
@@ -116,7 +117,7 @@ public sealed partial class BattleFrameController
     {
         foreach (var entity in list)
         {
-            if (entity is GameEntity { Id: var own } found && own == id) return found;
+            if (entity is GameEntity found && found.Id == id) return found;
         }
         return null;
     }

@@ -24,7 +24,7 @@ public sealed partial class BattleFrameController
 
     public void PreloadBattle()
     {
-        Ending.escapeFrame = -1;
+        Ending.escapeFrame = BattleEnding.NoEscape;
         battlePause = replayPause = forwardFrameByFrameFlag = false;
         StopManualCommandUpdate();
         InitializeRunningObjects();

@@ -14,10 +14,12 @@ public sealed partial class BattleFrameController
     private int? drawnFor;
     private int drawn;
 
-    public int GetRandomNumber(int frame, int randomSeed, int mod, bool useCount, int id = 0, int index = 0) =>
-        useCount
-            ? BattleMath.Remainder(unchecked(randomSeed + ++randomGeneratorIndex + frame * Spread), mod)
-            : Shuffle(frame, randomSeed, mod, id, index);
+    public int GetRandomNumber(int frame, int randomSeed, int mod, bool useCount, int id = 0, int index = 0)
+    {
+        if (!useCount) return Shuffle(frame, randomSeed, mod, id, index);
+        randomGeneratorIndex++;
+        return BattleMath.Remainder(unchecked(randomSeed + randomGeneratorIndex + frame * Spread), mod);
+    }
 
     public int GetRandomNumberWithCurrentFrame(int mod, int id = 0, int index = 0) =>
         Shuffle(currentFrame, CurrentBattle!.RandomSeed, mod, id, index);
@@ -25,14 +27,15 @@ public sealed partial class BattleFrameController
     public int GetRandomNumberWithCurrentFrameByGlobalIndex(int mod)
     {
         var seed = CurrentBattle!.RandomSeed;
-        return BattleMath.Remainder(unchecked((currentFrame + seed) * (seed + ++randomGeneratorIndex)), mod);
+        randomGeneratorIndex++;
+        return BattleMath.Remainder(unchecked((currentFrame + seed) * (seed + randomGeneratorIndex)), mod);
     }
 
     /// <summary>
     /// The entry that a random number chooses. Large seeds lead to numbers below 0, which count from the end.
     /// </summary>
-    public static T? At<T>(List<T> list, int drawn)
-        where T : class => list.Count == 0 ? null : list[drawn < 0 ? drawn + list.Count : drawn];
+    public static T? At<T>(List<T> list, int number)
+        where T : class => list.Count == 0 ? null : list[number < 0 ? number + list.Count : number];
 
     private int Shuffle(int frame, int seed, int mod, int id, int index)
     {

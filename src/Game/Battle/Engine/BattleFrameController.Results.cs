@@ -29,7 +29,8 @@ public sealed partial class BattleFrameController
             && (battle.DefendingClientOutcomeType != 0 || battle.DefendingClientEndFrame != 0);
         var ship = isDefendersResult ? attackingShipEntity : defendingShipEntity;
         Battle.syncTest.OrNone()?.NotifyServerOfSyncTestCompletion(outcome, Ending.EndFrame,
-            BattleMath.ToInt(ship.QVShip.ConvertedHp), "", continueNextSyncBattle: true, failedTest);
+            BattleMath.ToInt(ship.QVShip.ConvertedHp), clientResultString: "", continueNextSyncBattle: true,
+            syncFailed: failedTest);
     }
 
     /// <summary>

@@ -20,12 +20,14 @@ public sealed partial class BattleFrameController
         Battle.syncTest.OrNone()?.ClearServerSyncTestData();
         Screen.Current.Window.KeepsAwake = true;
         StopServerHandler();
-        var downloads = Preferences.Current.GetInt(DownloadPreference, 0);
-        if (CurrentBattle is { isReplay: true } && debugMode && downloads == 1)
+        var choice = Preferences.Current.GetInt(DownloadPreference, 0);
+        var downloadsFrames = choice == 1;
+        if (CurrentBattle is { isReplay: true } && debugMode && downloadsFrames)
             Battle.syncTest.StartDownloadAllSyncTestFrames();
         else SetupFrameHandler();
         if (CurrentBattle is { isReplay: false }) StartServerHandler();
-        Preferences.Current.SetInt(DownloadPreference, downloads);
+        // Written even if it was never set, so that a developer finds the switch among the preferences.
+        Preferences.Current.SetInt(DownloadPreference, choice);
     }
 
     public void UnpauseBattle()

@@ -19,11 +19,18 @@ public sealed partial class BattleFrameController
     public void SetupFrameHandler()
     {
         battleTimeElapsed = lastTimeElapsed = frameTimeRemainder = 0;
-        var factor = !Configuration.BattleVerificationMode || Configuration.IsSyncTestBuild ? 1
-            : Configuration.IsBattleVerificationUser ? 100
-            : 5;
-        UpdateFrameSizeModifier(factor);
+        UpdateFrameSizeModifier(SpeedAtStart);
         BattleSyncTestController.syncTestRunning = battleRunning = true;
+    }
+
+    /// <summary>A battle that is only verified runs faster than one that is played.</summary>
+    private static double SpeedAtStart
+    {
+        get
+        {
+            if (!Configuration.BattleVerificationMode || Configuration.IsSyncTestBuild) return 1;
+            return Configuration.IsBattleVerificationUser ? 100 : 5;
+        }
     }
 
     public void UpdateFrameSizeModifier(double factor)

@@ -42,7 +42,7 @@ public sealed partial class BattleGlide(params List<BattleEntityInterface>[] mov
         if (frame != frameSeen) return;
         foreach (var list in moving)
         {
-            foreach (var entity in list) ((GameEntity)entity).EndGlide(stepsLate > 0);
+            foreach (var entity in list) ((GameEntity)entity).EndGlide(isUnderWay: stepsLate > 0);
         }
     }
 
@@ -64,7 +64,8 @@ public sealed partial class BattleGlide(params List<BattleEntityInterface>[] mov
         stepsLate = Math.Clamp(MostStepsLate - open, 0, way);
         foreach (var list in moving)
         {
-            foreach (var entity in list) ((GameEntity)entity).Glide(steps > 0, (float)(stepsLate / way));
+            foreach (var entity in list)
+                ((GameEntity)entity).Glide(hasStepped: steps > 0, left: (float)(stepsLate / way));
         }
     }
 }

@@ -1,6 +1,6 @@
 namespace Quorvane.Game;
 
-/// <summary>The player's first fight, which is a lesson.</summary>
+/// <summary>The player's first fights, which are lessons.</summary>
 public static class BattleLessons
 {
     private const int Laser = 6;

@@ -17,7 +17,7 @@ public sealed class BattleRun
     public BattleRun(QVBattle battle)
     {
         battle.isReplay = true;
-        controller = Templates.Current.Get("BattleController").Make<BattleController>(null);
+        controller = Templates.Current.Get("BattleController").Make<BattleController>();
         Frames.isUnseen = Frames.frameSkipping = true;
         controller.field.Build(battle);
         controller.effects.PrepareUnseen();

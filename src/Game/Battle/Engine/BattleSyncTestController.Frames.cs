@@ -82,8 +82,10 @@ public sealed partial class BattleSyncTestController
             if (concurrentSyncDownloads < maxConcurrentSyncDownloads && syncTestDownloadAvailable)
             {
                 syncTestDownloadAvailable = false;
+                // A battle that has caught up needs the frames ahead of it, not the one that it is in.
                 if (next >= 2 && next == Frames.currentFrame) next = Math.Min(battle.BattleEndFrame, next + Leap);
-                SyncTestFrame(battle, next++, doSyncTest: false, forceDownload: false);
+                SyncTestFrame(battle, next, doSyncTest: false, forceDownload: false);
+                next++;
             }
             if (totalSyncFramesDownloaded > minSyncDownloadsRequired && !syncTestRunning) Frames.SetupFrameHandler();
             yield return Wait.Frame;

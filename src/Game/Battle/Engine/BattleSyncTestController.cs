@@ -12,6 +12,7 @@ public sealed partial class BattleSyncTestController : Component
 {
     /// <summary>Steps from one comparison to the next on a machine that only verifies battles.</summary>
     private const int Stride = 1000;
+    private const int NoFrame = -1;
 
     /// <summary>True while the frame loop runs a battle under test.</summary>
     [PerSession] public static partial bool syncTestRunning { get; set; }
@@ -21,7 +22,7 @@ public sealed partial class BattleSyncTestController : Component
 
     /// <summary>A frame is being tested or fetched.</summary>
     public bool alreadyTesting { get; set; }
-    public int lastTestFrame { get; private set; } = -1;
+    public int lastTestFrame { get; private set; } = NoFrame;
     public SyncStatus syncStatus { get; private set; } = SyncStatus.Passed;
     public BattleSyncEntity battleSyncEntity { get; private set; }
     public SyncErrorType syncErrorType { get; private set; }
@@ -40,7 +41,7 @@ public sealed partial class BattleSyncTestController : Component
         description = "";
         syncStatus = SyncStatus.Passed;
         battleSyncEntity = BattleSyncEntity.None;
-        lastTestFrame = -1;
+        lastTestFrame = NoFrame;
         errorFrame = 0;
         secondTest = false;
         thirdTest = false;
@@ -64,7 +65,8 @@ public sealed partial class BattleSyncTestController : Component
     public void NotifyServerOfSyncTestCompletion(OutcomeType outcome, int endFrame, int attackingShipHp,
         string clientResultString, bool continueNextSyncBattle, bool syncFailed)
     {
-        QVSDebug.LogWarning($"Battle Sync Verification Time Elapsed: {(int)(Clock.Current.Utc - battleSyncTestStartDate).TotalSeconds} seconds");
+        var elapsed = (int)(Clock.Current.Utc - battleSyncTestStartDate).TotalSeconds;
+        QVSDebug.LogWarning($"Battle Sync Verification Time Elapsed: {elapsed} seconds");
         if (syncFailed) syncStatus = SyncStatus.Failed;
         var told =
             Uri.EscapeDataString(description + string.Create(CultureInfo.InvariantCulture, $" Frame:{errorFrame}"));
@@ -104,8 +106,9 @@ public sealed partial class BattleSyncTestController : Component
         {
             QVSDebug.LogWarning(
                 $"{(secondTest ? "2nd" : "1st")} attempt to redownload and retest Sync Test frame {frame}");
-            thirdTest = secondTest;
-            secondTest = !thirdTest;
+            var hadSecond = secondTest;
+            secondTest = !hadSecond;
+            thirdTest = hadSecond;
             SyncTestFrame(battle, frame, doSyncTest: true, forceDownload: true);
             return;
         }

@@ -33,7 +33,7 @@ public partial class GridMap
         ways.Clear();
         open.Clear();
         closed.Clear();
-        Open(new(start, Nowhere, 0, CalculateHeuristic(start, des)));
+        Open(new(start, Nowhere, Steps: 0, CalculateHeuristic(start, des)));
         for (var tries = Rows * Columns * 2; tries > 0 && open.Count > 0; tries--)
         {
             var best = 0;

@@ -41,13 +41,16 @@ public partial class GridMap(Grid[,] grid)
         }
     }
 
+    /// <summary>Whether there is a floor in the cell of this column and row.</summary>
     public bool GetX(int x, int y) => x >= 0 && y >= 0 && x < Columns && y < Rows && floors[x, y];
 
     /// <summary>Whether a crew member may step from one cell to the next.</summary>
-    public bool LinkAvailableFromPoint(Grid start, Grid des) =>
-        GetX(start.column, start.row) && GetX(des.column, des.row)
-        && Math.Abs(start.column - des.column) + Math.Abs(start.row - des.row) == 1 &&
-        (start.row == des.row || lifts[start.column, start.row] && lifts[des.column, des.row]);
+    public bool LinkAvailableFromPoint(Grid start, Grid des)
+    {
+        if (!GetX(start.column, start.row) || !GetX(des.column, des.row)) return false;
+        if (CalculateHeuristic(start, des) != 1) return false;
+        return start.row == des.row || lifts[start.column, start.row] && lifts[des.column, des.row];
+    }
 
     private void AddValidNeighbors(Grid current, List<Grid> found)
     {

@@ -64,9 +64,7 @@ public static class HitResolution
         if (missile.MissileReport is { } report) report.hitTarget = true;
         if (design.ExplosionType == ExplosionType.All)
         {
-            foreach (var room in frames.Lists.Rooms.Copy(design.ExplosionRadius < 1
-                ? hitShip.Rooms
-                : hitShip.GetRoomsWithinRadiusOfPosition(target, design.ExplosionRadius, getAllTargets: true)))
+            foreach (var room in RoomsInBlast(frames, hitShip, target, design.ExplosionRadius))
             {
                 if (room.RoomDesign?.Rows > 1) DamageRoomWithMissile(frames, missile, room, hitShip);
             }
@@ -106,7 +104,10 @@ public static class HitResolution
         foreach (var room in hit)
         {
             var covered = 0;
-            foreach (var cell in cells) covered += cell.RoomEntity == room ? 1 : 0;
+            foreach (var cell in cells)
+            {
+                if (cell.RoomEntity == room) covered++;
+            }
             room.AffectedByMissile(design, missile.CombinedDamageMod);
             DamageRoom(room, hitShip, missile, design.ExplosionType, system * covered, character * covered,
                 direct * covered, hull * covered);
@@ -134,6 +135,7 @@ public static class HitResolution
         var design = missile.missileDesign!;
         var room = missile.targetRoom!;
         var ship = missile.targetShipEntity!;
+        // Evasion comes first: it draws its number even if a cloak hides the ship.
         if (missile.ShouldDodge() || ship.Cloaking) ShowMiss(frames, missile);
         else
         {
@@ -142,9 +144,7 @@ public static class HitResolution
                 ship.ShipShake((int)Math.Min(strength * 100, 100));
             if (design.ExplosionType == ExplosionType.All)
             {
-                foreach (var hit in frames.Lists.Rooms.Copy(design.ExplosionRadius < 1
-                    ? ship.Rooms
-                    : ship.GetRoomsWithinRadiusOfPosition(room, design.ExplosionRadius, getAllTargets: true)))
+                foreach (var hit in RoomsInBlast(frames, ship, room, design.ExplosionRadius))
                 {
                     if (hit.RoomDesign?.Rows > 1) DamageRoomWithStationMissile(missile, hit, ship);
                 }
@@ -180,11 +180,18 @@ public static class HitResolution
 
         void Strike(RoomBattleEntity room, int parts)
         {
-            room.AffectedByMissile(design, 1);
+            room.AffectedByMissile(design, damageMod: 1);
             DamageRoom(room, hitShip, missile, design.ExplosionType, missile.SystemDamage / parts,
                 missile.CharacterDamage / parts, missile.DirectSystemDamage / parts, missile.HullDamage / parts);
         }
     }
+
+    /// <summary>The rooms around a target, or all of the ship's if the blast has no radius.</summary>
+    private static List<RoomBattleEntity> RoomsInBlast(BattleFrameController frames, ShipBattleEntity ship,
+        RoomBattleEntity target, int radius) =>
+            frames.Lists.Rooms.Copy(radius < 1
+                ? ship.Rooms
+                : ship.GetRoomsWithinRadiusOfPosition(target, radius, getAllTargets: true));
 
     private static void ShowMiss(BattleFrameController frames, StationMissileEntity missile)
     {

@@ -31,7 +31,10 @@ public partial class LiftBattleEntity : RoomBattleEntity
         }
     }
 
-    public override Vector2Double LocalPosition => new(position.x, position.y + Height % Grid.GRID_WIDTH * 0.5);
+    public override Vector2Double LocalPosition => new(position.x, position.y + Raise);
+
+    /// <summary>A car that isn't whole cells high stands on the floor, too, so its middle lies higher.</summary>
+    private double Raise => Height % Grid.GRID_WIDTH * 0.5;
 
     public void SetSpeed(double newSpeed) => Speed = Math.Round(newSpeed * 100, MidpointRounding.AwayFromZero) / 100;
 
@@ -80,8 +83,7 @@ public partial class LiftBattleEntity : RoomBattleEntity
 
     private static double Rounded(double value) => Math.Round(value * Precision) / Precision;
 
-    private void Show() => Object.LocalPosition = new((float)position.x,
-        (float)(position.y + Height % Grid.GRID_WIDTH * 0.5), Object.Depth);
+    private void Show() => Object.LocalPosition = new((float)position.x, (float)(position.y + Raise), Object.Depth);
 
     private bool IsQueued(CharacterBattleEntity crew)
     {

@@ -14,7 +14,7 @@ public partial class QVBattleCharacter : QVCharacter
 
     public QVBattleCharacter() => QVBattleItems = [];
 
-    /// <summary>A factor on the walking speed.</summary>
+    /// <summary>The way of the next step, before anything slows it down.</summary>
     [NotXml] public double speed { get; set; } = 1;
 
     /// <summary>The number of status effects that won't affect the crew member.</summary>
@@ -56,9 +56,16 @@ public partial class QVBattleCharacter : QVCharacter
     /// <summary>
     /// Whether the crew member is at work. The date of the battle counts, so a later run of it finds the same crew.
     /// </summary>
-    public override bool IsAvailable => BattleManager.Instance.currentBattle is { } battle
-        ? _isAvailable ??= battle.BattleDate >= AvailableDate
-        : SharedManager.CurrentTime() >= AvailableDate;
+    public override bool IsAvailable
+    {
+        get
+        {
+            if (BattleManager.Instance.currentBattle is not { } battle)
+                return SharedManager.CurrentTime() >= AvailableDate;
+            _isAvailable ??= battle.BattleDate >= AvailableDate;
+            return _isAvailable.Value;
+        }
+    }
 
     /// <summary>Hit points in hundredths, never above the maximum.</summary>
     [NotXml]

@@ -10,12 +10,19 @@ public partial class QVBattleItem : QVItem
         _itemReport ??= BattleManager.Instance.currentBattleReport?.GetItemReportByItemId(ShipId, ItemId);
     public bool CanBeWorn => ItemDesign is { IsGear: true };
 
-    public override int QuantityAvailable =>
-        Quantity - (ItemDesign is not { } design || QVShip is not { } ship ? 0 : design.ItemSubType switch
+    public override int QuantityAvailable
+    {
+        get
         {
-            ItemSubType.ShipSkin => ship.SkinItemDesignId == ItemDesignId ? 1 : 0,
-            ItemSubType.Sticker => ship.GetTotalNumberOfStickersOfTypeUsed(ItemDesignId),
-            ItemSubType.Module => ship.GetTotalNumberOfItemsOfTypeEquippedOnRooms(this),
-            _ => ship.GetTotalNumberOfItemsOfTypeEquippedOnCharacters(this),
-        });
+            if (ItemDesign is not { } design || QVShip is not { } ship) return Quantity;
+            var inUse = design.ItemSubType switch
+            {
+                ItemSubType.ShipSkin => ship.SkinItemDesignId == ItemDesignId ? 1 : 0,
+                ItemSubType.Sticker => ship.GetTotalNumberOfStickersOfTypeUsed(ItemDesignId),
+                ItemSubType.Module => ship.GetTotalNumberOfItemsOfTypeEquippedOnRooms(this),
+                _ => ship.GetTotalNumberOfItemsOfTypeEquippedOnCharacters(this),
+            };
+            return Quantity - inUse;
+        }
+    }
 }

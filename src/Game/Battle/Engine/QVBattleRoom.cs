@@ -51,11 +51,17 @@ public partial class QVBattleRoom : QVRoom
     public Skin? CraftSkin => AmmoSkin(static design => (design.CraftDesign?.SpriteId ?? 0, design.CraftDesignId));
 
     /// <summary>The reload time in frames. Some ammunition is quicker to load.</summary>
-    public override decimal ComputedReloadTime => reloadTime ??= RoomDesign is not { } design ? 0
-        : _ammoItem?.ItemDesign is { ReloadModifier: not 0 and var modifier } ? design.ReloadTime * (100m / modifier)
-        : design.ReloadTime;
+    public override decimal ComputedReloadTime => reloadTime ??= ComputeReloadTime();
 
-    /// <summary>The skin of the loaded item; if it has none, the one that goes with the room's.</summary>
+    private decimal ComputeReloadTime()
+    {
+        if (RoomDesign is not { } design) return 0;
+        return _ammoItem?.ItemDesign is { ReloadModifier: not 0 and var modifier }
+            ? design.ReloadTime * (100m / modifier)
+            : design.ReloadTime;
+    }
+
+    /// <summary>The skin of the loaded item. In an empty room it is the one that goes with the room's.</summary>
     private Skin? AmmoSkin(Func<RoomDesign, (int Sprite, int Design)> fired)
     {
         if (_ammoItem is { } item)
@@ -66,9 +72,10 @@ public partial class QVBattleRoom : QVRoom
         if (_ammoSkin != null || CurrentSkin is not { } worn
                 || Designs.Find<RoomDesign>(worn.ReferenceId) is not { } design)
             return _ammoSkin;
-        var (sprite, of) = fired(design);
-        if (of != 0)
-            _ammoSkin = UserManager.GetSkinBySkinSetIdAndSpriteId(SpriteType.None, worn.SkinSetId, sprite, of, 0);
+        var (spriteId, firedId) = fired(design);
+        if (firedId != 0)
+            _ammoSkin = UserManager.GetSkinBySkinSetIdAndSpriteId(SpriteType.None, worn.SkinSetId, spriteId, firedId,
+                raceId: 0);
         return _ammoSkin;
     }
 }

@@ -32,8 +32,8 @@ public sealed class QVCommand : QVObject
     [NotXml] public bool manual { get; set; }
 
     /// <summary>
-    /// The command's line in a log. Escapes and items belong to the ship and have no actor. Any other command without
-    /// one has no line.
+    /// The command's line in a log, for which the ids of actor and target are looked up anew. Escapes and items belong
+    /// to the ship and have no actor. Any other command without one has no line.
     /// </summary>
     public string Description
     {

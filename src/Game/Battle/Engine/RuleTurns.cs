@@ -7,11 +7,14 @@ namespace Quorvane.Game;
 /// </summary>
 public static class RuleTurns
 {
+    /// <summary>What stands in place of a rule's index if there is none.</summary>
+    internal const int None = -1;
+
     /// <param name="ends">Whether an action leaves later rules no turn once its condition holds.</param>
     /// <returns>The index of the rule that always comes first; −1 if there is none.</returns>
     public static int DecidedBy(IReadOnlyList<QVAIAction> rules, int place, Func<ActionTypeDesign, bool> ends)
     {
-        if (rules[place].ActionTypeDesign is not { } own) return -1;
+        if (rules[place].ActionTypeDesign is not { } own) return None;
         var kind = Enumerable.Range(0, place + 1)
             .Where(i => rules[i].ActionTypeDesign?.ActionTypeCategory == own.ActionTypeCategory).ToList();
         // A rule that may be passed over doesn't always decide, so the later ones count, too.
@@ -23,10 +26,11 @@ public static class RuleTurns
             var isSure = unsure == 0 && HoldsWith(rule, rules[place]);
             var skipped =
                 action.ActionTypeKey.StartsWith("Skip", StringComparison.Ordinal) ? action.ActionTypeParameterValue : 0;
-            if (isSure && (skipped > 0 ? i + skipped >= kind.Count - 1 : ends(action))) return kind[i];
+            var leavesNoTurn = skipped > 0 ? i + skipped >= kind.Count - 1 : ends(action);
+            if (isSure && leavesNoTurn) return kind[i];
             unsure = Math.Max(unsure - 1, skipped);
         }
-        return -1;
+        return None;
     }
 
     /// <summary>Whether one rule's condition holds whenever the other's does.</summary>

@@ -36,7 +36,11 @@ public partial class ShipBattleEntity
         double sum = 0;
         foreach (var room in GetRoomEntitiesByType(RoomType.Debuffer))
         {
-            if (room is DebufferRoomEntity { Room.RoomStatus: RoomStatus.Normal, RoomDesign.RoomVariantType: 0 } slower)
+            if (room is DebufferRoomEntity
+                {
+                    Room.RoomStatus: RoomStatus.Normal,
+                    RoomDesign.RoomVariantType: DebufferRoomEntity.SlowsBoarders
+                } slower)
                 sum += slower.DebuffValue;
         }
         EnemyCrewMoveSpeedModifier = (100 - sum) / 100;

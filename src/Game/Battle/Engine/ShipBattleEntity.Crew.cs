@@ -34,7 +34,7 @@ public partial class ShipBattleEntity
     {
         if (previousRoom?.Id == newRoom.Id) return;
         crew.CurrentRoom = newRoom;
-        crew.Tally(ref crew.activationTracker.roomChanges, CollectionTriggerType.ChangeRoom, 0);
+        crew.Tally(ref crew.activationTracker.roomChanges, CollectionTriggerType.ChangeRoom);
         if (previousRoom != null)
         {
             previousRoom.CharacterLeave(crew);
@@ -86,9 +86,8 @@ public partial class ShipBattleEntity
         foreach (var room in GetRoomEntitiesByType(RoomType.Teleport))
         {
             if (checkCrewCapacity && !room.HasAvailableCrewSlots || room.Room is not { } record) continue;
-            if (checkRoomState
-                    && (!room.IsAlive || !room.CanFunction || room.PauseCount > 0 || record.AssignedPower <= 0))
-                continue;
+            var works = room.IsAlive && room.CanFunction && room.PauseCount <= 0 && record.AssignedPower > 0;
+            if (checkRoomState && !works) continue;
             if (record.RoomStatus != RoomStatus.Normal) continue;
             if (room is not TeleportRoomEntity teleporter)
             {
@@ -108,7 +107,7 @@ public partial class ShipBattleEntity
         GetClosestTeleportRoomToGrid(startGrid, checkRoomState, checkCrewCapacity: false)?.teleportGrid;
 
     public bool IsRoomLinkedToTeleport(RoomBattleEntity room) =>
-        GetClosestTeleportPointToGrid(room.GetGridByPositionNum(0, isTargetingAnotherShip: false),
+        GetClosestTeleportPointToGrid(room.GetGridByPositionNum(thisPositionNum: 0, isTargetingAnotherShip: false),
             checkRoomState: false) != null;
 
     /// <summary>

@@ -21,7 +21,7 @@ public partial class ShipBattleEntity
         if (crew.AttackType == CharacterAttackType.Melee) crew.MeleeAttackAtTarget(target);
         else crew.FireWeaponAtTarget(target);
         var dealt = target.TakeDamage(crew, crew.firstAttackModifier * crew.Character.Attack);
-        crew.Tally(ref crew.activationTracker.crewAttacks, CollectionTriggerType.AttackCrew, dealt, target);
+        crew.Tally(ref crew.activationTracker.crewAttacks, CollectionTriggerType.AttackCrew, target, argument: dealt);
         crew.CrewActionTrigger();
         crew.CloakBreak();
     }
@@ -36,8 +36,8 @@ public partial class ShipBattleEntity
         crew.WieldWeapon(resetAction: true);
         room.TakeDamage(BattleMath.ToInt(crew.firstAttackModifier * crew.Character.Attack), APDamage: 0,
             ignoreModules: false);
-        crew.Tally(ref crew.activationTracker.roomAttacks, CollectionTriggerType.AttackRoom, crew.Character.Attack,
-            null, room);
+        crew.Tally(ref crew.activationTracker.roomAttacks, CollectionTriggerType.AttackRoom, room: room,
+            argument: crew.Character.Attack);
         crew.CrewActionTrigger();
         crew.CloakBreak();
         if (!Frames.frameSkipping) crew.BeHeard(ToolVolume);
@@ -47,14 +47,15 @@ public partial class ShipBattleEntity
     private void Mend(CharacterBattleEntity crew, RoomBattleEntity room, QVRoom record)
     {
         var burns = room.BurningCount >= 1;
+        var isDamaged = record.Hp < record.MaxHp;
+        var canReinforce = record.MaxHp > 0
+            && room.ReinforcedHp < Math.Floor(crew.Character.Repair / (double)RoomBattleEntity.ReinforcedPart);
         if (burns)
         {
             crew.WieldExtinguisher();
             room.BurningCount -= Math.Max(0, crew.Character.Repair / 2);
         }
-        else if (record.Hp < record.MaxHp
-            || record.MaxHp > 0
-            && room.ReinforcedHp < Math.Floor(crew.Character.Repair / (double)RoomBattleEntity.ReinforcedPart))
+        else if (isDamaged || canReinforce)
         {
             crew.WieldPowerDrill();
             room.RepairRoom(crew.Character.Repair, isCrewRepair: true, maxReinforce: false);
@@ -65,6 +66,7 @@ public partial class ShipBattleEntity
             return;
         }
         crew.RepairActionTrigger(room);
+        // A drill is heard everywhere, an extinguisher only nearby.
         if (!Frames.frameSkipping)
             SoundManager.Instance.PlaySound(burns ? "FireExtinguisher.ogg" : "PowerDrill.ogg", crew.Object.Position,
                 ToolVolume, isGlobal: !burns);

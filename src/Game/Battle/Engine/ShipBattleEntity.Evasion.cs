@@ -16,9 +16,8 @@ public partial class ShipBattleEntity
     public double AvailableEvasion { get; set; }
 
     /// <summary>The evasion that the engines hold with their present power.</summary>
-    public double MaxEvasion => Engines(static e => e.Room!.RoomStatus == RoomStatus.Normal, static e => e.Evasion);
-    public double StartingEvasion =>
-        Engines(static e => e.Room!.RoomStatus == RoomStatus.Normal, static e => e.IndividualEvasion);
+    public double MaxEvasion => Engines(IsNormal, static e => e.Evasion);
+    public double StartingEvasion => Engines(IsNormal, static e => e.IndividualEvasion);
 
     /// <summary>
     /// Whether the ship evades a shot that takes <paramref name="precisionModifier"/> percent of its evasion.
@@ -37,7 +36,7 @@ public partial class ShipBattleEntity
             {
                 evaded = true;
                 missilesEvaded++;
-                cumulativeExpectedEvasions += chance / 100;
+                cumulativeExpectedEvasions++;
             }
             else evaded = CalculateDynamicEvasion(chance, roll);
             AvailableEvasion = Math.Max(0, AvailableEvasion - cut);
@@ -47,7 +46,7 @@ public partial class ShipBattleEntity
         return evaded;
     }
 
-    public bool TestEvasion() => RunEvasion(0);
+    public bool TestEvasion() => RunEvasion(precisionModifier: 0);
 
     public void IncrementEvasion(double evasionGain)
     {
@@ -65,7 +64,8 @@ public partial class ShipBattleEntity
     {
         cumulativeExpectedEvasions += Math.Clamp(chance / 100.0, 0, 1);
         var isBehind = missilesEvaded < Math.Ceiling(cumulativeExpectedEvasions - 1);
-        if (isBehind || missilesEvaded < Math.Floor(cumulativeExpectedEvasions + 1) && roll < chance)
+        var isAhead = missilesEvaded >= Math.Floor(cumulativeExpectedEvasions + 1);
+        if (isBehind || !isAhead && roll < chance)
         {
             missilesEvaded++;
             return true;
@@ -83,6 +83,9 @@ public partial class ShipBattleEntity
         BattleController.Instance!.Hud.UpdateStatusUI(this);
     }
 
+    private static bool IsNormal(EngineRoomEntity engine) => engine.Room!.RoomStatus == RoomStatus.Normal;
+
+    /// <summary>Adds up a value of all engines that count.</summary>
     private double Engines(Func<EngineRoomEntity, bool> counts, Func<EngineRoomEntity, double> value)
     {
         double sum = 0;

@@ -30,7 +30,7 @@ public partial class ShipBattleEntity
     {
         int left = 0, full = 0;
         foreach (var reactor in ship.GetRoomEntitiesWithPowerByCategoryAndRoomType(CategoryType.None, RoomType.Reactor,
-            includeDestroyedRoom: true, 0, 0, ignoreMaxHp: false))
+            includeDestroyedRoom: true, callerID: 0, excludedRoomId: 0, ignoreMaxHp: false))
         {
             left += BattleMath.ToInt(reactor.Room!.Hp);
             full += BattleMath.ToInt(reactor.Room.MaxHp);

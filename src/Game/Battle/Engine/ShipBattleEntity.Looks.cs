@@ -13,6 +13,9 @@ public partial class ShipBattleEntity
     private const double ExplosionsLast = 10, ExplosionInterval = 0.3;
     private const float SpeedGainPerSecond = 1, FastestFall = 500, FallDepth = 10000;
     private const float RecoilOut = 0.02f, RecoilBack = 0.2f;
+    private const float PulseFrom = 0.9f, PulseTo = 1.01f;
+    private const double PulseSeconds = 0.15;
+    private const int HeavyFeedback = 3;
 
     private bool shipInteriorRendering = true;
 
@@ -24,14 +27,14 @@ public partial class ShipBattleEntity
         get
         {
             var (player, battle) = (CurrentPlayer.Instance.Id, Frames.CurrentBattle);
-            return QVShip.UserId == player
-                || battle?.DefendingQVShip?.UserId != player && battle?.AttackingQVShip?.UserId == QVShip.UserId;
+            if (QVShip.UserId == player) return true;
+            return battle?.DefendingQVShip?.UserId != player && battle?.AttackingQVShip?.UserId == QVShip.UserId;
         }
     }
 
     public override void ShowShip(bool showExterior, bool animateScale, float scaleTime)
     {
-        SharedManager.DoFadePanel(Object, 1, 0.5f);
+        SharedManager.DoFadePanel(Object, value: 1, time: 0.5f);
         CloseHull(showExterior, HullFades, HullStays);
         if (animateScale)
         {
@@ -45,7 +48,8 @@ public partial class ShipBattleEntity
     public void ShipShake(int shakeRatePercent)
     {
         if (Frames.frameSkipping || !Configuration.BattleShakeEnabled) return;
-        SharedManager.TriggerHapticFeedback(Math.Min((int)MathF.Ceiling(shakeRatePercent / 34f), 3));
+        // Light, medium or heavy, by thirds of the strongest shake.
+        SharedManager.TriggerHapticFeedback(Math.Min((int)MathF.Ceiling(shakeRatePercent / 34f), HeavyFeedback));
         BattleController.Instance!.Camera.Shake(Object, shakeRatePercent);
         SoundManager.Instance.PlaySound("largeExplosion.ogg", Object.Position, isGlobal: false);
     }
@@ -62,7 +66,7 @@ public partial class ShipBattleEntity
             if (design.HitSoundFileId != 0)
                 SoundManager.Instance.PlaySound(design.HitSoundFileId, place, isGlobal: false);
         }
-        ShipShake(100);
+        ShipShake(shakeRatePercent: 100);
     }
 
     /// <summary>The outer part of a room that fires kicks back and settles.</summary>
@@ -82,9 +86,9 @@ public partial class ShipBattleEntity
         member.SetBarColor(own ? Configuration.darkGreen : Configuration.darkRed);
         // A white rim marks enemies for players who can't tell red from green.
         if (!own && member.barFrame.OrNone()?.Get<Image>() is { } rim) rim.Color = Color.White;
-        member.SetCharacterPartBorderColor(!own ? CharacterPartBorderColor.Red
-            : member.OwnerId == OwnerId ? CharacterPartBorderColor.Green
-            : CharacterPartBorderColor.DarkGreen);
+        var friendly =
+            member.OwnerId == OwnerId ? CharacterPartBorderColor.Green : CharacterPartBorderColor.DarkGreen;
+        member.SetCharacterPartBorderColor(own ? friendly : CharacterPartBorderColor.Red);
         member.ApplyGroupColor();
     }
 
@@ -121,9 +125,9 @@ public partial class ShipBattleEntity
         if (shipShield.Children.FirstOrNone.OrNone()?.Get<Image>() is not { } inner) return;
         inner.Sprite = QVShip.ShieldActiveSprite?.EngineSprite;
         inner.Color = Color.White;
-        inner.Object.DrawOffset.Scale = new(0.9f);
-        Motion.Count(inner, 0.9f, 1.01f, 0.15, size => inner.Object.DrawOffset.Scale = new(size))
-            .Then(() => inner.FadeTo(0, 0.15).Then(() => inner.Sprite = null));
+        inner.Object.DrawOffset.Scale = new(PulseFrom);
+        Motion.Count(inner, PulseFrom, PulseTo, PulseSeconds, size => inner.Object.DrawOffset.Scale = new(size))
+            .Then(() => inner.FadeTo(0, PulseSeconds).Then(() => inner.Sprite = null));
     }
 
     private void ShipMoveOut() => Run(Fall());
@@ -149,10 +153,11 @@ public partial class ShipBattleEntity
         {
             yield return Wait.Seconds(ExplosionInterval);
             var at = cells[Random.Shared.Next(cells.Length)].localPos;
-            var thing = AnimationManager.CreateAnimationObject(blast, "AnimationObjectNew", default, prefabLayer);
+            var thing =
+                AnimationManager.CreateAnimationObject(blast, "AnimationObjectNew", position: default, prefabLayer);
             thing.LocalPosition = new(at.X + Random.Shared.Next((int)Grid.GRID_WIDTH) - (float)Grid.GRID_WIDTH,
                 at.Y + Random.Shared.Next((int)Grid.GRID_WIDTH) - (float)Grid.GRID_WIDTH, 0);
-            SharedManager.TriggerHapticFeedback(3);
+            SharedManager.TriggerHapticFeedback(HeavyFeedback);
         }
     }
 

@@ -140,8 +140,11 @@ public partial class ShipBattleEntity
     public void HandleRemovedMissile(MissileEntity missile) => deployedMissiles.Remove(missile);
 
     /// <summary>Gives an android its id. Each side has a range of its own.</summary>
-    public void RegisterAndroidCharacter(QVBattleCharacter record) =>
-        record.CharacterId = (IsAttacker ? 2_000_000_000 : 2_100_000_000) + androidCount++;
+    public void RegisterAndroidCharacter(QVBattleCharacter record)
+    {
+        record.CharacterId = (IsAttacker ? 2_000_000_000 : 2_100_000_000) + androidCount;
+        androidCount++;
+    }
 
     private static bool Matches(CraftEntity craft, int rootCraftDesignId) =>
         craft.IsAlive && (rootCraftDesignId == 0 || craft.QVCraft.CraftDesign?.RootCraftDesignId == rootCraftDesignId);

@@ -33,7 +33,7 @@ public partial class ShipBattleEntity
 
     private int generated;
 
-    /// <summary>Gives a room the power that it asks for, or as many units as there are.</summary>
+    /// <summary>Gives a room the power that it asks for, or as many units as there are. All rooms are equal.</summary>
     public int AcquireForPower(int power, RoomBattleEntity acquiringRoom)
     {
         var granted = Math.Min(power, TotalPowerAvailable);

@@ -119,6 +119,7 @@ public partial class ShipBattleEntity
         if (AvailableShield <= 0) return hit;
         if (IsPointInShield(start.x, start.y))
         {
+            // A beam from within ends a third of the way to its target.
             var inside = Vector2Double.MoveTowards(start, target, Vector2Double.Distance(start, target) / 3);
             hit.Set(inside.x, inside.y);
             return hit;

@@ -5,6 +5,8 @@ namespace Quorvane.Game;
 /// <summary>A ship that fights: hull and shield, evasion, power and cloak, and the way to all that is aboard.</summary>
 public partial class ShipBattleEntity : ShipRendererEntity, BattleEntityInterface
 {
+    private const int LeastToAim = -2;
+
     private ShipReport? report;
 
     /// <summary>The ship that this one fights.</summary>
@@ -33,7 +35,8 @@ public partial class ShipBattleEntity : ShipRendererEntity, BattleEntityInterfac
     public bool IsAttacker => Frames.CurrentBattle?.AttackingShipId == QVShip.ShipId;
 
     /// <summary>
-    /// How much of the ship the enemy sees: the rooms' power only from 2 on, and their progress from 3 on.
+    /// How much of the ship the enemy sees: the hit points of rooms from −1 on, of crew from 0 on, the rooms' power
+    /// from 2 on, and their progress from 3 on.
     /// </summary>
     public int ExposeValue
     {
@@ -43,13 +46,16 @@ public partial class ShipBattleEntity : ShipRendererEntity, BattleEntityInterfac
             field = value;
             foreach (var room in Rooms)
             {
-                room.showProgress = value > 2;
-                room.showAssignedPower = value > 1;
+                room.showProgress = value >= 3;
+                room.showAssignedPower = value >= 2;
                 room.ShowHp = value >= -1;
             }
             foreach (var member in Crew) member.ShowHp = value >= 0;
         }
     }
+
+    /// <summary>Whether the enemy sees enough of the ship to aim at its rooms.</summary>
+    public bool CanBeAimedAt => ExposeValue >= LeastToAim;
 
     public bool InBattle { get; set; }
     public bool IsHealing { get; set; }

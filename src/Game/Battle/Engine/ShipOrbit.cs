@@ -18,7 +18,8 @@ public sealed class ShipOrbit
             top = Math.Min(top, cell.row);
             bottom = Math.Max(bottom, cell.row);
         }
-        if (left == columns) left = top = 0;
+        var hasCells = left < columns;
+        if (!hasCells) left = top = 0;
         InnerWidth = Grid.GRID_WIDTH * (right - left + 1);
         InnerHeight = Grid.GRID_WIDTH * (bottom - top + 1);
         double before = Grid.GRID_WIDTH * left, behind = Grid.GRID_WIDTH * (columns - 1 - right);

@@ -59,7 +59,8 @@ public sealed class StepLists<T>(StepLists all, int ahead = 8)
             step = all.Step;
         }
         if (lent == lists.Count) lists.Add(new(Usual));
-        var list = lists[lent++];
+        var list = lists[lent];
+        lent++;
         list.Clear();
         return list;
     }

@@ -19,14 +19,14 @@ public sealed class SyncComparison(BattleFrameController frames, QVBattle battle
         {
             if (entity is not CraftEntity craft) continue;
             if (server.Crafts.Find(c => c.CraftId == craft.Id) is not { } record)
-                Missing(craft, BattleSyncEntity.Craft);
+                TellMissing(craft, BattleSyncEntity.Craft);
             else if (HasPassed) CompareCrafts(craft, record);
         }
         foreach (var entity in frames.missileObjects)
         {
             if (entity is not RocketMissileEntity missile) continue;
             if (server.Missiles.Find(m => m.MissileId == missile.Id) is not { } record)
-                Missing(missile, BattleSyncEntity.Missile);
+                TellMissing(missile, BattleSyncEntity.Missile);
             else if (HasPassed) CompareMissiles(missile, record);
         }
     }
@@ -35,32 +35,32 @@ public sealed class SyncComparison(BattleFrameController frames, QVBattle battle
     {
         if (record == null)
         {
-            Missing(ship, BattleSyncEntity.Ship);
+            TellMissing(ship, BattleSyncEntity.Ship);
             return;
         }
-        Near(ship, BattleSyncEntity.Ship, SyncErrorType.HP, " HP Not Equal:", Math.Max(0, record.Hp),
+        ExpectNear(ship, BattleSyncEntity.Ship, SyncErrorType.HP, " HP Not Equal:", Math.Max(0, record.Hp),
             ship.QVShip.ConvertedHp);
-        Near(ship, BattleSyncEntity.Ship, SyncErrorType.Shield, " Shield Not Equal:", record.Shield,
+        ExpectNear(ship, BattleSyncEntity.Ship, SyncErrorType.Shield, " Shield Not Equal:", record.Shield,
             ship.AvailableShield);
-        Near(ship, BattleSyncEntity.Ship, SyncErrorType.PositionX, " CenterX Not Equal:", record.CenterX,
+        ExpectNear(ship, BattleSyncEntity.Ship, SyncErrorType.PositionX, " CenterX Not Equal:", record.CenterX,
             ship.Position.x);
-        Near(ship, BattleSyncEntity.Ship, SyncErrorType.PositionY, " CenterY Not Equal:", record.CenterY,
+        ExpectNear(ship, BattleSyncEntity.Ship, SyncErrorType.PositionY, " CenterY Not Equal:", record.CenterY,
             ship.Position.y);
         foreach (var room in ship.Rooms)
         {
             if (record.QVBattleRooms.FirstOrDefault(r => r.RoomId == room.Id) is { } found) CompareRooms(room, found);
-            else Missing(room, BattleSyncEntity.Room, counts: false);
+            else TellMissing(room, BattleSyncEntity.Room, counts: false);
         }
         foreach (var crew in ship.Crew)
         {
             if (record.QVBattleCharacters.FirstOrDefault(c => c.CharacterId == crew.Id) is { } found)
                 CompareCharacters(crew, found);
-            else Missing(crew, BattleSyncEntity.Character, counts: crew.IsAlive);
+            else TellMissing(crew, BattleSyncEntity.Character, counts: crew.IsAlive);
         }
         foreach (var lift in ship.battleLifts)
         {
             if (record.Lifts.Find(l => l.OriginRoomId == lift.Id) is { } found) CompareLifts(lift, found);
-            else Missing(lift, BattleSyncEntity.Lift);
+            else TellMissing(lift, BattleSyncEntity.Lift);
         }
     }
 
@@ -72,41 +72,43 @@ public sealed class SyncComparison(BattleFrameController frames, QVBattle battle
             ? frames.defendingShipEntity.QVShip.columns - (server.Column + (server.RoomDesign?.Columns ?? 0))
             : server.Column;
         var place = room.PositionInWorld;
-        Same(room, Kind, SyncErrorType.RoomStatus, " Invalid Room Status: ", server.RoomStatus, own.RoomStatus);
-        Same(room, Kind, SyncErrorType.RoomRow, " Grid Position Invalid: ", $"({column},{server.Row})",
+        ExpectSame(room, Kind, SyncErrorType.RoomStatus, " Invalid Room Status: ", server.RoomStatus, own.RoomStatus);
+        ExpectSame(room, Kind, SyncErrorType.RoomRow, " Grid Position Invalid: ", $"({column},{server.Row})",
             $"({own.Column},{own.Row})");
         if (Differ(server.CenterX, place.x) || Differ(server.CenterY, place.y))
             Tell(room, Kind, SyncErrorType.PositionX, " World Position Invalid: ",
                 $"({Text(server.CenterX)},{Text(server.CenterY)})", $"({Text(place.x)},{Text(place.y)})");
-        Same(room, Kind, SyncErrorType.Level, " Invalid Hp: ", (double)server.SystemPower, own.Hp);
-        Same(room, Kind, SyncErrorType.CapacityUsed, " Invalid Capacity Used: ", server.CapacityUsed, own.CapacityUsed);
+        ExpectSame(room, Kind, SyncErrorType.Level, " Invalid Hp: ", (double)server.SystemPower, own.Hp);
+        ExpectSame(room, Kind, SyncErrorType.CapacityUsed, " Invalid Capacity Used: ", server.CapacityUsed,
+            own.CapacityUsed);
         if (room.TargetRoom is { } target)
-            Same(room, Kind, SyncErrorType.TargetId, " Invalid TargetRoomId: ", server.TargetRoomId, target.Id);
-        Same(room, Kind, SyncErrorType.AssignedPower, " Invalid Assigned Power: ", server.AssignedPower,
+            ExpectSame(room, Kind, SyncErrorType.TargetId, " Invalid TargetRoomId: ", server.TargetRoomId, target.Id);
+        ExpectSame(room, Kind, SyncErrorType.AssignedPower, " Invalid Assigned Power: ", server.AssignedPower,
             own.AssignedPower);
-        Same(room, Kind, SyncErrorType.Progress, " Progress Not Equal:", server.TotalProgress, own.TotalProgress);
+        ExpectSame(room, Kind, SyncErrorType.Progress, " Progress Not Equal:", server.TotalProgress, own.TotalProgress);
         if (server.TargetCraftId != 0 && room is AntiCraftRoomEntity { targetCraft: { } craft })
-            Same(room, Kind, SyncErrorType.TargetId, " Invalid TargetCraftId:", server.TargetCraftId,
+            ExpectSame(room, Kind, SyncErrorType.TargetId, " Invalid TargetCraftId:", server.TargetCraftId,
                 craft.HostEntity.Id);
     }
 
     public void CompareCharacters(CharacterBattleEntity crew, QVCharacter server)
     {
         const BattleSyncEntity Kind = BattleSyncEntity.Character;
-        Same(crew, Kind, SyncErrorType.Level, " Invalid Character Level: ", server.Level, crew.Character.Level);
-        Near(crew, Kind, SyncErrorType.HP, " Invalid Character Hp: ", server.BattleCharacterHp, crew.Hp);
-        Same(crew, Kind, SyncErrorType.Stamina, " Invalid Character Stamina: ", server.Stamina, crew.Stamina);
-        Same(crew, Kind, SyncErrorType.OriginRoom, " Invalid Character OriginRoomId: ", server.OriginRoomId,
+        ExpectSame(crew, Kind, SyncErrorType.Level, " Invalid Character Level: ", server.Level, crew.Character.Level);
+        ExpectNear(crew, Kind, SyncErrorType.HP, " Invalid Character Hp: ", server.BattleCharacterHp, crew.Hp);
+        ExpectSame(crew, Kind, SyncErrorType.Stamina, " Invalid Character Stamina: ", server.Stamina, crew.Stamina);
+        ExpectSame(crew, Kind, SyncErrorType.OriginRoom, " Invalid Character OriginRoomId: ", server.OriginRoomId,
             crew.OriginRoom?.Id ?? 0);
-        Same(crew, Kind, SyncErrorType.CurrentRoom, " Invalid Character RoomId: ", server.RoomId,
+        ExpectSame(crew, Kind, SyncErrorType.CurrentRoom, " Invalid Character RoomId: ", server.RoomId,
             crew.CurrentRoom?.Id ?? 0);
-        Same(crew, Kind, SyncErrorType.TargetId, " Invalid Character TargetRoomId: ", server.TargetRoomId,
+        ExpectSame(crew, Kind, SyncErrorType.TargetId, " Invalid Character TargetRoomId: ", server.TargetRoomId,
             crew.TargetRoom?.Id ?? 0);
-        Same(crew, Kind, SyncErrorType.Fatigue, " Invalid Character Fatigue: ", server.Fatigue, crew.Character.Fatigue);
-        Near(crew, Kind, SyncErrorType.PositionX, " XCoordinateShipRelative Not Equal:", server.XCoordinateShipRelative,
-            crew.XCoordinateShipRelative);
-        Near(crew, Kind, SyncErrorType.PositionY, " YCoordinateShipRelative Not Equal:", server.YCoordinateShipRelative,
-            crew.YCoordinateShipRelative);
+        ExpectSame(crew, Kind, SyncErrorType.Fatigue, " Invalid Character Fatigue: ", server.Fatigue,
+            crew.Character.Fatigue);
+        ExpectNear(crew, Kind, SyncErrorType.PositionX, " XCoordinateShipRelative Not Equal:",
+            server.XCoordinateShipRelative, crew.XCoordinateShipRelative);
+        ExpectNear(crew, Kind, SyncErrorType.PositionY, " YCoordinateShipRelative Not Equal:",
+            server.YCoordinateShipRelative, crew.YCoordinateShipRelative);
     }
 
     public void CompareLifts(LiftBattleEntity lift, QVLift server)
@@ -115,49 +117,52 @@ public sealed class SyncComparison(BattleFrameController frames, QVBattle battle
         var place = lift.LocalPosition;
         if (Math.Abs(server.Speed - lift.Speed) > 0.0001)
             Tell(lift, Kind, SyncErrorType.Speed, " Speed Not Equal:", Text(server.Speed), Text(lift.Speed));
-        Near(lift, Kind, SyncErrorType.PositionX, " PosX Not Equal:", server.XInPixels, place.x);
-        Near(lift, Kind, SyncErrorType.PositionY, " PosY Not Equal:", server.YInPixels,
+        ExpectNear(lift, Kind, SyncErrorType.PositionX, " PosX Not Equal:", server.XInPixels, place.x);
+        ExpectNear(lift, Kind, SyncErrorType.PositionY, " PosY Not Equal:", server.YInPixels,
             place.y - lift.Object.Height / 2 + (float)Grid.GRID_WIDTH / 2);
     }
 
     public void CompareMissiles(MissileEntity missile, QVMissile server)
     {
         const BattleSyncEntity Kind = BattleSyncEntity.Missile;
-        Same(missile, Kind, SyncErrorType.TargetId, " TargetRoomId Not Equal:", server.TargetRoomId,
+        ExpectSame(missile, Kind, SyncErrorType.TargetId, " TargetRoomId Not Equal:", server.TargetRoomId,
             missile.targetRoom?.Id ?? 0);
-        Near(missile, Kind, SyncErrorType.PositionX, " PositionX Not Equal:", server.PositionX, missile.Position.x);
-        Near(missile, Kind, SyncErrorType.PositionY, " PositionY Not Equal:", server.PositionY, missile.Position.y);
+        ExpectNear(missile, Kind, SyncErrorType.PositionX, " PositionX Not Equal:", server.PositionX,
+            missile.Position.x);
+        ExpectNear(missile, Kind, SyncErrorType.PositionY, " PositionY Not Equal:", server.PositionY,
+            missile.Position.y);
     }
 
     public void CompareCrafts(CraftEntity craft, QVCraft server)
     {
         const BattleSyncEntity Kind = BattleSyncEntity.Craft;
         var own = craft.QVCraft;
-        Same(craft, Kind, SyncErrorType.TargetId, " TargetRoomId Not Equal:", server.TargetRoomId,
+        ExpectSame(craft, Kind, SyncErrorType.TargetId, " TargetRoomId Not Equal:", server.TargetRoomId,
             craft.targetRoom?.Id ?? 0);
-        Near(craft, Kind, SyncErrorType.PositionX, " PositionX Not Equal:", server.PositionX, craft.Position.x);
-        Near(craft, Kind, SyncErrorType.PositionY, " PositionY Not Equal:", server.PositionY, craft.Position.y);
-        Near(craft, Kind, SyncErrorType.HP, " HP Not Equal:", server.Hp, own.Hp);
+        ExpectNear(craft, Kind, SyncErrorType.PositionX, " PositionX Not Equal:", server.PositionX, craft.Position.x);
+        ExpectNear(craft, Kind, SyncErrorType.PositionY, " PositionY Not Equal:", server.PositionY, craft.Position.y);
+        ExpectNear(craft, Kind, SyncErrorType.HP, " HP Not Equal:", server.Hp, own.Hp);
         if (Math.Abs(Math.Min(1, server.Progress) - Math.Min(1, own.Progress)) > 0.0001m)
             Tell(craft, Kind, SyncErrorType.Progress, " Progress Not Equal:", Text(server.Progress),
                 Text(own.Progress));
-        Same(craft, Kind, SyncErrorType.ArrivedFrame, " ArrivedFrame Not Equal:", server.ArrivedFrame,
+        ExpectSame(craft, Kind, SyncErrorType.ArrivedFrame, " ArrivedFrame Not Equal:", server.ArrivedFrame,
             own.ArrivedFrame);
     }
 
-    private void Near(GameEntity entity, BattleSyncEntity kind, SyncErrorType error, string label, double server,
+    private void ExpectNear(GameEntity entity, BattleSyncEntity kind, SyncErrorType error, string label, double server,
         double own)
     {
         if (Differ(server, own)) Tell(entity, kind, error, label, Text(server), Text(own));
     }
 
-    private void Same<T>(GameEntity entity, BattleSyncEntity kind, SyncErrorType error, string label, T server, T own)
+    private void ExpectSame<T>(GameEntity entity, BattleSyncEntity kind, SyncErrorType error, string label, T server,
+        T own)
         where T : notnull
     {
         if (!server.Equals(own)) Tell(entity, kind, error, label, Text(server), Text(own));
     }
 
-    private void Missing(GameEntity entity, BattleSyncEntity kind, bool counts = true)
+    private void TellMissing(GameEntity entity, BattleSyncEntity kind, bool counts = true)
     {
         Note(kind, SyncErrorType.Exist, entity.Object.Name + " does not exist on server!");
         if (counts) HasPassed = false;

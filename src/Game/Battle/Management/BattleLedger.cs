@@ -43,13 +43,13 @@ public static class BattleLedger
 
         var isVip = battle.AttackingQvUser?.VipExpiryDate > battle.BattleDate;
         var league = battle.IsRanked && HasLeagueBonus(battle, ship) ? battle.AttackingQvUser?.QvLeague : null;
-        var minerals = Gain(ship, ship.MineralQvItem, ship.MineralCapacity, battle.AttackerWinMineralsResult,
+        var minerals = Gain(ship.MineralQvItem, ship.MineralCapacity, battle.AttackerWinMineralsResult,
             LeagueBonus(battle, league?.MineralReward), isVip);
-        var gas = Gain(ship, ship.GasQvItem, ship.GasCapacity, battle.AttackerWinGasResult,
+        var gas = Gain(ship.GasQvItem, ship.GasCapacity, battle.AttackerWinGasResult,
             LeagueBonus(battle, league?.GasReward), isVip);
-        var vorazir = mission == null || battle.AttackerWinVorazirResult < 1
-            ? 0
-            : battle.AttackerWinVorazirResult + (isVip ? battle.AttackerWinVorazirResult / 2 : 0);
+        // Only missions bring Vorazir.
+        var vorazir = mission == null ? 0 : Math.Max(0, battle.AttackerWinVorazirResult);
+        if (isVip) vorazir += vorazir / 2;
         if (user != null) user.Credits += vorazir;
 
         var what = mission == null ? "PvP Ship Battle Reward" : "Mission Ship battle Reward";
@@ -64,10 +64,10 @@ public static class BattleLedger
             MissionManager.Instance.CompleteMissionEvent(mission);
             EventReward(frames, mission);
         }
-        if (Configuration.IsBattleVerificationUser
-                || mission == null && battle.BattleType != BattleType.Engagement && battle.ChallengeDesign != null)
-            return;
         var isEngagement = mission == null && battle.BattleType == BattleType.Engagement;
+        // A challenge shows results of its own.
+        var isChallenge = mission == null && !isEngagement && battle.ChallengeDesign != null;
+        if (Configuration.IsBattleVerificationUser || isChallenge) return;
         BattleController.Instance!.End.AnimateVictoryRewards(new(battle, mission)
         {
             OriginalMinerals = minerals.Before, OriginalGas = gas.Before, MineralCapacity = ship.MineralCapacity,
@@ -112,8 +112,8 @@ public static class BattleLedger
     private static int LeagueBonus(QVBattle battle, int? reward) =>
         BattleMath.ToInt(battle.LeagueBonusPercentage * (reward ?? 0));
 
-    private static (int Before, int Gained, int League) Gain(QVShip ship, QVItem? item, int capacity, int won,
-        int league, bool isVip)
+    private static (int Before, int Gained, int League) Gain(QVItem? item, int capacity, int won, int league,
+        bool isVip)
     {
         var gained = QVBattle.WithBonus(won, league, isVip);
         if (item == null) return (0, gained, league);

@@ -25,14 +25,14 @@ public partial class BattleManager
 
     public void GetBattles()
     {
-        GetPvPBattles(LogLength, 0);
-        GetMissionBattles(LogLength, 0);
-        GetEngagementBattles(LogLength, 0);
+        GetPvPBattles(LogLength, skip: 0);
+        GetMissionBattles(LogLength, skip: 0);
+        GetEngagementBattles(LogLength, skip: 0);
     }
 
     public void GetPvPBattles(int take, int skip)
     {
-        List(Newest("/BattleService/ListPvPAndLLPvPBattles2", "/BattleService/ListPvPAndLLPvPBattles"), take, skip,
+        Fetch(Newest("/BattleService/ListPvPAndLLPvPBattles2", "/BattleService/ListPvPAndLLPvPBattles"), take, skip,
             battles =>
             {
                 pvpBattles.Clear();
@@ -43,7 +43,7 @@ public partial class BattleManager
     }
 
     public void GetMissionBattles(int take, int skip) =>
-        List(Newest("/BattleService/ListMissionBattles2", "/BattleService/ListMissionBattles"), take, skip, battles =>
+        Fetch(Newest("/BattleService/ListMissionBattles2", "/BattleService/ListMissionBattles"), take, skip, battles =>
         {
             missionBattles.Clear();
             missionBattles.AddRange(battles);
@@ -51,17 +51,17 @@ public partial class BattleManager
         });
 
     public void GetEngagementBattles(int take, int skip) =>
-        List("/BattleService/ListEngagementBattles", take, skip, battles =>
+        Fetch("/BattleService/ListEngagementBattles", take, skip, battles =>
         {
             engagementBattles.Clear();
             battles.ForEach(battle => engagementBattles[battle.BattleId] = battle);
             EngagementBattlesUpdateDel.Raise();
         });
 
-    public List<QVBattle> GetPvPBattleList() => [.. pvpBattles];
     /// <summary>Adds a battle that has just begun.</summary>
     public void AddMissionBattle(QVBattle battle) => missionBattles.Add(battle);
 
+    public List<QVBattle> GetPvPBattleList() => [.. pvpBattles];
     public List<QVBattle> GetMissionBattleList() => [.. missionBattles];
     public List<QVBattle> GetEngagementBattleList() => [.. engagementBattles.Values];
 
@@ -138,7 +138,7 @@ public partial class BattleManager
     /// <summary>Asks for battles that were settled without this game, and for what they have cost.</summary>
     internal static void AskForUnknown()
     {
-        Instance.GetPvPBattles(LogLength, 0);
+        Instance.GetPvPBattles(LogLength, skip: 0);
         ShipManager.Instance.RecountAfterBattle();
     }
 
@@ -149,7 +149,7 @@ public partial class BattleManager
         engagementBattles.Clear();
     }
 
-    private void List(string path, int take, int skip, Action<List<QVBattle>> apply,
+    private void Fetch(string path, int take, int skip, Action<List<QVBattle>> apply,
         [CallerMemberName] string action = "")
     {
         var battles = new List<QVBattle>();
@@ -181,7 +181,8 @@ public partial class BattleManager
 
     private static void ToFront(List<QVBattle> list, QVBattle battle)
     {
-        if (list.FindIndex(known => known.BattleId == battle.BattleId) is >= 0 and var at) list.RemoveAt(at);
+        var place = list.FindIndex(known => known.BattleId == battle.BattleId);
+        if (place >= 0) list.RemoveAt(place);
         list.Insert(0, battle);
     }
 

@@ -8,6 +8,9 @@ public partial class BattleManager
 
     private const string NoShips = "An error has occurred. Please try again later.";
 
+    /// <summary>Sent in place of the fleet's score where searches don't go by it.</summary>
+    private const int NoScore = -1;
+
     /// <summary>A battle was asked for. Until the answer is in, another request is dropped.</summary>
     public bool isCreating { get; private set; }
 
@@ -17,7 +20,7 @@ public partial class BattleManager
         StopAllCreateBattleCoroutines();
         var call = isTournamentMatch
             ? Timed("/BattleService/CreateStarBattle5", clientHp).With("searchNumber", SearchNumber)
-                .With("value", FeatureManager.tournamentDynamicSearch ? starBattleBaseSearchValue : -1)
+                .With("value", FeatureManager.tournamentDynamicSearch ? starBattleBaseSearchValue : NoScore)
             : Timed(Newest("/BattleService/CreateBattle9", "/BattleService/CreateBattle8"), clientHp);
         starChance = 0;
         Create(call.Once().Secure().Costs(UserManager.Instance.user.SearchPrice)

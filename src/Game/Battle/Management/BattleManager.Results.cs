@@ -64,7 +64,7 @@ public partial class BattleManager
                 // A login after the battle may have brought attacks that the player hasn't seen yet.
                 if (battle.BattleDate > UserManager.Instance.user.LastLoginDate) MarkLogSeen();
                 // The player has heard of a failure already. Statistics count every end, also one without an error.
-                AnalyticsHelper.LogServerError(path, null);
+                AnalyticsHelper.LogServerError(path, error: null);
                 Tell();
             })
             .Failed(failure =>
@@ -134,7 +134,9 @@ public partial class BattleManager
                     d.FinalPilot, d.FinalEngine, d.FinalScience, d.FinalWeapon, d.FinalResearch) + (int)d.Hp
                         + (int)d.SpecialAbilityFinalArgument + (int)d.FinalHp;
             }
-            return $"{missiles}{crew}{rooms}{battle.BattleId}{battle.AttackingShipId}{battle.DefendingShipId}{Login.AccessToken}{shipHp}{endFrame}{Configuration.ChecksumKey}".OskwellEncryptString();
+            var about = $"{missiles}{crew}{rooms}{battle.BattleId}{battle.AttackingShipId}{battle.DefendingShipId}";
+            var result = $"{Login.AccessToken}{shipHp}{endFrame}{Configuration.ChecksumKey}";
+            return (about + result).OskwellEncryptString();
         }
     }
 

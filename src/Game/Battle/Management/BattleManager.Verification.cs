@@ -5,6 +5,9 @@ namespace Quorvane.Game;
 /// <summary>Compares battles on this device with the server's run of them.</summary>
 public partial class BattleManager
 {
+    /// <summary>What tells of a battle without its ships. Here this code means nothing else.</summary>
+    public const ErrorCode WithoutShips = ErrorCode.RecaptchaFailed;
+
     private const int MostFrameTries = 5;
     private const double BetweenFrames = 1;
 
@@ -19,7 +22,7 @@ public partial class BattleManager
             if (!success) done?.Invoke(message, success: false);
             else if (currentBattle == null) done?.Invoke(NoShips.Translate(), success: false);
             else if (!HasShips(currentBattle))
-                done?.Invoke(NoShips.Translate(), success: false, ErrorCode.RecaptchaFailed);
+                done?.Invoke(NoShips.Translate(), success: false, WithoutShips);
             else done?.Invoke("GetUnsyncBattle" + Success, success: true);
         });
 
@@ -53,7 +56,7 @@ public partial class BattleManager
     /// the answer tells.
     /// </summary>
     public void ScanBattle(int battleId) => Call("/BattleService/ScanBattle").Field("battleId", battleId).Token()
-        .Costs(new QVResourceGroup(CurrencyType.Vorazir, Prices.Scan, 0))
+        .Costs(new QVResourceGroup(CurrencyType.Vorazir, Prices.Scan))
         .Read<QVUser>("User", UserManager.Instance.TakeBalances).Send();
 
     /// <summary>Fetches one frame as the server computes it, and hands it to the controller.</summary>

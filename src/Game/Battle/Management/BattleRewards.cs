@@ -7,7 +7,7 @@ internal sealed class BattleRewards
 
     public QVResourceGroup[] Groups { get; private set; } = [];
 
-    /// <summary>Adds the rewards of a text. An empty one changes nothing.</summary>
+    /// <summary>Replaces all rewards by those of a text, unless it is empty.</summary>
     public void Read(string? text)
     {
         if (!string.IsNullOrEmpty(text)) Set(text);

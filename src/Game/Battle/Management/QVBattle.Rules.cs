@@ -42,8 +42,15 @@ public partial class QVBattle
     /// <summary>
     /// Whether the player is the defender. A shared battle is shown from the side of the player who shared it.
     /// </summary>
-    public bool IsDefence => isReplay && BattleManager.replayViewerUserId is not 0 and var sharer
-        ? sharer == DefendingUserId : CurrentPlayer.Instance.Ship?.ShipId == DefendingShipId;
+    public bool IsDefence
+    {
+        get
+        {
+            var sharer = BattleManager.replayViewerUserId;
+            if (isReplay && sharer != 0) return sharer == DefendingUserId;
+            return CurrentPlayer.Instance.Ship?.ShipId == DefendingShipId;
+        }
+    }
 
     /// <summary>The song that plays during the battle. A stronger enemy has one of its own.</summary>
     public string Song
@@ -68,9 +75,15 @@ public partial class QVBattle
     /// The trophies that the defender has won or, below 0, lost. In the legendary league trophies also
     /// move without a victory.
     /// </summary>
-    public int DefenderTrophies => OutcomeType == OutcomeType.DefenderWon ? LoseTrophyResult
-        : OutcomeType == OutcomeType.AttackerWon || LeagueType == LeagueType.Legendary ? -WinTrophyResult
-        : 0;
+    public int DefenderTrophies
+    {
+        get
+        {
+            if (OutcomeType == OutcomeType.DefenderWon) return LoseTrophyResult;
+            var attackerGains = OutcomeType == OutcomeType.AttackerWon || LeagueType == LeagueType.Legendary;
+            return attackerGains ? -WinTrophyResult : 0;
+        }
+    }
 
     /// <summary>The time limit in frames.</summary>
     public int TimeLimit
@@ -87,12 +100,21 @@ public partial class QVBattle
     }
 
     /// <summary>The weapons of the support station, in their order; unknown ones are left out.</summary>
-    public List<RoomDesign>? StationRoomDesigns => StationRoomDesignIds == null
-        ? null
-        : stationRooms ??= [.. StationRoomDesignIds.Split(',', StringSplitOptions.TrimEntries)
-            .Select(static id => int.TryParse(id, NumberStyles.Integer, CultureInfo.InvariantCulture, out var number)
-                ? Designs.Find<RoomDesign>(number)
-                : null).OfType<RoomDesign>()];
+    public List<RoomDesign>? StationRoomDesigns
+    {
+        get
+        {
+            if (StationRoomDesignIds == null) return null;
+            stationRooms ??= [.. StationRoomDesignIds.Split(',', StringSplitOptions.TrimEntries)
+                .Select(FindRoomDesign).OfType<RoomDesign>()];
+            return stationRooms;
+        }
+    }
+
+    private static RoomDesign? FindRoomDesign(string id) =>
+        int.TryParse(id, NumberStyles.Integer, CultureInfo.InvariantCulture, out var number)
+            ? Designs.Find<RoomDesign>(number)
+            : null;
 
     public QVBackground? Background
     {
@@ -107,7 +129,6 @@ public partial class QVBattle
     public bool ReplayAvailable => SettingsManager.Instance.settings.ReplayAvailableDate < BattleEndDate;
 
     public bool CanBeRevenged => !IsStarBattle && ChallengeDesign == null && BattleType == BattleType.PVP
-        && LeagueType != LeagueType.Legendary &&
-        OutcomeType == OutcomeType.AttackerWon && CurrentPlayer.Instance.Ship is { } own
-            && AttackingShipId != own.ShipId && DefendingShipId == own.ShipId;
+        && LeagueType != LeagueType.Legendary && OutcomeType == OutcomeType.AttackerWon
+        && CurrentPlayer.Instance.Ship is { } own && AttackingShipId != own.ShipId && DefendingShipId == own.ShipId;
 }

@@ -37,10 +37,11 @@ public partial class QVBattle
     public ShipDesign? AttackingShipDesign => Designs.Find<ShipDesign>(AttackingShipDesignId);
     public ShipDesign? DefendingShipDesign => Designs.Find<ShipDesign>(DefendingShipDesignId);
 
-    public QVBattleShip? GetBattleShipForID(int shipId) =>
-        AttackingQVShip?.ShipId == shipId ? AttackingQVShip
-            : DefendingQVShip?.ShipId == shipId ? DefendingQVShip
-            : null;
+    public QVBattleShip? GetBattleShipForID(int shipId)
+    {
+        if (AttackingQVShip?.ShipId == shipId) return AttackingQVShip;
+        return DefendingQVShip?.ShipId == shipId ? DefendingQVShip : null;
+    }
 
     /// <summary>Joins a player and a ship: whichever was read last, the ship gets the fleet of its player.</summary>
     private static (QVUser? User, QVBattleShip? Ship) Join(QVUser? user, QVBattleShip? ship)

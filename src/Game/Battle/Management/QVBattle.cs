@@ -124,9 +124,11 @@ public partial class QVBattle : QVObject
     private static DateTime WholeSecond(DateTime date) => new(date.Ticks - date.Ticks % TimeSpan.TicksPerSecond);
 
     /// <summary>Unpacks a long text if the server has sent it packed.</summary>
-    private static string Unpacked(string text) =>
-        text.AsSpan().Trim().StartsWith("<") || string.IsNullOrWhiteSpace(text) || !SettingsManager.HasInstance ||
-        !SettingsManager.Instance.settings.IsFlagEnabled(SettingFlags.UseBattleDataCompression)
-            ? text
-            : PackedData.UnpackText(text);
+    private static string Unpacked(string text)
+    {
+        if (string.IsNullOrWhiteSpace(text) || text.AsSpan().Trim().StartsWith("<")) return text;
+        var mayBePacked = SettingsManager.HasInstance
+            && SettingsManager.Instance.settings.IsFlagEnabled(SettingFlags.UseBattleDataCompression);
+        return mayBePacked ? PackedData.UnpackText(text) : text;
+    }
 }

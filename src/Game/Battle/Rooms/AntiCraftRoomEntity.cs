@@ -19,12 +19,16 @@ public partial class AntiCraftRoomEntity : WeaponRoomEntity
 
     public override bool BlockedByCloak => ShipBattleEntity is { Cloaking: true };
 
+    /// <summary>
+    /// Whether the room can fire. A room without a target looks for one when it is asked, so only steps may do it.
+    /// </summary>
     public override bool CanShoot
     {
         get
         {
             var isArmed = QVBattleRoom?.MissileDesign != null;
             if (targetCraft == null) SelectTargetCraft(ignoreTargetCraft: true, ignoreFrameCheck: false);
+            // A volley that has begun goes on without a target.
             if (targetCraft is not { HostEntity: { } squadron }) return volley < maxVolley && isArmed;
             return squadron.InUse && squadron.sourceEntity.OwnerId != OwnerId && isArmed;
         }
@@ -63,8 +67,8 @@ public partial class AntiCraftRoomEntity : WeaponRoomEntity
         foreach (var rule in Room!.targetActionList)
         {
             if (Frames.ActionNow(rule, this) is not { } action) continue;
-            if (action.ActionTypeKey == "TargetCurrentTarget") return;
-            if (action.ActionTypeKey == "SetTargetMode")
+            if (action.ActionTypeKey == ActionKeys.TargetCurrentTarget) return;
+            if (action.ActionTypeKey == ActionKeys.SetTargetMode)
                 SetAntiCraftTargetMode((AntiCraftTargetMode)action.ActionTypeParameterValue, isManual: false);
         }
     }
@@ -76,13 +80,13 @@ public partial class AntiCraftRoomEntity : WeaponRoomEntity
     {
         for (var i = 0; i < place; i++)
         {
-            if (Does(i, "TargetCurrentTarget") && RuleTurns.HoldsWith(rules[i], rules[place])) return i;
+            if (Does(i, ActionKeys.TargetCurrentTarget) && RuleTurns.HoldsWith(rules[i], rules[place])) return i;
         }
-        if (!Does(place, "SetTargetMode")) return -1;
-        var last = -1;
-        for (var i = place + 1; i < rules.Count && !Does(i, "TargetCurrentTarget"); i++)
+        if (!Does(place, ActionKeys.SetTargetMode)) return RuleTurns.None;
+        var last = RuleTurns.None;
+        for (var i = place + 1; i < rules.Count && !Does(i, ActionKeys.TargetCurrentTarget); i++)
         {
-            if (Does(i, "SetTargetMode") && RuleTurns.HoldsWith(rules[i], rules[place])) last = i;
+            if (Does(i, ActionKeys.SetTargetMode) && RuleTurns.HoldsWith(rules[i], rules[place])) last = i;
         }
         return last;
 
@@ -132,7 +136,7 @@ public partial class AntiCraftRoomEntity : WeaponRoomEntity
         {
             if (!targetedEntities.Contains((GameEntity)craft)) free.Add(craft);
         }
-        return Draw(free, 0) ?? aimed;
+        return Draw(free, index: 0) ?? aimed;
     }
 
     private CraftInterface? Draw(List<CraftInterface> crafts, int index) =>
@@ -201,6 +205,7 @@ public partial class AntiCraftRoomEntity : WeaponRoomEntity
             return;
         var way =
             new Vector2((float)craft.Position.x - exterior.Position.X, (float)craft.Position.y - exterior.Position.Y);
-        exterior.LocalRotation = MathF.Atan2(way.Y, way.X) * 57.29578f - (ShipBattleEntity!.isFlipped ? 180 : 0);
+        exterior.LocalRotation = MathF.Atan2(way.Y, way.X) * Vector2Double.DegreesPerRadian
+            - (ShipBattleEntity!.isFlipped ? 180 : 0);
     }
 }

@@ -12,9 +12,10 @@ public partial class AntiTeleportRoomEntity : ReloadRoomEntity
     public bool AntiTeleportTriggered(CharacterBattleEntity enemyCrewEntity, ref bool canTeleport,
         ref double damageDealt)
     {
-        if (!CanFunction || PauseCount > 0 || Room is not { AssignedPower: >= 1 } || RoomDesign is not { } design
-                || design.ReloadTime != 0 && !IsFullProgress)
+        if (!CanFunction || PauseCount > 0 || Room is not { AssignedPower: >= 1 } || RoomDesign is not { } design)
             return false;
+        var isCharged = design.ReloadTime == 0 || IsFullProgress;
+        if (!isCharged) return false;
         switch ((AntiTeleportRoomVariant)design.RoomVariantType)
         {
             case AntiTeleportRoomVariant.Block:
@@ -43,8 +44,9 @@ public partial class AntiTeleportRoomEntity : ReloadRoomEntity
             foreach (var other in others)
             {
                 if (other.CurrentRoom != this)
-                    other.TargetEvent("TargetRandomEnemyRoom", ConditionTypeCategory.EnemyShip, CategoryType.None,
-                        RoomType.None, null, forceTarget: true, allowSameTarget: false);
+                    other.TargetEvent(ActionKeys.TargetRandomEnemyRoom, ConditionTypeCategory.EnemyShip,
+                        CategoryType.None, RoomType.None, conditionReturn: null, forceTarget: true,
+                        allowSameTarget: false);
             }
         }
         if (enemy.currentShip?.GetGridForRoomEntry(this, enemy) is not { } cell) return false;

@@ -5,6 +5,7 @@ namespace Quorvane.Game;
 /// <summary>Launches squadrons of crafts, also those that it has called home.</summary>
 public partial class CarrierRoomEntity : WeaponRoomEntity
 {
+    /// <summary>The part of its reload, one in four, after which a squadron flies again.</summary>
     private const int RelaunchShare = 4;
 
     private readonly List<RelaunchingCraft> relaunchingCrafts = [];
@@ -38,9 +39,10 @@ public partial class CarrierRoomEntity : WeaponRoomEntity
             foreach (var squadron in crafts)
             {
                 // The squadron's own design counts: the store may be empty or hold another kind by now.
-                if (squadron.QVCraft.CraftDesign is not { CraftTargetType: not CraftTargetType.Random } design
-                        || value == null && design.CraftAttackType == CraftAttackType.Kamikaze)
-                    continue;
+                var design = squadron.QVCraft.CraftDesign;
+                var choosesItself = design == null || design.CraftTargetType == CraftTargetType.Random;
+                var keepsTarget = value == null && design?.CraftAttackType == CraftAttackType.Kamikaze;
+                if (choosesItself || keepsTarget) continue;
                 squadron.targetRoom = value;
                 foreach (var child in squadron.childCrafts) child.targetRoom = value;
             }
@@ -83,7 +85,7 @@ public partial class CarrierRoomEntity : WeaponRoomEntity
         DrawDamageMod();
         for (var shots = ShotsNow; shots > 0; shots--)
         {
-            if (CurrentAttackedRoom is { Id: not -1 } target && LoadedDesign is { } design)
+            if (CurrentAttackedRoom is { } target && LoadedDesign is { } design)
             {
                 launchIndex++;
                 shotsInVolley++;
@@ -118,7 +120,8 @@ public partial class CarrierRoomEntity : WeaponRoomEntity
                 waiting.timer--;
                 continue;
             }
-            relaunchingCrafts.RemoveAt(i--);
+            relaunchingCrafts.RemoveAt(i);
+            i--;
             Launch(CurrentAttackedRoom ?? TargetRoom, waiting.craftDesign, shot: 0, volleySize: 1, item: null,
                 damageMod: 1);
         }

@@ -38,7 +38,9 @@ public partial class CraftEntity
 
     public void BattleEvent()
     {
-        if (craftParts.Count == 0 || QVCraft.CapacityUsed < 1 && Design.Capacity != 0) return;
+        if (craftParts.Count == 0) return;
+        var isSpent = Design.Capacity != 0 && QVCraft.CapacityUsed < 1;
+        if (isSpent) return;
         CheckPartIndex();
         craftParts[currentPartIndex].BattleEvent();
         currentPartIndex = currentPartIndex >= craftParts.Count - 1 ? 0 : currentPartIndex + 1;
@@ -92,6 +94,7 @@ public partial class CraftEntity
 
     public void RemoveCraftPart(CraftPartEntity part)
     {
+        // When the first craft is gone, the index stays, and the next one may miss its turn.
         for (var k = 1; k < craftParts.Count; k++)
         {
             if (craftParts[k].Id == part.Id && currentPartIndex >= k) currentPartIndex--;
@@ -175,6 +178,7 @@ public partial class CraftEntity
         BattleController.Instance!.effects.craftPool.GiveBack(Object);
     }
 
+    /// <summary>Goes back to the first craft if the last one was lost.</summary>
     private void CheckPartIndex()
     {
         if (currentPartIndex >= craftParts.Count) currentPartIndex = 0;

@@ -9,8 +9,10 @@ namespace Quorvane.Game;
 public partial class CraftEntity
 {
     private const int BASE_ATTACK_DISTANCE = 50;
-    private const double BASE_SPAWN_ORBIT_DISTANCE = 150, FullCircle = 6.283185307179586, Nothing = 1e-9,
-        AlmostNothing = 0.000001;
+    private const double BASE_SPAWN_ORBIT_DISTANCE = 150, FullCircle = 2 * Math.PI;
+
+    /// <summary>Ways shorter than these count as none: within a step, and to a target.</summary>
+    private const double Nothing = 1e-9, AlmostNothing = 1e-6;
 
     private readonly Vector2Double startLocation = new(0, 0), targetLocation = new(0, 0);
 
@@ -145,7 +147,7 @@ public partial class CraftEntity
         double dx = Position.x - oldX, dy = Position.y - oldY;
         if (Math.Abs(dx) < Nothing && Math.Abs(dy) < Nothing) return;
         if (IsDefender) ApplyFlightFacing(dx, dy);
-        else if (!Frames.isUnseen) ShowFacing((float)BattleMath.Atan2(dy, dx) * 57.29578f);
+        else if (!Frames.isUnseen) ShowFacing((float)BattleMath.Atan2(dy, dx) * Vector2Double.DegreesPerRadian);
     }
 
     private void MoveOnOrbit()
@@ -162,20 +164,22 @@ public partial class CraftEntity
         {
             var speed = Math.Max(AlmostNothing, spawner._moveRate + Design.FlightSpeed / 3);
             var angle = EllipseStartAngle
-                + Phase(Math.Max(1, BattleMath.ToInt(BASE_SPAWN_ORBIT_DISTANCE * FullCircle / speed)), IsOdd);
+                + Phase(Math.Max(1, BattleMath.ToInt(BASE_SPAWN_ORBIT_DISTANCE * FullCircle / speed)),
+                    backwards: IsOdd);
             Position.Set(BattleMath.Cos(angle) * BASE_SPAWN_ORBIT_DISTANCE + spawner.Position.x,
                 BattleMath.Sin(angle) * BASE_SPAWN_ORBIT_DISTANCE + spawner.Position.y);
             return;
         }
         var orbit = Orbit;
-        var pace = Design.FlightSpeed * (orbit.InnerWidth / (orbit.InnerHeight + orbit.InnerWidth));
-        pace *= 0.5;
+        var pace = Design.FlightSpeed * (orbit.InnerWidth / (orbit.InnerHeight + orbit.InnerWidth)) * 0.5;
+        // Odd squadrons circle the other way round than even ones, and defenders than attackers.
+        var backwards = IsDefender ? !IsOdd : IsOdd;
         PutOnOrbit(Position,
-            EllipseStartAngle + Phase(Math.Max(1, BattleMath.ToInt(orbit.InnerWidth * 3 / pace)), IsDefender != IsOdd));
+            EllipseStartAngle + Phase(Math.Max(1, BattleMath.ToInt(orbit.InnerWidth * 3 / pace)), backwards));
 
         double Phase(int period, bool backwards)
         {
-            var phase = (now - QVCraft.ArrivedFrame) % period / (double)period * Math.PI * 2;
+            var phase = (now - QVCraft.ArrivedFrame) % period / (double)period * FullCircle;
             return backwards ? -phase : phase;
         }
     }

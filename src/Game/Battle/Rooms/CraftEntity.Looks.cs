@@ -84,7 +84,7 @@ public partial class CraftEntity
         foreach (var part in craftParts)
         {
             if (craftParts.Count > 1) part.MoveTo(angle, radius);
-            else if (Design.EntityCount <= 1) part.MoveTo(0, 0);
+            else if (Design.EntityCount <= 1) part.MoveTo(angle: 0, distance: 0);
             angle += 360f / craftParts.Count;
         }
     }
@@ -109,7 +109,9 @@ public partial class CraftEntity
         var middle = OrbitParent?.Position ?? Orbit.InnerCenterPosition;
         var isAttackers = (SourceRoomEntity?.ShipBattleEntity ?? ShipBattleEntity) is { IsAttacker: true };
         var isAbove = Position.y > middle.y;
-        ShowMirrored((isAbove == isAttackers) != IsOdd);
+        // Odd squadrons fly the other way round.
+        var isMirroredAbove = IsOdd ? !isAttackers : isAttackers;
+        ShowMirrored(isAbove ? isMirroredAbove : !isMirroredAbove);
     }
 
     private void PlayTeleportAnimation(Vector2Double place)

@@ -31,7 +31,7 @@ public partial class CraftEntity
         var best = double.MaxValue;
         foreach (var other in ship.GetRoomEntitiesWithPowerByCategoryAndRoomType(
             design?.CategoryType ?? CategoryType.None, design?.RoomType ?? RoomType.None, includeDestroyedRoom: true,
-                Id, 0, ignoreMaxHp: false))
+                callerID: Id, excludedRoomId: 0, ignoreMaxHp: false))
         {
             var distance = Vector2Double.Distance(Position, other.PositionInWorld);
             if (distance <= Design.AttackRange && distance < best)

@@ -8,6 +8,9 @@ public partial class CraftEntity
 {
     private const float MostTurn = 60;
 
+    /// <summary>The distance and the angle to the target within which a squadron turns more sharply.</summary>
+    private const double Near = 300, NearlyAhead = 120;
+
     private float _facingAngle;
 
     /// <summary>The direction of flight in degrees, from 0 to 360.</summary>
@@ -53,12 +56,13 @@ public partial class CraftEntity
         var difference = _facingAngle - desired;
         var size = Math.Abs(difference);
         var turn = Math.Min(MostTurn, _moveRate * 0.25 + 480 / (size * _moveRate));
-        if (size < 120 && distanceToTarget < 300 && room.ShipBattleEntity is not { Cloaking: true })
+        if (size < NearlyAhead && distanceToTarget < Near && room.ShipBattleEntity is not { Cloaking: true })
             turn = Math.Max(turn * 3, size * 0.25);
         var step = (float)turn;
+        // It turns the shorter way round.
+        var turnsClockwise = difference >= 0 ? size < 180 : size > 180;
         if (size <= step) FacingAngle = (float)desired;
-        else if (difference >= 0) FacingAngle = size < 180 ? _facingAngle - step : _facingAngle + step;
-        else FacingAngle = size <= 180 ? _facingAngle + step : _facingAngle - step;
+        else FacingAngle = turnsClockwise ? _facingAngle - step : _facingAngle + step;
     }
 
     /// <summary>Mirrors a squadron that flies to the left. Its heading is kept as if it flew to the right.</summary>

@@ -21,6 +21,8 @@ public partial class CraftEntity : GameEntity, BattleEntityInterface, CraftInter
     protected BattleFrameController Frames => BattleController.CurrentBattleFrameController!;
     public bool InBattle { get; set; }
     [NotCopied] public bool InUse { get; set; }
+
+    /// <summary>Whether the object can be used again. A new battle counts its frames from 1.</summary>
     public bool CanReuse => !InUse && (lastUseFrame == 0 || Frames.currentFrame < lastUseFrame
         || Frames.currentFrame - lastUseFrame > BattleFrameController.FRAME_SIZE);
     public CraftEntity HostEntity => this;
@@ -79,6 +81,7 @@ public partial class CraftEntity : GameEntity, BattleEntityInterface, CraftInter
         _flyFramesAfterLaunch = 0;
         // Rules read the speed before the craft's first turn. A craft from the pool would still have its former one.
         _moveRate = Design.FlightSpeed;
+        // A new squadron counts in hundredths. Once it is hit, the points of its crafts are added up instead.
         SetHP(Design.Hp * 100);
         states = CraftStates.Fly;
         startLocation.Set(sourceEntity.PositionInWorld);

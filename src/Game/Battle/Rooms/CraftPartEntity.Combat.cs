@@ -52,9 +52,9 @@ public partial class CraftPartEntity
             Block();
             return;
         }
-        if (volley < 1 || Design.MissileDesign is not { } missile
-                || Frames.currentFrame - lastAttackFrame < missile.VolleyDelay && !_isActivating)
-            return;
+        if (volley < 1 || Design.MissileDesign is not { } missile) return;
+        var isPausing = Frames.currentFrame - lastAttackFrame < missile.VolleyDelay;
+        if (isPausing && !_isActivating) return;
         switch (type)
         {
             case CraftAttackType.Recall:
@@ -96,6 +96,7 @@ public partial class CraftPartEntity
         if (target is RoomBattleEntity && type != CraftAttackType.Repair && !circlesEnemy
                 && !hostEntity.IsInAttackRange(target.PositionInWorld))
             return;
+        // A beam needs no time to fly: its speed is the delay before it.
         if (!_isActivating && missile is { FlightType: FlightType.Immediate, Speed: >= 1 })
         {
             _isActivating = true;

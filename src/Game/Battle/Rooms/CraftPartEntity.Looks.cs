@@ -18,6 +18,7 @@ public partial class CraftPartEntity
 
     public void UpdateUI()
     {
+        // Less than a tenth would be shown as nothing.
         barText.Text = (Hp is > 0 and < 0.1 ? 0.1 : Hp).ToString("##.0", LocalizationStringExtension.NumberCulture);
         // Craft that fly together would pile up their numbers. Whole ones need none.
         barText.Object.Active = Hp < Design.Hp;
@@ -68,7 +69,8 @@ public partial class CraftPartEntity
 
     private void Reposition()
     {
-        var goal = new Vector2(MathF.Cos(offsetAngle * Degree), MathF.Sin(offsetAngle * Degree)) * offsetDistance;
+        var angle = offsetAngle * Vector2Double.RadiansPerDegree;
+        var goal = new Vector2(MathF.Cos(angle), MathF.Sin(angle)) * offsetDistance;
         Tweens.Current.Lead(Object, "place in the squadron", () => Object.AnchoredPosition,
             place => Object.AnchoredPosition = place, goal, (float)MoveSeconds);
     }

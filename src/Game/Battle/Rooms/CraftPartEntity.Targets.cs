@@ -42,19 +42,21 @@ public partial class CraftPartEntity
             case CraftAttackType.Repair: return ChooseDamaged();
             case CraftAttackType.Kamikaze or CraftAttackType.Bomber: return own;
             case CraftAttackType.Fighter:
-                return IsStillValid() && !(lastTarget is RoomBattleEntity && lastTarget.Id != own?.Id)
-                    ? lastTarget
-                    : NearCraft(enemy) ?? (GameEntity?)own;
+                if (IsStillValid() && !IsAnotherRoom(lastTarget, own)) return lastTarget;
+                return NearCraft(enemy) ?? (GameEntity?)own;
         }
         if (own != null)
         {
-            if (IsStillValid()) return lastTarget is RoomBattleEntity && lastTarget.Id != own.Id ? own : lastTarget;
+            if (IsStillValid()) return IsAnotherRoom(lastTarget, own) ? own : lastTarget;
             if (hostEntity.states == CraftStates.Attack && own.CanBeTargeted
                     && hostEntity.IsInAttackRange(own.PositionInWorld))
                 return own;
         }
         return NearCraft(enemy) ?? (GameEntity?)own;
     }
+
+    private static bool IsAnotherRoom(GameEntity? target, RoomBattleEntity? room) =>
+        target is RoomBattleEntity && target.Id != room?.Id;
 
     private bool IsStillValid() => lastTarget is { } last && last.OwnerId != OwnerId
         && (last is RoomBattleEntity || last.IsAlive) && hostEntity.IsInAttackRange(last.PositionInWorld);
@@ -118,6 +120,7 @@ public partial class CraftPartEntity
                 targetCraftArray.Add(craft);
                 continue;
             }
+            // A chosen craft has a number in its squadron. A later squadron with this number takes its place.
             if (choice != null && choice.Id == craft.Id) choice = craft.craftParts[0];
             foreach (var part in craft.craftParts) targetCraftArray.Add(part);
         }

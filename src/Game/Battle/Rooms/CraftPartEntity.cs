@@ -5,8 +5,6 @@ namespace Quorvane.Game;
 /// <summary>One craft of a squadron: it is hit, dies and acts by itself, when its turn comes.</summary>
 public partial class CraftPartEntity : GameEntity, CraftInterface
 {
-    private const float Degree = 0.017453292f;
-
     private readonly Vector2Double place = new(0, 0);
     private float offsetAngle, offsetDistance;
     private int index;
@@ -30,12 +28,13 @@ public partial class CraftPartEntity : GameEntity, CraftInterface
     protected CraftDesign Design => hostEntity.QVCraft.CraftDesign!;
     private BattleFrameController Frames => BattleController.CurrentBattleFrameController!;
 
+    /// <summary>The craft's place, which follows from the squadron's and can't be set.</summary>
     [NotCopied]
     public override Vector2Double Position
     {
         get
         {
-            var (middle, angle) = (hostEntity.Position, offsetAngle * Degree);
+            var (middle, angle) = (hostEntity.Position, offsetAngle * Vector2Double.RadiansPerDegree);
             place.Set(middle.x + (float)BattleMath.Cos(angle) * offsetDistance,
                 middle.y + (float)BattleMath.Sin(angle) * offsetDistance);
             return place;

@@ -3,6 +3,8 @@ namespace Quorvane.Game;
 /// <summary>Slows boarders down.</summary>
 public partial class DebufferRoomEntity : RoomBattleEntity
 {
+    /// <summary>The variant whose effect is the boarders' speed. There is no other one yet.</summary>
+    internal const int SlowsBoarders = 0;
     private const double Most = 99;
 
     public double BaseDebuff =>

@@ -14,6 +14,8 @@ public partial class EngineRoomEntity : ReloadRoomEntity
     public double Evasion => RoomDesign is { MaxSystemPower: not 0 and var most } && Room is { } record
         ? BaseDodge * record.AssignedPower * 100 / most
         : 0;
+
+    /// <summary>The evasion that the engine gives back each time it has charged: a small part of its own.</summary>
     public double EvasionGain =>
         (CharacterBonus + 100) * (Evasion * (RoomDesign?.ManufactureCapacity ?? 0) * (Room?.ReloadModifier ?? 1))
         / 1000000;

@@ -5,7 +5,8 @@ namespace Quorvane.Game;
 /// <summary>A beam: it strikes in the step in which it is fired. Only a cloak makes it miss.</summary>
 public partial class LaserMissileEntity : MissileEntity
 {
-    private const double Degrees = 57.295780181884766, Muzzle = 1.3;
+    /// <summary>How much longer a beam is that nothing stops.</summary>
+    private const float ThroughShip = 5;
 
     public override GameEntityType GameEntityType => GameEntityType.Laser;
 
@@ -24,7 +25,8 @@ public partial class LaserMissileEntity : MissileEntity
             shootTargetLocation.Set(recordTargetLocalPosition);
         else shootTargetLocation.Set((hitShip ?? EnemyShip).GetShieldHitPosition(recordTargetLocalPosition, start));
 
-        if (shootTargetLocation.x - start.x == 0)
+        // Straight up or down a beam ends after a tenth of the way.
+        if (shootTargetLocation.x == start.x)
             shootTargetLocation.Set(Vector2Double.MoveTowards(start, shootTargetLocation,
                 Vector2Double.Distance(start, shootTargetLocation) / 10));
         var angle = BattleMath.Atan((shootTargetLocation.y - start.y) / (shootTargetLocation.x - start.x));
@@ -40,7 +42,7 @@ public partial class LaserMissileEntity : MissileEntity
         PlayLaunchSound();
         Frames.MissileHit(this, hitShield, destroy: false, removeRegister: true, checkPierce: pierces);
         if (Frames.frameSkipping) RemoveAndCleanup(destroy: true);
-        else ShowBeam(design, (float)(angle * Degrees), isCloaked && !isFriendly);
+        else ShowBeam(design, (float)(angle * Vector2Double.DegreesPerRadian), missed: isCloaked && !isFriendly);
     }
 
     private void ShowBeam(MissileDesign design, float angle, bool missed)
@@ -55,7 +57,7 @@ public partial class LaserMissileEntity : MissileEntity
             var length = (float)Vector2Double.Distance(shootStartLocation, shootTargetLocation);
             if (missed
                     || look is { ExtendLaserBeamDistance: true } && (ship.AvailableShield <= 0 || ship.HasDroneShields))
-                length *= 5;
+                length *= ThroughShip;
             ShowEffect(effects.laserBeamPool,
                 Dressed(design.QvAnimation ?? AnimationManager.Instance.GetAnimationByKey("RedLaserAnimation")),
                 shootStartLocation.ConvertToVector3(), FlightTint, beam =>

@@ -38,8 +38,9 @@ public abstract partial class MissileEntity
     protected virtual void InitializeAttachedLight() =>
         BattleController.Instance!.effects.LightShot(attachedLight, FlightTint, isFriendly);
 
-    /// <summary>Shows a flash in the shot's place, which goes out by itself.</summary>
-    public void FadeLight(float duration) => BattleController.Instance!.effects.CreateLightFlashOnce(Object.Position);
+    /// <summary>Shows a flash in the shot's place, which goes out by itself, always within the same time.</summary>
+    public void FadeLight(float duration = 1) =>
+        BattleController.Instance!.effects.CreateLightFlashOnce(Object.Position);
 
     /// <summary>The animation of the shot's skin, if it has one, in place of the design's.</summary>
     protected QVAnimation? Dressed(QVAnimation? animation)
@@ -47,7 +48,7 @@ public abstract partial class MissileEntity
         if (animation == null || missileSkin is not { } skin) return animation;
         var design = missileDesign?.RootMissileDesign ?? missileDesign;
         return UserManager.GetSkinBySkinSetIdAndAnimationId(skin.SkinSetId, animation.AnimationId,
-                design?.MissileDesignId ?? 0, 0)?.Animation
+                design?.MissileDesignId ?? 0, raceId: 0)?.Animation
             ?? animation;
     }
 

@@ -8,7 +8,9 @@ public abstract partial class MissileEntity : GameEntity, BattleEntityInterface
 {
     protected const int NoCap = 99999;
     private const double TrailSeconds = 2;
-    private const float Degree = 57.29578f;
+
+    /// <summary>The distance of a muzzle from its room's middle, as a factor on half of the room's size.</summary>
+    internal const double Muzzle = 1.3;
 
     private static readonly Vector3 Parking = new(-10000, -10000, 0);
 
@@ -53,7 +55,7 @@ public abstract partial class MissileEntity : GameEntity, BattleEntityInterface
     /// </summary>
     public float heading
     {
-        get => slope is { } way ? (float)BattleMath.Atan(way) * Degree : _heading;
+        get => slope is { } way ? (float)BattleMath.Atan(way) * Vector2Double.DegreesPerRadian : _heading;
         set
         {
             _heading = value;
@@ -187,5 +189,5 @@ public abstract partial class MissileEntity : GameEntity, BattleEntityInterface
         if (!Frames.isUnseen) Object.Position = new Vector3((float)Position.x, (float)Position.y, 0);
     }
 
-    private int Damage(double? value) => ((value ?? 0) * (bonusDamage * hitDamageMod)).ConvertTo3DigitInt();
+    private int Damage(double? value) => ((value ?? 0) * CombinedDamageMod).ConvertTo3DigitInt();
 }

@@ -25,7 +25,7 @@ public partial class ModuleBattleEntity
     }
 
     public void PlayTriggerAnimation() =>
-        PlayOnImage(AnimationManager.GetAnimationByID(Item.ItemDesign?.AnimationId ?? 0), null);
+        PlayOnImage(AnimationManager.GetAnimationByID(Item.ItemDesign?.AnimationId ?? 0));
 
     public void SetDestroyedSpriteState()
     {
@@ -41,7 +41,7 @@ public partial class ModuleBattleEntity
         if (IsSeen) SoundManager.Instance.PlaySound("Beep.ogg", Object.Position, isGlobal: false);
     }
 
-    protected void PlayOnImage(QVAnimation? animation, Action? ended, bool loops = false)
+    protected void PlayOnImage(QVAnimation? animation, Action? ended = null, bool loops = false)
     {
         if (!IsSeen || animation == null || !image.IsAlive()) return;
         animationObjectNew = AnimationManager.AddAnimationToObject(image, animation, nativeSize: true);
@@ -108,6 +108,7 @@ public partial class ModuleBattleEntity
                 spark.Position += new Vector3((float)Width * (0.1f + 0.8f * Random.Shared.NextSingle()),
                     (float)Height * 0.9f * Random.Shared.NextSingle(), 0);
             }
+            // Whole seconds: most often one, sometimes two, sometimes none.
             yield return Wait.Seconds((Random.Shared.Next(20) + 5) / 10);
         }
     }

@@ -22,7 +22,7 @@ public partial class RecallModuleEntity : ModuleBattleEntity
                 || RoomBattleEntity is not { } room)
             return false;
         triggeringCharacter.RunModuleTriggerActivation(room);
-        Frames.TeleportCharacterToTargetRoom(triggeringCharacter, room, 0);
+        Frames.TeleportCharacterToTargetRoom(triggeringCharacter, room, stunTime: 0);
         Beep();
         remainingCharges--;
         if (remainingCharges < 1)

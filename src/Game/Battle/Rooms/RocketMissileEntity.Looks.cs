@@ -52,6 +52,6 @@ public partial class RocketMissileEntity
             effect => effect.LocalRotation = rotation);
         if (design.HitSoundFileId != 0)
             SoundManager.Instance.PlaySound(design.HitSoundFileId, Object.Position, isGlobal: false);
-        FadeLight(1);
+        FadeLight();
     }
 }

@@ -4,7 +4,6 @@ namespace Quorvane.Game;
 public partial class RocketMissileEntity : MissileEntity
 {
     private const int MissFrames = 140;
-    private const float Radian = 0.017453292f;
 
     private int missileMissTimer;
     private bool hitShield, pierceShield;
@@ -30,8 +29,9 @@ public partial class RocketMissileEntity : MissileEntity
                 (float)BattleMath.Atan((targetPosition.y - startPosition.y) / (targetPosition.x - startPosition.x));
             var side = startPosition.x < targetPosition.x ? 1 : -1;
             shootStartLocation.Set(startPosition.x
-                + (float)BattleMath.Cos(angle) * (float)(side * Grid.GRID_WIDTH * room.Columns * 1.3 / 2),
-                startPosition.y + (float)BattleMath.Sin(angle) * (float)(side * Grid.GRID_WIDTH * room.Rows * 1.3 / 2));
+                + (float)BattleMath.Cos(angle) * (float)(side * Grid.GRID_WIDTH * room.Columns * Muzzle / 2),
+                startPosition.y
+                + (float)BattleMath.Sin(angle) * (float)(side * Grid.GRID_WIDTH * room.Rows * Muzzle / 2));
         }
         Position.Set(shootStartLocation);
         Place();
@@ -68,13 +68,18 @@ public partial class RocketMissileEntity : MissileEntity
         }
         var hit = FlyTowards(recordTargetLocalPosition, missileDesign?.FlownSpeed ?? 0);
         Place();
-        MissileUpdate(hit, 1);
+        MissileUpdate(hit, distanceLock: 1);
     }
 
     protected bool HasMissileHitShield => targetCraft == null && !isFriendly && targetRoom?.ShipBattleEntity is { } ship
         && !EnemyShip.Cloaking && missileDesign!.MissileType == MissileType.Laser
         && ship.IsPointInShield(Position.x, Position.y) && ship.AvailableShield > 0;
 
+    /// <summary>Renewed shots aim at the origin until they have a target.</summary>
+    private bool HasAim => recordTargetLocalPosition is not { x: 0, y: 0 };
+
+    /// <summary>Ends the flight of a shot that has hit, and turns any other one towards its target.</summary>
+    /// <param name="distanceLock">The last steps before the target, in which the shot keeps its heading.</param>
     protected void MissileUpdate(bool missileHit, int distanceLock)
     {
         if (missileHit)
@@ -88,7 +93,7 @@ public partial class RocketMissileEntity : MissileEntity
             slope = (aim.y - Position.y) / (aim.x - Position.x);
             ShowHeading();
         }
-        if (aim is { x: 0, y: 0 }) LostTarget();
+        if (!HasAim) LostTarget();
     }
 
     /// <summary>Reacts to the loss of the target. A shot that was meant for a craft looks for another one.</summary>
@@ -132,13 +137,16 @@ public partial class RocketMissileEntity : MissileEntity
         var isCloaked = EnemyShip.Cloaking;
         var isRocket = missileDesign!.MissileType == MissileType.Rocket;
         var strikesShield = hitShield && !pierceShield && !isFriendly;
+        var isSure = isFriendly || targetCraft != null;
+        var findsNothing = isCloaked && !strikesShield;
         // Evasion draws a number, so it is asked last, and only if nothing else decides.
-        var hits = isFriendly || targetCraft != null || (strikesShield || !isCloaked) && !ShouldDodge;
+        var hits = isSure || !findsNothing && !ShouldDodge;
         Count(hits, isRocket);
         if (hits)
         {
-            Explode(empEffect: Math.Abs(missileDesign.HullDamage) + Math.Abs(missileDesign.SystemDamage)
-                + Math.Abs(missileDesign.CharacterDamage) < missileDesign.EMPLength);
+            var damage = Math.Abs(missileDesign.HullDamage) + Math.Abs(missileDesign.SystemDamage)
+                + Math.Abs(missileDesign.CharacterDamage);
+            Explode(empEffect: damage < missileDesign.EMPLength);
             Frames.MissileHit(this, strikesShield, destroy: true, removeRegister: true, checkPierce: false);
             return;
         }
@@ -157,7 +165,7 @@ public partial class RocketMissileEntity : MissileEntity
     {
         var pace = missileDesign?.FlownSpeed ?? 0;
         if (pace < 1) return;
-        var angle = (heading + (isMirrored ? 180 : 0)) * Radian;
+        var angle = (heading + (isMirrored ? 180 : 0)) * Vector2Double.RadiansPerDegree;
         Position.Set(Position.x + BattleMath.Cos(angle) * pace, Position.y + BattleMath.Sin(angle) * pace);
         Place();
     }

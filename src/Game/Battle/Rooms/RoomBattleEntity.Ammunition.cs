@@ -3,6 +3,10 @@ namespace Quorvane.Game;
 /// <summary>Ammunition and charges of a room.</summary>
 public partial class RoomBattleEntity
 {
+    /// <summary>Places before and behind all items, in the order of <see cref="AmmoAt(int)"/>.</summary>
+    private static readonly (int Root, int Index) BeforeAll = (int.MinValue, -1),
+        BehindAll = (int.MaxValue, int.MaxValue);
+
     /// <summary>The number of items of each kind with which the room is rearmed.</summary>
     private readonly Dictionary<int, int> maxAmmoDict = [];
 
@@ -20,31 +24,34 @@ public partial class RoomBattleEntity
 
     protected QVItem? AmmoAt(ItemType type, int index)
     {
-        if (RoomDesign is not { } design || shipEntity is not { QVShip: { } ship } || index < 0) return null;
-        var (items, last) = (ship.Items, (Root: int.MinValue, At: -1));
+        if (RoomDesign is not { } design || shipEntity is not { QVShip: { } ship }) return null;
+        // Rules ask in every step, so nothing is sorted: each round finds the item that follows the last one.
+        var items = ship.Items;
+        var last = BeforeAll;
         QVItem? found = null;
-        for (; index >= 0; index--)
+        for (var round = 0; round <= index; round++)
         {
             found = null;
-            var best = (Root: int.MaxValue, At: int.MaxValue);
-            for (var at = 0; at < items.Length; at++)
+            var next = BehindAll;
+            for (var i = 0; i < items.Length; i++)
             {
-                if (items[at] is not { ItemDesign: { } kind } item || item.ShipId != ship.ShipId
+                if (items[i] is not { ItemDesign: { } kind } item || item.ShipId != ship.ShipId
                         || kind.ItemType != type || kind.Rank != design.ItemRank)
                     continue;
-                var place = (kind.RootItemDesignId, at);
-                if (place.CompareTo(last) > 0 && place.CompareTo(best) < 0)
+                var place = (kind.RootItemDesignId, i);
+                if (place.CompareTo(last) > 0 && place.CompareTo(next) < 0)
                 {
-                    best = place;
+                    next = place;
                     found = item;
                 }
             }
             if (found == null) return null;
-            last = best;
+            last = next;
         }
         return found;
     }
 
+    /// <summary>What is left of a kind of ammunition, counted as by <see cref="AmmoAt(int)"/>, or of charges.</summary>
     public int GetRemainingAmmo(int argument) =>
         WorksByCharges ? Room?.CapacityUsed ?? 0 : (AmmoAt(argument) ?? QVBattleRoom?.AmmoItem)?.Quantity ?? 0;
 
@@ -61,7 +68,9 @@ public partial class RoomBattleEntity
     /// <summary>Called when one of the room's shots has left the battle.</summary>
     public virtual void HandleRemovedMissile(MissileEntity missile) { }
 
-    /// <summary>Gives the room back the item or the charge of a craft that has returned.</summary>
+    /// <summary>
+    /// Gives the room back the item or the charge of a craft that has returned. The report counts it as used once more.
+    /// </summary>
     public void RestoreAmmo(QVBattleItem? item)
     {
         if (item != null)

@@ -22,7 +22,7 @@ public partial class RoomBattleEntity
 
     private int CountArrived(bool ofOwnSide, GameEntity except, bool cloakedToo)
     {
-        var (bound, count) = (Bound(ofOwnSide), 0);
+        var (bound, count) = (CrewBoundHere(ofOwnSide), 0);
         for (var i = 0; i < bound.Count; i++)
         {
             var member = bound.At(i);

@@ -5,6 +5,8 @@ namespace Quorvane.Game;
 /// <summary>Crew in the room, on its way there, or waiting.</summary>
 public partial class RoomBattleEntity
 {
+    private const int NoPlace = -1;
+
     private bool? isLinkToTeleport;
 
     [LivesWithOwner] public new List<CharacterBattleEntity> friendlyCharactersInRoom { get; } = new(8);
@@ -57,6 +59,7 @@ public partial class RoomBattleEntity
         foreach (var enemy in enemyCharactersInRoom)
         {
             if (!enemy.IsAlive || enemy.IsInvulnerable || enemy.Cloaking) continue;
+            // Who leaves others behind sets the modules off once more.
             TriggerModules(crew);
             return;
         }
@@ -76,21 +79,24 @@ public partial class RoomBattleEntity
 
     public void CharacterTargeting(CharacterBattleEntity crew)
     {
-        var bound = Bound(crew.OwnerId == OwnerId);
+        var bound = CrewBoundHere(crew.OwnerId == OwnerId);
         if (!bound.Contains(crew.Character.CharacterId)) bound.Add(crew);
         crew.TargetRoom = this;
     }
 
     public void CharacterCancelTarget(CharacterBattleEntity crew)
     {
-        Bound(crew.OwnerId == OwnerId).Remove(crew.Character.CharacterId);
+        CrewBoundHere(crew.OwnerId == OwnerId).Remove(crew.Character.CharacterId);
         AdjustCharacterPosition();
     }
 
-    /// <summary>The index of a crew member's place in the room; behind all others if it has none yet.</summary>
+    /// <summary>
+    /// The index of a crew member's place in the room; behind all others if it has none yet.
+    /// <paramref name="getTrue"/> isn't used.
+    /// </summary>
     public int GetCharacterEntryPositionFromRoom(CharacterBattleEntity crew, bool getTrue)
     {
-        var bound = Bound(IsOwnCrew(crew));
+        var bound = CrewBoundHere(IsOwnCrew(crew));
         for (var i = 0; i < bound.Count; i++)
         {
             if (bound.At(i).Character.CharacterId == crew.Character.CharacterId) return i;
@@ -102,12 +108,13 @@ public partial class RoomBattleEntity
     public int GetCharacterPositionFromRoom(CharacterBattleEntity crew, bool getTrue)
     {
         var place = GetCharacterEntryPositionFromRoom(crew, getTrue);
-        return place < (RoomDesign?.Columns ?? 0) || Bound(IsOwnCrew(crew)).Contains(crew.Character.CharacterId)
+        return place < (RoomDesign?.Columns ?? 0) || CrewBoundHere(IsOwnCrew(crew)).Contains(crew.Character.CharacterId)
             ? place
-            : -1;
+            : NoPlace;
     }
 
-    public bool HasPlaceFor(CharacterBattleEntity crew) => GetCharacterPositionFromRoom(crew, getTrue: false) != -1;
+    public bool HasPlaceFor(CharacterBattleEntity crew) =>
+        GetCharacterPositionFromRoom(crew, getTrue: false) != NoPlace;
 
     /// <summary>
     /// A crew member that has arrived and can be attacked. Asking removes the dead from a list, so only
@@ -115,7 +122,7 @@ public partial class RoomBattleEntity
     /// </summary>
     public CharacterBattleEntity? GetAttackableCharacter(bool sameSideWithRoom)
     {
-        var bound = Bound(sameSideWithRoom);
+        var bound = CrewBoundHere(sameSideWithRoom);
         for (var i = 0; i < bound.Count; i++)
         {
             var member = bound.At(i);
@@ -123,7 +130,9 @@ public partial class RoomBattleEntity
                     || member.Cloaking)
                 continue;
             if (member.Hp > 0) return member;
-            if (!member.IsResurrecting) bound.RemoveAt(i--);
+            if (member.IsResurrecting) continue;
+            bound.RemoveAt(i);
+            i--;
         }
         return null;
     }
@@ -137,9 +146,12 @@ public partial class RoomBattleEntity
     /// <summary>
     /// Whether a crew member can come here. Only for a boarder on its way home it depends on a path from a teleporter.
     /// </summary>
-    public bool CheckLinkFromCharacterEntity(CharacterBattleEntity crew) =>
-        crew.OwnerId != OwnerId || !crew.IsOnAnotherShip
-        || (isLinkToTeleport ??= ShipBattleEntity?.IsRoomLinkedToTeleport(this) == true);
+    public bool CheckLinkFromCharacterEntity(CharacterBattleEntity crew)
+    {
+        if (crew.OwnerId != OwnerId || !crew.IsOnAnotherShip) return true;
+        isLinkToTeleport ??= ShipBattleEntity?.IsRoomLinkedToTeleport(this) == true;
+        return isLinkToTeleport.Value;
+    }
 
     public bool IsCharacterInAdjacentRoom(CharacterBattleEntity crew) =>
         crew.TargetRoom == null || IsCharacterInAdjacentRoom(crew, crew.Path);
@@ -151,7 +163,9 @@ public partial class RoomBattleEntity
     public bool IsCharacterInAdjacentRoom(CharacterBattleEntity crew, List<Grid> path)
     {
         var current = crew.CurrentRoom;
-        if (path.Count > 1 || path.Count == 1 && path[0].RoomEntity.OrNone() != crew.currentGrid?.RoomEntity.OrNone())
+        var leadsOut = path.Count > 1
+            || path.Count == 1 && path[0].RoomEntity.OrNone() != crew.currentGrid?.RoomEntity.OrNone();
+        if (leadsOut)
         {
             RoomEntity? first = null;
             foreach (var cell in path)
@@ -210,7 +224,7 @@ public partial class RoomBattleEntity
     private bool IsOwnCrew(CharacterBattleEntity crew) =>
         crew.ShipBattleEntity?.QVShip.UserId == ShipBattleEntity?.QVShip.UserId;
 
-    private GenericKeyedCollection<int, CharacterBattleEntity> Bound(bool isOwnSide) =>
+    private GenericKeyedCollection<int, CharacterBattleEntity> CrewBoundHere(bool isOwnSide) =>
         isOwnSide ? friendlyTargetingCharacters : enemyTargetingCharacters;
 
     private List<CharacterBattleEntity> Living(List<CharacterBattleEntity> crew, bool getInvulnerable, bool getCloaked)

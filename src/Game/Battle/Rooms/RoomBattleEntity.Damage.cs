@@ -15,7 +15,7 @@ public partial class RoomBattleEntity
         {
             foreach (var module in modules)
             {
-                if (IsBarrier(module) && ((ModuleBattleEntity)module).HpRemaining > 0) return true;
+                if (AsBarrier(module) is { HpRemaining: > 0 }) return true;
             }
             return false;
         }
@@ -45,9 +45,11 @@ public partial class RoomBattleEntity
         {
             var before = BattleMath.ToInt(Hp);
             ReceiveDamage(total);
+            // Direct damage comes first. What the room has left then takes its part of the rest.
             return Math.Max(0, amount - Math.Max(0, before - APDamage));
         }
         if (total == 0) return 0;
+        // Damage below 0 repairs, and puts out the fire first.
         if (BurningCount < 1) RepairRoom(-total, isCrewRepair: false, maxReinforce: false);
         else BurningCount -= Math.Max(1, -total / 2);
         return 0;
@@ -92,7 +94,7 @@ public partial class RoomBattleEntity
         var defence = TotalDefenceBonus + 100;
         foreach (var module in Frames.Lists.Modules.Copy(modules))
         {
-            if (IsBarrier(module) && module is ModuleBattleEntity { HpRemaining: > 0 } barrier)
+            if (AsBarrier(module) is { HpRemaining: > 0 } barrier)
                 barrier.AbsorbDamage(defence == 0 ? 0 : amount * 100 / defence);
         }
     }
@@ -109,14 +111,14 @@ public partial class RoomBattleEntity
             if (!member.IsAlive) continue;
             var prevents = member.Character.CharacterDesign?.CollectionDesign?.EnhancementType
                 == EnhancementType.PreventDamageSkill;
-            if (prevents)
-                member.CheckCollectionAbility(CollectionTriggerType.TakeDamageFromRoom, ref damage, damage, null, null,
-                    damage);
+            if (prevents) LetReact(member, ref damage);
             member.TakeDamage(source, damage);
-            if (!prevents)
-                member.CheckCollectionAbility(CollectionTriggerType.TakeDamageFromRoom, ref damage, damage, null, null,
-                    damage);
+            if (!prevents) LetReact(member, ref damage);
         }
+
+        static void LetReact(CharacterBattleEntity member, ref double damage) =>
+            member.CheckCollectionAbility(CollectionTriggerType.TakeDamageFromRoom, ref damage, damage,
+                targetCharacter: null, targetRoom: null, triggerArgument: damage);
     }
 
     /// <summary>
@@ -135,12 +137,15 @@ public partial class RoomBattleEntity
         if (modules.Count == 0) return;
         foreach (var module in Frames.Lists.Modules.Copy(modules))
         {
-            if (!IsBarrier(module) || module is not ModuleBattleEntity barrier) continue;
+            if (AsBarrier(module) is not { } barrier) continue;
             if (barrier.HpRemaining > 0 && direct > 0) direct = barrier.AbsorbDamage(direct);
             if (barrier.HpRemaining > 0 && amount > 0) amount = barrier.AbsorbDamage(amount);
         }
     }
 
-    private static bool IsBarrier(ModuleEntity module) =>
-        module is ModuleBattleEntity { Item.ItemDesign: { Priority: > 0, IsDestroyed: false } };
+    /// <summary>The module, if it takes damage in the room's place; otherwise null.</summary>
+    private static ModuleBattleEntity? AsBarrier(ModuleEntity module) =>
+        module is ModuleBattleEntity { Item.ItemDesign: { Priority: > 0, IsDestroyed: false } } barrier
+            ? barrier
+            : null;
 }

@@ -34,8 +34,9 @@ public partial class RoomBattleEntity
         foreach (var member in CrewInRoom())
         {
             if (!member.IsAlive) continue;
-            if (stun > 0) member.TakeFreezeEffect(BattleMath.ToInt(stun * damageMod), null);
-            if (design.MissileEffect == MissileEffect.PoisonCrew) member.TakePoisonEffect(argument, null);
+            // For a stun the factor on damage counts twice.
+            if (stun > 0) member.TakeFreezeEffect(BattleMath.ToInt(stun * damageMod), source: null);
+            if (design.MissileEffect == MissileEffect.PoisonCrew) member.TakePoisonEffect(argument, source: null);
         }
 
         int Length(double value) => BattleMath.ToInt(value * damageMod);
@@ -44,6 +45,7 @@ public partial class RoomBattleEntity
     /// <summary>Destroys the room and its modules for good.</summary>
     public virtual void AffectedByBreach(int breachDuration)
     {
+        // Far more than the room has.
         ReceiveDamage(BattleMath.ToInt(Hp * 100 + 1));
         DisableCount = breachDuration < 1 ? Forever : Math.Max(DisableCount, breachDuration);
         DestroyAllRoomModules(destroySandbags: true);
@@ -58,6 +60,7 @@ public partial class RoomBattleEntity
         if (Report is { } told) told.empDuration += pause;
     }
 
+    /// <summary>The frames for which an EMP stops the room. There is no cap, so nobody checks one.</summary>
     public int CalculateEMPDamage(int empLength, bool checkCap = false) =>
         Math.Max(Resisted(empLength, ResistanceOf(ModuleType.EMPResister)), PauseCount);
 
@@ -80,14 +83,15 @@ public partial class RoomBattleEntity
     {
         if (battle.Background is not { HazardType: not HazardType.None } background) return;
         var roll = Frames.GetRandomNumberWithCurrentFrame(100, Id);
-        if (background.HazardChance < roll + 1 || !Frames.IsHazardFrame(background)) return;
+        if (roll >= background.HazardChance || !Frames.IsHazardFrame(background)) return;
         if (background.HazardType == HazardType.Fire) TakeBurningLength(background.HazardArgument);
         else if (background.HazardType == HazardType.EMP) AffectedByEMP(background.HazardArgument);
     }
 
+    /// <summary>Harms the room and its crew, the more the longer the fire has still to burn.</summary>
     private void FireDamage()
     {
-        if (InvulnerableCount < 1) TakeDamage(0, BurningCount / 5, ignoreModules: false);
+        if (InvulnerableCount < 1) TakeDamage(amount: 0, APDamage: BurningCount / 5, ignoreModules: false);
         foreach (var member in CrewInRoom())
         {
             if (member.IsAlive) member.TakeFireDamage(BurningCount / 2, this);

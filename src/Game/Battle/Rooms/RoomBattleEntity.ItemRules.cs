@@ -3,8 +3,6 @@ namespace Quorvane.Game;
 /// <summary>The player's rules for what a room loads. Carriers, launchers and android rooms share them.</summary>
 public partial class RoomBattleEntity
 {
-    private const string KeepCurrentItem = "KeepCurrentItem", SkipSetItem = "SkipSetItem";
-
     /// <summary>Whether the ship came without any item for this room that damages a hull.</summary>
     private bool cameHarmless;
 
@@ -22,7 +20,7 @@ public partial class RoomBattleEntity
     {
         if (byRules) FollowItemRules();
         // The room has used up its last item.
-        if (QVBattleRoom?.AmmoItem is { Quantity: < 1 }) ChangeItem(null);
+        if (QVBattleRoom?.AmmoItem is { Quantity: < 1 }) ChangeItem(item: null);
     }
 
     private void FollowItemRules()
@@ -35,8 +33,8 @@ public partial class RoomBattleEntity
                 continue;
             }
             if (Frames.ActionNow(rule, this) is not { } action) continue;
-            if (action.ActionTypeKey == KeepCurrentItem) return;
-            if (action.ActionTypeKey == SkipSetItem)
+            if (action.ActionTypeKey == ActionKeys.KeepCurrentItem) return;
+            if (action.ActionTypeKey == ActionKeys.SkipSetItem)
             {
                 skipItemCommands += action.ActionTypeParameterValue;
                 continue;
@@ -51,7 +49,7 @@ public partial class RoomBattleEntity
     /// Whether the action finds an item as long as the room has any. A single kind can run out, and so can all that
     /// damages a hull: then later rules have their turn.
     /// </summary>
-    private static bool AlwaysLoads(ActionTypeDesign action) => action.ActionTypeKey == KeepCurrentItem
+    private static bool AlwaysLoads(ActionTypeDesign action) => action.ActionTypeKey == ActionKeys.KeepCurrentItem
         || action is
         {
             ActionTypeParameterRelativity:
@@ -69,7 +67,7 @@ public partial class RoomBattleEntity
                 : null;
         if (!highest && action.ActionTypeParameterRelativity != ActionTypeParameterRelativity.Lowest) return null;
         if (action.ConditionTypeParameter == ConditionTypeParameter.Cost)
-            return ship.FindItemByValue(!highest, design.ManufactureType, design.ItemRank);
+            return ship.FindItemByValue(cheapest: !highest, design.ManufactureType, design.ItemRank);
         var found = SearchItem(ship, action.ConditionTypeParameter, highest, design.ItemRank,
             action.ConditionParameterArgument);
         return highest && action.ConditionTypeParameter == ConditionTypeParameter.HullDamage && !HurtsHull(found)
@@ -83,7 +81,8 @@ public partial class RoomBattleEntity
     /// </summary>
     private QVItem? HarmlessStock()
     {
-        for (var i = 0; cameHarmless && AmmoAt(LoadedType, i) is { } item; i++)
+        if (!cameHarmless) return null;
+        for (var i = 0; AmmoAt(LoadedType, i) is { } item; i++)
         {
             if (item.Quantity > 0) return item;
         }
@@ -96,9 +95,13 @@ public partial class RoomBattleEntity
     /// </summary>
     private void NoteStock()
     {
-        cameHarmless = LoadedType != ItemType.None;
-        for (var i = 0; cameHarmless && AmmoAt(LoadedType, i) is { } item; i++)
-            cameHarmless = item.Quantity < 1 || !HurtsHull(item);
+        cameHarmless = false;
+        if (LoadedType == ItemType.None) return;
+        for (var i = 0; AmmoAt(LoadedType, i) is { } item; i++)
+        {
+            if (item.Quantity > 0 && HurtsHull(item)) return;
+        }
+        cameHarmless = true;
     }
 
     private static bool HurtsHull(QVItem? item) =>

@@ -96,7 +96,7 @@ public partial class RoomBattleEntity
         invulnerableAnimationObject.OrNone()?.Destroy();
         invulnerableAnimationObject = null;
         if (!state || Frames.isUnseen || !frame.IsAlive()) return;
-        invulnerableAnimationObject = Around("room_invulnerability_frame_Animation", loop: true);
+        invulnerableAnimationObject = MakeAround("room_invulnerability_frame_Animation", loop: true);
         var shield = new SceneObject("Shield", invulnerableAnimationObject).Add<Image>();
         shield.Sprite = SpriteDesign.ByKey("room_invulnerability_Animation_asset")?.EngineSprite;
         shield.SortingLayer = SortingLayer.RoomOuter;
@@ -114,7 +114,7 @@ public partial class RoomBattleEntity
         breachInteriorAnimationObject.OrNone()?.Destroy();
         breachInteriorAnimationObject = null;
         if (!state || Frames.isUnseen) return;
-        if (frame.IsAlive() && !Frames.frameSkipping) Around("Nuke_destroy_animation_type2", loop: false);
+        if (frame.IsAlive() && !Frames.frameSkipping) MakeAround("Nuke_destroy_animation_type2", loop: false);
         if (RoomDesign is not { Columns: > 1 }) return;
         breachInteriorAnimationObject = Make("Nuke_destroy_animation_type2_hole_animation", Object, loop: true);
         breachInteriorAnimationObject.AnchoredPosition = BelowName;
@@ -133,6 +133,7 @@ public partial class RoomBattleEntity
         var gift = Make("Xmas Gift", moduleContainer.OrNone() ?? Object, loop: true);
         gift.Name = "XmasGift";
         gift.SetAnchors(new(0, 1), new(0, 1));
+        // It stands at the left, three units above the room's lower edge.
         gift.AnchoredPosition = new(gift.Width / 2, gift.Height * 0.5f - ((float)Height - 3));
         return gift;
     }
@@ -142,6 +143,7 @@ public partial class RoomBattleEntity
         if (Frames.frameSkipping || !frame.IsAlive()) return;
         var flag = Make("FlagAnimation", frame);
         flag.Pivot = FlagFoot;
+        // It stands in the lowest row of cells.
         flag.AnchoredPosition = new(0, (float)(Grid.GRID_WIDTH - Height) * 0.5f - 6);
     }
 
@@ -174,7 +176,7 @@ public partial class RoomBattleEntity
     }
 
     /// <summary>Shows an animation as large as the room.</summary>
-    private SceneObject Around(string key, bool loop)
+    private SceneObject MakeAround(string key, bool loop)
     {
         var shown = Make(key, frame!, loop);
         shown.Size = Object.Size;

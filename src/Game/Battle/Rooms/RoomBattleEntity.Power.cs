@@ -39,6 +39,7 @@ public partial class RoomBattleEntity
         IsManualPower = ship.IsManualPower = true;
         var (wanted, before) = (Math.Max(command.Parameter, 0), record.AssignedPower);
         if (wanted > before) Acquire(Math.Min(wanted, AvailableSystemPower) - before);
+        // A room that makes power keeps at least as much.
         else if (wanted >= (RoomDesign?.ServerMaxPowerGenerated ?? 0))
         {
             ship.ReleasePower(before - wanted, this);
@@ -67,6 +68,6 @@ public partial class RoomBattleEntity
     private void CheckTutorial()
     {
         if (Frames is { currentFrame: 1, IsLesson: true } frames)
-            frames.AddCommand(this, this, BattleCommandType.SetPower, 0);
+            frames.AddCommand(this, this, BattleCommandType.SetPower, parameter: 0);
     }
 }

@@ -24,7 +24,9 @@ public partial class RoomBattleEntity
         record.Hp = Math.Min(before + repair, most);
         if (isCrewRepair && (before >= most || maxReinforce))
         {
-            double cap = Math.Max(0, repair / ReinforcedPart), added = maxReinforce ? cap : cap / 10;
+            // Crew adds a tenth with each repair, until a quarter of the repair is reached.
+            var cap = repair / ReinforcedPart;
+            var added = maxReinforce ? cap : cap / 10.0;
             ShowGain(added, Grey);
             if (added > 0) record.ReinforcedHp = Math.Min(record.ReinforcedHp + added, cap);
         }

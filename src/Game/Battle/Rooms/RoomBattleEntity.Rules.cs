@@ -6,8 +6,6 @@ namespace Quorvane.Game;
 /// </summary>
 public partial class RoomBattleEntity
 {
-    internal const string SkipSetPower = "SkipSetPower", KeepCurrentPower = "KeepCurrentPower";
-
     /// <summary>Whether later rules never have their turn once this one's condition holds.</summary>
     public static bool EndsTurns(ActionTypeDesign action) => action.ActionTypeCategory switch
     {
@@ -18,8 +16,7 @@ public partial class RoomBattleEntity
 
     public virtual void AICheck()
     {
-        if (Room is not { } record || RoomDesign is not { } design || (design.Flags & (int)RoomFlags.RequirePower) == 0)
-            return;
+        if (Room is not { } record || RoomDesign is not { } design || !design.HasFlag(RoomFlags.RequirePower)) return;
         if (IsManualPower || ShipBattleEntity is { IsManualPower: true }) RecoverManualEnergy();
         else if (record.setPowerActionList.Count > 0) EnergyActionChoose();
     }
@@ -42,7 +39,7 @@ public partial class RoomBattleEntity
                 continue;
             }
             if (Frames.ActionNow(rule, this) is not { } action) continue;
-            if (action.ActionTypeKey == SkipSetPower) skipPowerCommands += action.ActionTypeParameterValue;
+            if (action.ActionTypeKey == ActionKeys.SkipSetPower) skipPowerCommands += action.ActionTypeParameterValue;
             else if (EnergyEvent(action)) return;
         }
     }
@@ -51,7 +48,7 @@ public partial class RoomBattleEntity
     public bool EnergyEvent(ActionTypeDesign action)
     {
         if (!CanSetPower) return false;
-        if (action.ActionTypeKey == KeepCurrentPower) return true;
+        if (action.ActionTypeKey == ActionKeys.KeepCurrentPower) return true;
         if (action.ActionTypeCategory == ActionTypeCategory.SetPower)
         {
             var held = Room!.AssignedPower;
@@ -59,9 +56,9 @@ public partial class RoomBattleEntity
             var wanted = action.ActionTypeParameterValue;
             if (action.ActionTypeParameterRelativity == ActionTypeParameterRelativity.Relative)
             {
-                SetPowerTo(held,
-                    wanted > 0 ? Math.Max(held, Math.Min(held + wanted, most)) : Math.Max(0, held + wanted));
-                Remember(wanted > 0 ? int.MaxValue : 0);
+                var adds = wanted > 0;
+                SetPowerTo(held, adds ? Math.Max(held, Math.Min(held + wanted, most)) : Math.Max(0, held + wanted));
+                Remember(adds ? int.MaxValue : 0);
             }
             else if (action.ActionTypeParameterRelativity == ActionTypeParameterRelativity.Absolute)
             {

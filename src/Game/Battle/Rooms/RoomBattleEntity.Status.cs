@@ -24,7 +24,8 @@ public partial class RoomBattleEntity
         get;
         set
         {
-            if ((value >= 1) != (field >= 1)) ShowInvulnerable(value >= 1);
+            var (was, isNow) = (field >= 1, value >= 1);
+            if (isNow != was) ShowInvulnerable(isNow);
             field = value;
             TellShip();
         }
@@ -36,7 +37,8 @@ public partial class RoomBattleEntity
         get;
         set
         {
-            if ((value > 0) != (field > 0)) ShowBreach(value > 0);
+            var (was, isNow) = (field > 0, value > 0);
+            if (isNow != was) ShowBreach(isNow);
             field = value;
         }
     }
@@ -100,9 +102,9 @@ public partial class RoomBattleEntity
         get => Room?.tempDefence ?? 0;
         set
         {
-            var before = Room!.tempDefence;
+            var (was, isNow) = (Room!.tempDefence > 0, value > 0);
             Room.tempDefence = value;
-            if (before < 1 && value > 0 || before > 0 && value <= 0) UpdateStatusIcons();
+            if (isNow != was) UpdateStatusIcons();
         }
     }
 

@@ -47,7 +47,7 @@ public partial class RoomBattleEntity : RoomEntity, BattleEntityInterface
     /// <summary>The room at which a hacker makes the next volley aim.</summary>
     [LivesWithOwner] public RoomBattleEntity? ForcedTargetRoom { get; set; }
 
-    /// <summary>The frame of the last blast that was shown.</summary>
+    /// <summary>The frame of the last blast that was shown; −1 before the first.</summary>
     [NotState] public int lastFrameHit { get; set; } = -1;
 
     /// <summary>The beam that lasts through a volley.</summary>
@@ -134,7 +134,7 @@ public partial class RoomBattleEntity : RoomEntity, BattleEntityInterface
         {
             foreach (var member in CrewInRoom())
             {
-                if (!member.IsInvulnerable) member.TakePoisonEffect(2 * PoisonCount, null);
+                if (!member.IsInvulnerable) member.TakePoisonEffect(2 * PoisonCount, source: null);
             }
         }
         BurningCount = Math.Max(BurningCount - 1, 0);

@@ -5,7 +5,7 @@ public partial class ScatterMissileEntity : RocketMissileEntity
 {
     /// <summary>The frame in which the swing ends and the approach begins.</summary>
     private const int HomingStart = 20;
-    private const int HeadingDistance = 40;
+    private const int StepsWithoutTurn = 40;
 
     private int xHomingDistance, yHomingDistance;
 
@@ -51,7 +51,7 @@ public partial class ScatterMissileEntity : RocketMissileEntity
             hit = HasMissileHitShield;
         }
         Place();
-        MissileUpdate(hit, HeadingDistance);
+        MissileUpdate(hit, StepsWithoutTurn);
     }
 
     protected override void LostTarget()
@@ -66,23 +66,25 @@ public partial class ScatterMissileEntity : RocketMissileEntity
         var side = start.x < target.x ? 1 : -1;
         if (side < 0) isMirrored = true;
         var rise = start.y >= target.y ? -1 : 1;
-        double y = start.y, drift;
         int forward;
+        double height;
         if (now < HomingStart)
         {
             const double Half = HomingStart / 2.0;
-            forward = now < HomingStart / 2 ? BattleMath.ToInt(-(xHomingDistance * (Math.Sqrt(now) / Math.Sqrt(Half))))
-                : BattleMath.ToInt((now - Half) * (now - Half) / (Half * Half) * xHomingDistance + -xHomingDistance);
-            drift = now / (double)HomingStart * yHomingDistance;
+            // It slows down on its way back, and then gathers speed forward.
+            forward = BattleMath.ToInt(now < HomingStart / 2
+                ? -(xHomingDistance * (Math.Sqrt(now) / Math.Sqrt(Half)))
+                : (now - Half) * (now - Half) / (Half * Half) * xHomingDistance - xHomingDistance);
+            height = start.y + BattleMath.ToInt(now / (double)HomingStart * yHomingDistance) * rise;
         }
         else
         {
             var share = (now - HomingStart) / (double)(frameCost - HomingStart);
             forward = BattleMath.ToInt(share * Math.Abs(start.x - target.x));
-            y = start.y + yHomingDistance * rise;
-            rise = y < target.y ? -1 : 1;
-            drift = 0 - share * Math.Abs(y - target.y);
+            var turningPoint = start.y + yHomingDistance * rise;
+            var awayFromTarget = turningPoint < target.y ? -1 : 1;
+            height = turningPoint + BattleMath.ToInt(-share * Math.Abs(turningPoint - target.y)) * awayFromTarget;
         }
-        Position.Set(start.x + side * forward, y + BattleMath.ToInt(drift) * rise);
+        Position.Set(start.x + side * forward, height);
     }
 }

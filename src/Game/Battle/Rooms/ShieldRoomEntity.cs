@@ -26,7 +26,7 @@ public partial class ShieldRoomEntity : ReloadRoomEntity
 
     public override void AssignPower(int value)
     {
-        if (((RoomDesign?.Flags ?? 0) & (int)RoomFlags.RequirePower) != 0) base.AssignPower(value);
+        if (RoomDesign?.HasFlag(RoomFlags.RequirePower) == true) base.AssignPower(value);
     }
 
     public override void Destroyed()

@@ -9,7 +9,7 @@ public partial class SprinklerModuleEntity : ModuleBattleEntity
     {
         if (isSprinkling || !CanFunction || Item.ItemDesign is not { AnimationId: not 0 } design) return;
         isSprinkling = true;
-        PlayOnImage(AnimationManager.GetAnimationByID(design.AnimationId), null, loops: true);
+        PlayOnImage(AnimationManager.GetAnimationByID(design.AnimationId), loops: true);
     }
 
     public void StopSprinkling()

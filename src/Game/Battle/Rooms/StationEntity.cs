@@ -50,7 +50,7 @@ public partial class StationEntity : GameEntity, BattleEntityInterface
 
     public void ShowShipNew(bool animateScale, float scaleTime)
     {
-        Object.GetOrAdd<OpacityGroup>().FadeTo(1, 1);
+        Object.GetOrAdd<OpacityGroup>().FadeTo(alpha: 1, seconds: 1);
         if (!animateScale) return;
         var scale = Object.LocalScale;
         Object.LocalScale = Vector3.Zero;

@@ -43,7 +43,7 @@ public partial class StationMissileEntity : GameEntity, BattleEntityInterface
         if (exploded || missileDesign == null) return;
         var now = Frames.currentFrame;
         var share = (now - startFrame) / (float)(arrivalFrame - startFrame);
-        progress = Math.Clamp(1 - (float)BattleMath.Cos(share * 3.1415927f * 0.5f), 0, 1);
+        progress = Math.Clamp(1 - (float)BattleMath.Cos(share * MathF.PI * 0.5f), 0, 1);
         if (!Frames.isUnseen) UpdateVisualPosition();
         if (now != arrivalFrame) return;
         exploded = true;
@@ -73,7 +73,8 @@ public partial class StationMissileEntity : GameEntity, BattleEntityInterface
         var (from, to) = (station.Object.Position, room.PositionInWorld.ConvertToVector3());
         var way = to - from;
         Object.Position = from + way * progress;
+        // The station shoots to the left, where the attacker is.
         Object.LocalScale = new Vector3(-1, 1, 1);
-        if (way.LengthSquared() > 0) Object.LocalRotation = MathF.Atan(way.Y / way.X) * 57.29578f;
+        if (way.LengthSquared() > 0) Object.LocalRotation = MathF.Atan(way.Y / way.X) * Vector2Double.DegreesPerRadian;
     }
 }

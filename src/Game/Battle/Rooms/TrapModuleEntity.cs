@@ -3,7 +3,10 @@ namespace Quorvane.Game;
 /// <summary>Goes off a while after an enemy has come in, once.</summary>
 public partial class TrapModuleEntity : ModuleBattleEntity
 {
+    /// <summary>The frame in which an enemy has set the trap off; 0 until then.</summary>
     protected int triggerFrame { get; private set; }
+
+    /// <summary>The frames from then on until it acts.</summary>
     protected virtual int triggerTime => 40;
 
     public override bool IsTriggeredByEnemies => true;

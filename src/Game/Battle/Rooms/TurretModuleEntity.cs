@@ -59,7 +59,8 @@ public partial class TurretModuleEntity : SandbagModuleEntity
         if (!IsSeen) return;
         // A mirrored ship mirrors its modules, too.
         var isLeft = enemy.Object.Position.X < Object.Position.X;
-        if (image.IsAlive()) image.LocalScale = new Vector3(isLeft != shipEntity!.isFlipped ? -1 : 1, 1, 1);
+        var turnsAround = shipEntity!.isFlipped ? !isLeft : isLeft;
+        if (image.IsAlive()) image.LocalScale = new Vector3(turnsAround ? -1 : 1, 1, 1);
         PlayTriggerAnimation();
     }
 }

@@ -6,7 +6,7 @@ namespace Quorvane.Game;
 /// <summary>The glow before the mouth of a weapon that charges. No step reads it.</summary>
 public partial class WeaponRoomEntity
 {
-    private const double Follow = 0.05;
+    private const double FollowSeconds = 0.05;
 
     private SceneObject? _chargingEffect;
     [NotState] private float chargeRadius;
@@ -42,7 +42,7 @@ public partial class WeaponRoomEntity
         {
             var side = ShipBattleEntity is { IsAttacker: true } ? chargeRadius : -chargeRadius;
             _chargingEffect.Position = new Vector3(Object.Position.X + side, Object.Position.Y, 0);
-            yield return Wait.Seconds(Follow);
+            yield return Wait.Seconds(FollowSeconds);
         }
     }
 }

@@ -3,6 +3,8 @@ namespace Quorvane.Game;
 /// <summary>A volley from the full charge to the last shot. Ammunition is spent with the first one.</summary>
 public partial class WeaponRoomEntity
 {
+    private const double NotFixed = -1;
+
     private int lastAttackFrame;
 
     /// <summary>Shots that are left in the volley; 0 while the room reloads.</summary>
@@ -16,7 +18,7 @@ public partial class WeaponRoomEntity
     protected int volleyDelay { get; private set; }
 
     /// <summary>The volley's factor on damage; below 0 until it is fixed.</summary>
-    protected double damageModForVolley { get; private set; } = -1;
+    protected double damageModForVolley { get; private set; } = NotFixed;
 
     protected double ShotFactor => damageModForVolley * (WeakenCount >= 1 ? WEAKEN_MODIFIER : 1);
     protected int ShotsNow => volleyDelay >= 1 ? 1 : volley;
@@ -71,7 +73,7 @@ public partial class WeaponRoomEntity
     {
         if (volley > 0 && hasActivated) CooldownRemaining = CooldownTime;
         volley = 0;
-        damageModForVolley = -1;
+        damageModForVolley = NotFixed;
         EndVolleyAnimation();
     }
 
@@ -126,19 +128,20 @@ public partial class WeaponRoomEntity
         var item = record.AmmoItem;
         if (!_isActivating && record.AssignedPower > 0 && volley == 0 && IsFullProgress && CanLoad(record, item))
             AssignVolley();
-        if (volley < 1 || volley != maxVolley && Frames.currentFrame - lastAttackFrame < volleyDelay) return;
+        if (volley < 1) return;
+        var isFirst = volley == maxVolley;
+        if (!isFirst && Frames.currentFrame - lastAttackFrame < volleyDelay) return;
 
         var aim = CurrentAttackedRoom ?? TargetRoom;
         if (aim == null && record.CraftDesign is { CraftPathingType: CraftPathingType.Defend })
         {
-            TargetEvent("TargetRandomEnemyRoom", ConditionTypeCategory.EnemyShip, CategoryType.None, RoomType.None,
-                null);
+            TargetEvent(ActionKeys.TargetRandomEnemyRoom, ConditionTypeCategory.EnemyShip, CategoryType.None,
+                RoomType.None, conditionReturn: null);
             aim = TargetRoom;
         }
         if (!CanShoot) return;
-        var isFirst = volley == maxVolley;
         if (isFirst && !_isActivating && HoldsFire(aim)) return;
-        if (isFirst && !BeginVolley(record, design, item)) return;
+        if (isFirst && !BeginVolley(design, item)) return;
 
         if (!Frames.frameSkipping) ShipBattleEntity!.RecoilRoom(this);
         hasActivated = true;
@@ -153,7 +156,7 @@ public partial class WeaponRoomEntity
         if (volley != 0) return;
         hasActivated = false;
         CurrentAttackedRoom = null;
-        damageModForVolley = -1;
+        damageModForVolley = NotFixed;
         ForcedTargetRoom = null;
     }
 
@@ -162,7 +165,7 @@ public partial class WeaponRoomEntity
         if (CurrentAttackedRoom == null && !RequiresTarget) CurrentAttackedRoom = FirstStanding();
         for (var shots = ShotsNow; shots > 0; shots--)
         {
-            if (CurrentAttackedRoom is { Id: not -1 } && QVBattleRoom?.MissileDesign is { } missile)
+            if (CurrentAttackedRoom != null && QVBattleRoom?.MissileDesign is { } missile)
             {
                 shotsInVolley++;
                 if (missile.Metadata is not { DisableFiring: true }) FireWeapon();
@@ -216,16 +219,23 @@ public partial class WeaponRoomEntity
     /// <summary>
     /// Whether no volley may begin: a cloak hides a ship, or this room or its target can't take part.
     /// </summary>
-    protected bool HoldsFire(RoomBattleEntity? aim) =>
-        BlockedByCloak || InvulnerableCount > 0 || (aim == null ? RequiresTarget : !aim.CanFunction);
+    protected bool HoldsFire(RoomBattleEntity? aim)
+    {
+        if (BlockedByCloak || InvulnerableCount > 0) return true;
+        return aim == null ? RequiresTarget : !aim.CanFunction;
+    }
 
-    private bool CanLoad(QVBattleRoom record, QVBattleItem? item) => item != null ? item.Quantity > 0
-        : (record.MissileDesign != null || record.CraftDesign != null) && (!WorksByCharges || record.CapacityUsed > 0);
+    private bool CanLoad(QVBattleRoom record, QVBattleItem? item)
+    {
+        if (item != null) return item.Quantity > 0;
+        var hasShots = record.MissileDesign != null || record.CraftDesign != null;
+        return hasShots && (!WorksByCharges || record.CapacityUsed > 0);
+    }
 
     /// <summary>
     /// Begins a volley. False while the design's delay runs, or if another room has fired the last of the item.
     /// </summary>
-    private bool BeginVolley(QVBattleRoom record, RoomDesign design, QVBattleItem? item)
+    private bool BeginVolley(RoomDesign design, QVBattleItem? item)
     {
         if (item is { Quantity: < 1 })
         {
@@ -256,6 +266,7 @@ public partial class WeaponRoomEntity
         return null;
     }
 
+    /// <summary>Empties the room for another item. False for a room that loads none.</summary>
     private bool Unload()
     {
         ResetActivation();

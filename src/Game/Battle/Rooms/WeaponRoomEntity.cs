@@ -23,13 +23,14 @@ public partial class WeaponRoomEntity : RoomBattleEntity
     [LivesWithOwner]
     protected ShipBattleEntity EnemyShip =>
         Frames.defendingShipEntity.OwnerId == OwnerId ? Frames.attackingShipEntity : Frames.defendingShipEntity;
-    protected bool RequiresTarget => ((RoomDesign?.Flags ?? 0) & (int)RoomFlags.RequireTarget) != 0;
+    protected bool RequiresTarget => RoomDesign?.HasFlag(RoomFlags.RequireTarget) == true;
 
     public override bool BlockedByCloak => ShipBattleEntity is { Cloaking: true } || EnemyShip.Cloaking;
-    public bool CanTarget => EnemyShip.ExposeValue >= -2;
+    public bool CanTarget => EnemyShip.CanBeAimedAt;
     public bool IsAbleToTarget =>
-        QVBattleRoom is { } record && (record.MissileDesign != null || record.CraftDesign != null)
-        && (volley <= 0 || record.MissileDesign is not { } missile || volley >= missile.Volley);
+        QVBattleRoom is { } record && (record.MissileDesign != null || record.CraftDesign != null) && !IsAmidVolley;
+
+    private bool IsAmidVolley => volley > 0 && QVBattleRoom?.MissileDesign is { } missile && volley < missile.Volley;
 
     /// <summary>The target room. It never changes in the middle of a volley of missiles.</summary>
     [LivesWithOwner, NotCopied]
@@ -38,9 +39,7 @@ public partial class WeaponRoomEntity : RoomBattleEntity
         get => _targetRoom;
         set
         {
-            if (value != null && RequiresTarget && volley > 0 && QVBattleRoom?.MissileDesign is { } missile
-                    && volley < missile.Volley)
-                return;
+            if (value != null && RequiresTarget && IsAmidVolley) return;
             if (_targetRoom is { } old) old.NumberOfTargetingRooms--;
             _targetRoom = value;
             if (Room is { } record) record.TargetRoomId = value?.Id ?? 0;
@@ -108,7 +107,8 @@ public partial class WeaponRoomEntity : RoomBattleEntity
                 continue;
             }
             if (Frames.ActionNow(rule, this) is not { } action) continue;
-            if (action.ActionTypeKey == "SkipSetTarget") skipTargetCommands += action.ActionTypeParameterValue;
+            if (action.ActionTypeKey == ActionKeys.SkipSetTarget)
+                skipTargetCommands += action.ActionTypeParameterValue;
             else if (TargetEvent(action.ActionTypeKey, action.ConditionTypeCategory, action.RoomCategoryType,
                     action.RoomType, Frames.conditionReturnArray))
                 return;
@@ -119,16 +119,16 @@ public partial class WeaponRoomEntity : RoomBattleEntity
     public bool TargetEvent(string actionTypeKey, ConditionTypeCategory conditionTypeCategory,
         CategoryType categoryType, RoomType roomType, List<int>? conditionReturn)
     {
-        if (actionTypeKey == "SetNoTarget")
+        if (actionTypeKey == ActionKeys.SetNoTarget)
         {
             TargetRoom = null;
             return true;
         }
-        if (actionTypeKey == "TargetCurrentTarget") return TargetRoom is { CanFunction: true };
+        if (actionTypeKey == ActionKeys.TargetCurrentTarget) return TargetRoom is { CanFunction: true };
         var candidates = actionTypeKey switch
         {
-            "TargetConditionRoom" => Found(conditionReturn),
-            "TargetAnotherTarget" => NotYetAimedAt(),
+            ActionKeys.TargetConditionRoom => Found(conditionReturn),
+            ActionKeys.TargetAnotherTarget => NotYetAimedAt(),
             _ => Frames.GetValidRoomsFromRoomActionType(this, conditionTypeCategory, categoryType, roomType,
                 targetDestruction: false),
         };
@@ -154,13 +154,14 @@ public partial class WeaponRoomEntity : RoomBattleEntity
     /// Whether the action always finds a target. Rooms of one kind may all be gone, or never have been there, but of
     /// all rooms one is left until the end.
     /// </summary>
-    public static bool AlwaysAims(ActionTypeDesign action) => action.ActionTypeKey == "SetNoTarget" ||
+    public static bool AlwaysAims(ActionTypeDesign action) => action.ActionTypeKey == ActionKeys.SetNoTarget ||
         action is
         {
             ConditionTypeCategory: ConditionTypeCategory.EnemyShip, RoomType: RoomType.None,
             RoomCategoryType: CategoryType.None
         }
-        && action.ActionTypeKey is not ("TargetCurrentTarget" or "TargetConditionRoom" or "TargetAnotherTarget");
+        && action.ActionTypeKey is not (ActionKeys.TargetCurrentTarget or ActionKeys.TargetConditionRoom
+            or ActionKeys.TargetAnotherTarget);
 
     private List<RoomBattleEntity> Found(List<int>? ids)
     {

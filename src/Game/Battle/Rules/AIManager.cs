@@ -3,6 +3,9 @@ namespace Quorvane.Game;
 /// <summary>The rules by which rooms and crew members act on their own, and those that the player has copied.</summary>
 public partial class AIManager : SingletonManager<AIManager>
 {
+    /// <summary>The bits of a condition's availability.</summary>
+    private const int ForRooms = 1, ForCrew = 2;
+
     /// <summary>The crew member whose rules were copied. A paste takes its rules as they are then.</summary>
     public QVCharacter? CopiedQVCharacter { get; set; }
     public QVRoom? CopiedQVRoom { get; set; }
@@ -43,14 +46,16 @@ public partial class AIManager : SingletonManager<AIManager>
 
     /// <summary>Whether there is any condition on this subject that a room or crew member could use.</summary>
     public static bool AreConditionsAvailable(RoomType roomType, AIEntityType entityType,
-        ConditionTypeCategory category, ConditionTypeParameter parameter) =>
-            Designs.All<ConditionTypeDesign>().Any(condition => condition.ConditionTypeCategory == category
-                && condition.ConditionTypeParameter == parameter
-                && (parameter != ConditionTypeParameter.DeployCount || roomType == RoomType.None
-                        || condition.RoomType == roomType)
-                && IsFor(condition, entityType));
+        ConditionTypeCategory category, ConditionTypeParameter parameter)
+    {
+        // What is out is counted for each type of room.
+        var dependsOnRoom = parameter == ConditionTypeParameter.DeployCount && roomType != RoomType.None;
+        return Designs.All<ConditionTypeDesign>().Any(condition => condition.ConditionTypeCategory == category
+            && condition.ConditionTypeParameter == parameter
+            && (!dependsOnRoom || condition.RoomType == roomType) && IsFor(condition, entityType));
+    }
 
     public static bool IsFor(ConditionTypeDesign condition, AIEntityType entityType) =>
         condition.IsAvailable && entityType != AIEntityType.None
-        && (condition.ConditionTypeAvailability & (entityType == AIEntityType.Room ? 1 : 2)) != 0;
+        && (condition.ConditionTypeAvailability & (entityType == AIEntityType.Room ? ForRooms : ForCrew)) != 0;
 }

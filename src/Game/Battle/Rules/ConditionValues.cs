@@ -3,7 +3,8 @@ namespace Quorvane.Game;
 /// <summary>The number that a condition compares.</summary>
 public static class ConditionValues
 {
-    private const double SureEvasion = 99;
+    /// <summary>Beyond it, evasion is rounded down, so only what is sure counts as a full hundred.</summary>
+    private const double AlmostSureEvasion = 99;
 
     /// <summary>
     /// Finds the value that a condition compares. <paramref name="firstPass"/> is false for an entity that doesn't have
@@ -74,7 +75,7 @@ public static class ConditionValues
             case ConditionTypeParameter.Evasion:
                 var (evasion, most) = (entity.AvailableEvasion, entity.MaxEvasion);
                 firstPass = entity is ShipBattleEntity || most > 0;
-                currentValue = (int)(evasion > SureEvasion ? Math.Floor(evasion) : Math.Ceiling(evasion));
+                currentValue = (int)(evasion > AlmostSureEvasion ? Math.Floor(evasion) : Math.Ceiling(evasion));
                 if (firstPass) maxValue = BattleMath.ToInt(most);
                 break;
             case ConditionTypeParameter.Type: currentValue = entity.TypeInt; break;
@@ -126,20 +127,28 @@ public static class ConditionValues
             case MissileRoomEntity launcher when room.RoomDesign!.RoomType == RoomType.Missile:
                 var design = item.ItemDesign?.MissileDesign?.MissileDesignId;
                 foreach (var missile in launcher.deployedMissiles)
-                    current += missile.missileDesign?.MissileDesignId == design ? 1 : 0;
+                {
+                    if (missile.missileDesign?.MissileDesignId == design) current++;
+                }
                 break;
             case CarrierRoomEntity carrier:
-                foreach (var craft in carrier.crafts) current += craft.item?.ItemDesignId == item.ItemDesignId ? 1 : 0;
+                foreach (var craft in carrier.crafts)
+                {
+                    if (craft.item?.ItemDesignId == item.ItemDesignId) current++;
+                }
                 most = carrier.MaxDeploy;
                 break;
             case AndroidRoomEntity maker:
                 foreach (var android in maker.activeAndroids)
-                    current += android.QVBattleCharacter?.AndroidItem?.ItemDesignId == item.ItemDesignId ? 1 : 0;
+                {
+                    if (android.QVBattleCharacter?.AndroidItem?.ItemDesignId == item.ItemDesignId) current++;
+                }
                 most = maker.MaxDeploy;
                 break;
         }
     }
 
+    /// <summary>A reload in hundredths. One that is too long wraps round, for every device alike.</summary>
     private static int Hundredfold(double value) =>
         double.IsInfinity(value) ? 0 : unchecked(BattleMath.ToInt(value) * 100);
 

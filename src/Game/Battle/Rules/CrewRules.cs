@@ -67,7 +67,8 @@ public sealed class CrewRules(QVCharacter member) : RuleOwner
             Replace);
 
     protected override void Read(QVItem book, Action<QVServerMessage?> done) =>
-        ItemManager.Instance.UseItem(book.ItemId, 1, Id, null, endCharacterAction: (failure, _) => done(failure));
+        ItemManager.Instance.UseItem(book.ItemId, quantity: 1, targetId: Id, endAction: null,
+            endCharacterAction: (failure, _) => done(failure));
 
     /// <summary>Replaces all rules, for example by those of a book.</summary>
     internal void Replace(List<QVCharacterAction> rules)

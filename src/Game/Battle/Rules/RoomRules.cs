@@ -14,9 +14,14 @@ public sealed class RoomRules(QVRoom room) : RuleOwner
 
     private static RoomManager Rooms => RoomManager.Instance;
 
-    public override int DecidedBy(int place) => Room.RoomType == RoomType.AntiCraft
-        && Rules[place].ActionTypeDesign?.ActionTypeCategory == ActionTypeCategory.Target
-        ? AntiCraftRoomEntity.Overruling(Rules, place) : RuleTurns.DecidedBy(Rules, place, RoomBattleEntity.EndsTurns);
+    public override int DecidedBy(int place)
+    {
+        var aimsAtCrafts = Room.RoomType == RoomType.AntiCraft
+            && Rules[place].ActionTypeDesign?.ActionTypeCategory == ActionTypeCategory.Target;
+        return aimsAtCrafts
+            ? AntiCraftRoomEntity.Overruling(Rules, place)
+            : RuleTurns.DecidedBy(Rules, place, RoomBattleEntity.EndsTurns);
+    }
 
     public override void Create(int conditionId, int actionId, Action<QVServerMessage?> done) =>
         Rooms.CreateRoomAction(Id, Room.RoomActions.Count, actionId, conditionId, (failure, _) => done(failure), made =>
@@ -74,7 +79,8 @@ public sealed class RoomRules(QVRoom room) : RuleOwner
         Rooms.PasteRoomActions(AIManager.Instance.CopiedQVRoom!.RoomId, Id, (failure, _) => done(failure), Replace);
 
     protected override void Read(QVItem book, Action<QVServerMessage?> done) =>
-        ItemManager.Instance.UseItem(book.ItemId, 1, Id, null, endRoomAction: (failure, _) => done(failure));
+        ItemManager.Instance.UseItem(book.ItemId, quantity: 1, targetId: Id, endAction: null,
+            endRoomAction: (failure, _) => done(failure));
 
     public override string GetConditionTypeName(ConditionTypeDesign condition)
     {

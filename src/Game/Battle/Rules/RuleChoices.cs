@@ -3,6 +3,7 @@ namespace Quorvane.Game;
 /// <summary>The conditions and actions that make sense for a room or crew member.</summary>
 public sealed class RuleChoices(RuleOwner owner)
 {
+    /// <summary>An action that asks for more means all that the room takes.</summary>
     private const int MostFixedPower = 100;
 
     /// <summary>The categories of conditions, in the order of the editor.</summary>
@@ -75,8 +76,8 @@ public sealed class RuleChoices(RuleOwner owner)
 
     private bool Fits(ActionTypeDesign action, ConditionTypeDesign condition) => action.ActionTypeKey switch
     {
-        "SetTargetMode" => IsAntiCraft,
-        "TargetConditionRoom" => FindsTarget(condition),
+        ActionKeys.SetTargetMode => IsAntiCraft,
+        ActionKeys.TargetConditionRoom => FindsTarget(condition),
         _ => action.ActionTypeCategory switch
         {
             ActionTypeCategory.Target => MayTarget && Aims(action),
@@ -90,14 +91,17 @@ public sealed class RuleChoices(RuleOwner owner)
     };
 
     /// <summary>Whether a room can load items by this action. No android damages a hull.</summary>
-    private static bool Loads(RoomDesign room, ActionTypeDesign action) => action.RoomType == RoomType.None
-        ? action.ConditionTypeParameter != ConditionTypeParameter.HullDamage || room.ManufactureType != ItemType.Android
-        : action.RoomType == room.RoomType;
+    private static bool Loads(RoomDesign loader, ActionTypeDesign action)
+    {
+        if (action.RoomType != RoomType.None) return action.RoomType == loader.RoomType;
+        return action.ConditionTypeParameter != ConditionTypeParameter.HullDamage
+            || loader.ManufactureType != ItemType.Android;
+    }
 
     private bool Aims(ActionTypeDesign action)
     {
-        if (action.ActionTypeKey == "SetNoTarget") return room != null;
-        if (IsAntiCraft) return action.ActionTypeKey is "TargetCurrentTarget" or "SkipSetTarget";
+        if (action.ActionTypeKey == ActionKeys.SetNoTarget) return room != null;
+        if (IsAntiCraft) return action.ActionTypeKey is ActionKeys.TargetCurrentTarget or ActionKeys.SkipSetTarget;
         return room == null || action.ConditionTypeCategory is not (ConditionTypeCategory.YourShip
             or ConditionTypeCategory.CurrentRoom or ConditionTypeCategory.OriginRoom);
     }
@@ -110,7 +114,7 @@ public sealed class RuleChoices(RuleOwner owner)
     };
 
     /// <summary>
-    /// Whether an action sets a fixed power that is all that the room takes, or more. "All" does the same.
+    /// Whether an action sets a fixed power that is all that the room takes, or more. "Full power" does the same.
     /// </summary>
     private bool IsBeyond(ActionTypeDesign action) =>
         action is

@@ -7,6 +7,9 @@ public static class RuleConditions
 {
     private const int AnyPathing = -1, EnoughForPercentages = 99999;
 
+    /// <summary>Stands among the ids when a condition holds, but not by an entity.</summary>
+    private const int Holds = 1;
+
     /// <summary>
     /// The ids of all entities that satisfy the condition, as <paramref name="gameEntity"/> sees it. If there are none,
     /// the condition doesn't hold.
@@ -26,7 +29,7 @@ public static class RuleConditions
             case ConditionTypeCategory.YourShip: TestOne(own); break;
             case ConditionTypeCategory.EnemyShip: TestOne(enemy); break;
             case ConditionTypeCategory.Current: TestOne(gameEntity); break;
-            case ConditionTypeCategory.None: found.Add(1); break;
+            case ConditionTypeCategory.None: found.Add(Holds); break;
             case ConditionTypeCategory.YourRoom: tested = TestRooms(own, found, condition, gameEntity); break;
             case ConditionTypeCategory.EnemyRoom: tested = TestRooms(enemy, found, condition, gameEntity); break;
             case ConditionTypeCategory.AllFriendlyRoom: tested = TestAllRooms(own, found, condition, gameEntity); break;
@@ -44,13 +47,13 @@ public static class RuleConditions
                 TestRoom(gameEntity is CharacterBattleEntity o ? o.OriginRoom : gameEntity as RoomBattleEntity);
                 break;
             case ConditionTypeCategory.CurrentRoom:
-                TestRoom(gameEntity is CharacterBattleEntity m
-                    ? m.CurrentRoom is { RoomDesign.IsSingleGrid: false } at ? at : null
-                    : gameEntity as RoomBattleEntity);
+                // Crew in a corridor or a lift is in no room.
+                if (gameEntity is not CharacterBattleEntity member) TestRoom(gameEntity as RoomBattleEntity);
+                else if (member.CurrentRoom is { RoomDesign.IsSingleGrid: false } here) TestRoom(here);
                 break;
         }
         if (condition.ConditionTypeParameter == ConditionTypeParameter.Count && CountHolds(condition, tested))
-            found.Insert(0, 1);
+            found.Insert(0, Holds);
         return found;
 
         void TestOne(GameEntity entity)
@@ -82,12 +85,14 @@ public static class RuleConditions
         GameEntity gameEntity)
     {
         var value = condition.ConditionTypeParameterValue;
-        var enough = condition.IsPercentageComparison ? EnoughForPercentages
-            : condition.ConditionTypeComparison == ConditionTypeComparison.Lower ? value
-            : value + 1;
+        // Who counts may stop here: more wouldn't change the answer.
+        var enough = value + 1;
+        if (condition.IsPercentageComparison) enough = EnoughForPercentages;
+        else if (condition.ConditionTypeComparison == ConditionTypeComparison.Lower) enough = value;
         ConditionValues.ProcessConditionValues(thisEntity, gameEntity, condition, out var firstPass, out var current,
             out var most, enough);
         if (!firstPass) return;
+        // Large numbers wrap round, for every device alike.
         var (share, limit) = unchecked((current * 100, most * value));
         var passes = condition.ConditionTypeComparison switch
         {
@@ -109,7 +114,7 @@ public static class RuleConditions
         GameEntity source)
     {
         var tested = 0;
-        foreach (var room in ship.GetRoomEntitiesByType(condition.RoomType, condition.ConditionCategoryArgument != 0))
+        foreach (var room in RoomsToTest(ship, condition))
         {
             if (!FitsCategory(room, condition)) continue;
             tested++;
@@ -123,7 +128,7 @@ public static class RuleConditions
         GameEntity source)
     {
         var (fitting, failed) = (0, false);
-        foreach (var room in ship.GetRoomEntitiesByType(condition.RoomType, condition.ConditionCategoryArgument != 0))
+        foreach (var room in RoomsToTest(ship, condition))
         {
             if (!FitsCategory(room, condition)) continue;
             fitting++;
@@ -158,6 +163,9 @@ public static class RuleConditions
         foreach (var missile in missiles) ProcessCondition(missile, found, condition, source);
         return missiles.Count;
     }
+
+    private static List<RoomBattleEntity> RoomsToTest(ShipBattleEntity ship, ConditionTypeDesign condition) =>
+        ship.GetRoomEntitiesByType(condition.RoomType, includeNoHp: condition.ConditionCategoryArgument != 0);
 
     private static bool FitsCategory(RoomBattleEntity room, ConditionTypeDesign condition) =>
         condition.RoomCategory == CategoryType.None || room.RoomDesign?.CategoryType == condition.RoomCategory;

@@ -13,9 +13,9 @@ public static class RuleTargets
         bool ignoreMaxHp) => conditionTypeCategory switch
         {
             ConditionTypeCategory.YourShip => ownShip.GetRoomEntitiesWithPowerByCategoryAndRoomType(
-                roomCategoryType, roomType, includeDestroyedRoom: true, callerID, 0, ignoreMaxHp),
+                roomCategoryType, roomType, includeDestroyedRoom: true, callerID, excludedRoomId: 0, ignoreMaxHp),
             ConditionTypeCategory.EnemyShip => targetShip.GetRoomEntitiesWithPowerByCategoryAndRoomType(
-                roomCategoryType, roomType, includingDestructionRoom, callerID, 0, ignoreMaxHp),
+                roomCategoryType, roomType, includingDestructionRoom, callerID, excludedRoomId: 0, ignoreMaxHp),
             _ => targetShip.Frames.Lists.Rooms.New(),
         };
 
@@ -25,7 +25,8 @@ public static class RuleTargets
     {
         var own = ShipOf(frames, controlRoom);
         return Valid(frames, controlRoom, own, RoomEntitiesWithActionType(conditionTypeCategory, categoryType, roomType,
-            frames.EnemyOf(own), own, targetDestruction, controlRoom.Object.Id, roomType == RoomType.Bridge));
+            frames.EnemyOf(own), own, targetDestruction, controlRoom.Object.Id,
+            ignoreMaxHp: roomType == RoomType.Bridge));
     }
 
     public static List<RoomBattleEntity> GetValidRoomsOfSameRoomTargetType(this BattleFrameController frames,
@@ -41,7 +42,7 @@ public static class RuleTargets
         var own = thisCharacter.ShipBattleEntity!;
         return Valid(frames, thisCharacter, own, RoomEntitiesWithActionType(conditionTypeCategory, categoryType,
             roomType, frames.EnemyOf(own), own, targetDestruction, thisCharacter.Object.Id,
-            roomType == RoomType.Bridge));
+            ignoreMaxHp: roomType == RoomType.Bridge));
     }
 
     public static List<RoomBattleEntity> GetValidRoomsOfSameRoomTargetType(this BattleFrameController frames,
@@ -53,7 +54,8 @@ public static class RuleTargets
     /// <summary>The first target that stands. No random number is drawn.</summary>
     public static RoomBattleEntity? GetRandomRoomTarget(BattleFrameController frames, RoomBattleEntity controlRoom) =>
         frames.EnemyOf(ShipOf(frames, controlRoom)).GetRoomEntitiesWithPowerByCategoryAndRoomType(CategoryType.None,
-            RoomType.None, includeDestroyedRoom: false, controlRoom.Object.Id, 0, ignoreMaxHp: false).FirstOrDefault();
+            RoomType.None, includeDestroyedRoom: false, controlRoom.Object.Id, excludedRoomId: 0, ignoreMaxHp: false)
+            .FirstOrDefault();
 
     private static ShipBattleEntity ShipOf(BattleFrameController frames, RoomBattleEntity room) =>
         room.Room?.ShipId == frames.defendingShipEntity.QVShip.ShipId
@@ -63,7 +65,7 @@ public static class RuleTargets
     private static List<RoomBattleEntity> OthersLike(RoomBattleEntity target, RoomType roomType,
         CategoryType categoryType, bool includeDestroyed) =>
             ((ShipBattleEntity)target.shipEntity!).GetRoomEntitiesWithPowerByCategoryAndRoomType(categoryType, roomType,
-                includeDestroyed, 0, target.Id, ignoreMaxHp: false);
+                includeDestroyed, callerID: 0, excludedRoomId: target.Id, ignoreMaxHp: false);
 
     private static List<RoomBattleEntity> Valid(BattleFrameController frames, RoomBattleEntity controlRoom,
         ShipBattleEntity own, List<RoomBattleEntity> candidates)

@@ -36,7 +36,9 @@ public sealed partial class BattleField : Component
         SceneViewManager.Instance.CurrentQvBackground = battle.Background;
         if (battle.AttackingQVShip is not { } attacker || battle.DefendingQVShip is not { } defender)
             throw new InvalidOperationException($"Battle {battle.BattleId} lacks a ship.");
-        Width = ((attacker.ShipDesign?.Columns ?? 0) + (defender.ShipDesign?.Columns ?? 0)) * 25 * 5 / 2;
+        // Two and a half times the width of both ships' cells.
+        var columns = (attacker.ShipDesign?.Columns ?? 0) + (defender.ShipDesign?.Columns ?? 0);
+        Width = columns * (int)Grid.GRID_WIDTH * 5 / 2;
 
         attackingShipEntity = BuildShip(attacker, attackerLayer, isDefender: false);
         defendingShipEntity = BuildShip(defender, defenderLayer, isDefender: true);
@@ -57,16 +59,17 @@ public sealed partial class BattleField : Component
     private static ShipBattleEntity BuildShip(QVBattleShip record, SceneObject layer, bool isDefender)
     {
         ShipBattleEntity? built = null;
-        ShipManager.Instance.CreateBattleShip(record, layer, null, made => built = (ShipBattleEntity)made);
+        ShipManager.Instance.CreateBattleShip(record, layer, buttonDel: null,
+            made => built = (ShipBattleEntity)made);
         var (ship, hud) = (built!, BattleController.Instance!.Hud);
         var fromMiddle = (float)Grid.GRID_WIDTH * record.columns / 2 + Gap;
         ship.Object.LocalPosition = new(isDefender ? fromMiddle : -fromMiddle, 0, 0);
-        ship.CreateGridsNew(null, flip: isDefender, createGridObjects: false);
+        ship.CreateGridsNew(del: null, flip: isDefender, createGridObjects: false);
         RoomManager.Instance.CreateRendererRooms(isBattle: true, ship, del: null, hud.RoomMouseEvent,
             roomInventory: null, createSmoke: false, isMainSceneEntity: false);
         ship.gridMap.Initialize(ship);
         ship.InitializeShip();
-        ship.InitializeCrew(hud.CrewMouseEvent, null, null);
+        ship.InitializeCrew(hud.CrewMouseEvent, inventory: null, endDel: null);
         ship.CreateOrRefreshThrusters();
         if (isDefender) ship.FlipShip();
         return ship;

@@ -14,18 +14,19 @@ public sealed class DamageTextController : PooledEffect
     /// <summary>Shows a number. Damage below 0 is healing.</summary>
     public void Show(Vector3 worldPosition, double damage)
     {
+        // Damage of less than a tenth would be rounded to nothing, so its digit is left open.
         var rounded = Math.Round(Math.Abs(damage), 1).ToString(LocalizationStringExtension.NumberCulture);
         if (damage < 0) Show(worldPosition, "+" + rounded, new Color(0, 1, 0));
         else Show(worldPosition, damage < 0.1 ? "-0.x" : "-" + rounded, new Color(1, 0, 0));
     }
 
-    public void Show(Vector3 worldPosition, string text, Color color)
+    public void Show(Vector3 worldPosition, string shown, Color color)
     {
-        this.text.Text = text;
-        this.text.Color = color;
+        text.Text = shown;
+        text.Color = color;
         Object.Position = worldPosition;
         Object.MoveTo(worldPosition + new Vector3(0, Rise, 0), Seconds);
-        this.text.FadeTo(0, Seconds).Then(() =>
+        text.FadeTo(0, Seconds).Then(() =>
         {
             InUse = false;
             Object.Active = false;

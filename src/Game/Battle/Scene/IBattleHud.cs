@@ -37,7 +37,7 @@ public interface IBattleHud
     /// <summary>
     /// Offers the best revive item, and answers with <see cref="BattleEnding.ReviveConfirm"/>.
     /// </summary>
-    void AskToUseRevive(ShipBattleEntity ship) => ship.Frames.Ending.ReviveConfirm(yes: false, ship, null);
+    void AskToUseRevive(ShipBattleEntity ship) => ship.Frames.Ending.ReviveConfirm(yes: false, ship, item: null);
 
     private sealed class Nobody : IBattleHud;
 }

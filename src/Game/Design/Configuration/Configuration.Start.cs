@@ -34,7 +34,8 @@ public partial class Configuration
         PCConfiguration.RecordOriginalResolution();
         Screen.Current.Window.TargetRate = preferences.GetInt("TargetFPS", UsualRate);
         // Numbers and dates in texts, files and addresses must look the same on every machine.
-        CultureInfo.DefaultThreadCurrentCulture =
-            CultureInfo.DefaultThreadCurrentUICulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
+        CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
+        CultureInfo.DefaultThreadCurrentCulture = CultureInfo.InvariantCulture;
+        CultureInfo.DefaultThreadCurrentUICulture = CultureInfo.InvariantCulture;
     }
 }

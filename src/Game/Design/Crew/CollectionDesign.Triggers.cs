@@ -6,42 +6,42 @@ namespace Quorvane.Game;
 
 public partial class CollectionDesign
 {
-    /// <summary>Texts for triggers that count events. Some name the count even if it is 1 or less.</summary>
-    private static readonly FrozenDictionary<Trigger, (string Plain, string Counted, bool AlwaysCounts)> Counts =
-        new Dictionary<Trigger, (string, string, bool)>
+    /// <summary>Triggers whose texts name the count even if it is 1 or less.</summary>
+    private static readonly Trigger[] AlwaysCounted =
+        [Trigger.Kill, Trigger.Repair, Trigger.Idle, Trigger.CrewAction];
+
+    /// <summary>Texts for triggers that count events.</summary>
+    private static readonly FrozenDictionary<Trigger, (string Plain, string Counted)> Counts =
+        new Dictionary<Trigger, (string, string)>
         {
-            [Trigger.Kill] = ("Triggers on successful crew kill.", "Triggers on every {0} successful crew kills.",
-                true),
+            [Trigger.Kill] = ("Triggers on successful crew kill.", "Triggers on every {0} successful crew kills."),
             [Trigger.AttackCrew] = ("Triggers after every attack against another crew.",
-                "Triggers after every {0} attacks against another crew.", false),
+                "Triggers after every {0} attacks against another crew."),
             [Trigger.AttackRoom] = ("Triggers after every attack on a room.",
-                "Triggers after every {0} attacks on a room.", false),
-            [Trigger.AttackAny] = ("Triggers after every attack action.", "Triggers after every {0} attack actions.",
-                false),
-            [Trigger.Walk] = ("Triggers once every movement step.", "Triggers after every {0} movement steps.", false),
+                "Triggers after every {0} attacks on a room."),
+            [Trigger.AttackAny] = ("Triggers after every attack action.", "Triggers after every {0} attack actions."),
+            [Trigger.Walk] = ("Triggers once every movement step.", "Triggers after every {0} movement steps."),
             [Trigger.AllyDeath] = ("Triggers on death of friendly crew in the current room.",
-                "Triggers after every {0} friendly crew deaths in this crew's presence.", false),
+                "Triggers after every {0} friendly crew deaths in this crew's presence."),
             [Trigger.EnemyDeath] = ("Triggers on death of enemy crew in the current room.",
-                "Triggers after every {0} enemy crew deaths in this crew's presence.", false),
+                "Triggers after every {0} enemy crew deaths in this crew's presence."),
             [Trigger.EnemyEncounter] = ("Triggers when encountering a new enemy crew.",
-                "Triggers after encountering every {0} enemy crews.", false),
-            [Trigger.Repair] = ("Triggers on any repair action.", "Triggers on every {0} repair action.", true),
-            [Trigger.ChangeRoom] = ("Triggers when entering a new room.", "Triggers after entering every {0} rooms.",
-                false),
-            [Trigger.Teleport] = ("Triggers after teleporting.", "Triggers after every {0} teleports.", false),
+                "Triggers after encountering every {0} enemy crews."),
+            [Trigger.Repair] = ("Triggers on any repair action.", "Triggers on every {0} repair action."),
+            [Trigger.ChangeRoom] = ("Triggers when entering a new room.", "Triggers after entering every {0} rooms."),
+            [Trigger.Teleport] = ("Triggers after teleporting.", "Triggers after every {0} teleports."),
             [Trigger.RoomDestruction] = ("Triggers when current room is destroyed.",
-                "Triggers after every {0} rooms are destroyed while this crew is inside.", false),
+                "Triggers after every {0} rooms are destroyed while this crew is inside."),
             [Trigger.Idle] = ("Triggers once every second of being idle.",
-                "Triggers once every {0} seconds of being idle.", true),
+                "Triggers once every {0} seconds of being idle."),
             [Trigger.FriendlyAbilityUsed] = ("Triggers when a friendly crew activates an ability in the same room.",
-                "Triggers after every {0} ability activations from friendly crews in the presence of this crew.",
-                false),
+                "Triggers after every {0} ability activations from friendly crews in the presence of this crew."),
             [Trigger.EnemyAbilityUsed] = ("Triggers when a enemy crew activates an ability in the same room.",
-                "Triggers after every {0} ability activations from enemy crews in the presence of this crew.", false),
+                "Triggers after every {0} ability activations from enemy crews in the presence of this crew."),
             [Trigger.ModuleTrigger] = ("Triggers when the crew causes a module in the current room to trigger.",
-                "Triggers after every {0} module activations triggered by this crew.", false),
+                "Triggers after every {0} module activations triggered by this crew."),
             [Trigger.CrewAction] = ("Triggers on any attack or repair action.",
-                "Triggers on every {0} attack or repair action.", true),
+                "Triggers on every {0} attack or repair action."),
         }.ToFrozenDictionary();
 
     /// <summary>Texts for triggers that need an event of some size.</summary>
@@ -76,7 +76,7 @@ public partial class CollectionDesign
     {
         if (EnhancementType == EnhancementType.ResurrectSkill) return "";
         if (Counts.TryGetValue(TriggerType, out var counted))
-            return EventCount is { } count && (counted.AlwaysCounts || count >= 2)
+            return EventCount is { } count && (count >= 2 || AlwaysCounted.Contains(TriggerType))
                 ? counted.Counted.Filled(count)
                 : counted.Plain.Translate();
         if (Amounts.TryGetValue(TriggerType, out var amount))
@@ -123,6 +123,7 @@ public partial class CollectionDesign
         _ => "Triggers on taking fatal damage.",
     };
 
+    /// <summary>Seconds as text, with a blank before them.</summary>
     private static string Seconds(int frames) =>
         string.Format(LocalizationStringExtension.NumberCulture, "{0: 0.##}", frames / FramesPerSecond);
 }

@@ -64,7 +64,8 @@ public partial class CollectionDesign : QVObject
         CollectionDesignId = collectionDesignId;
         CollectionName = Unknown.Name("Collection");
         CollectionDescription = Unknown.Description("Collection");
-        SpriteId = IconSpriteId = Unknown.SpriteId;
+        SpriteId = Unknown.SpriteId;
+        IconSpriteId = Unknown.SpriteId;
     }
 
     public SpriteDesign? BannerSprite => Designs.Find<SpriteDesign>(SpriteId);

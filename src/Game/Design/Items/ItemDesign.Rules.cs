@@ -18,7 +18,8 @@ public partial class ItemDesign
     {
         ItemDesignId = itemDesignId;
         ItemDesignName = Unknown.Name("Item");
-        ImageSpriteId = LogoSpriteId = Unknown.SpriteId;
+        ImageSpriteId = Unknown.SpriteId;
+        LogoSpriteId = Unknown.SpriteId;
     }
 
     public string ItemDesignDescription => ModuleType == ModuleType.Turret

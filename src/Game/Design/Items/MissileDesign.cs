@@ -89,7 +89,8 @@ public partial class MissileDesign : QVObject
     {
         MissileDesignId = missileDesignId;
         MissileDesignName = Unknown.Name("Missile");
-        LogoSpriteId = SpriteId = Unknown.SpriteId;
+        LogoSpriteId = Unknown.SpriteId;
+        SpriteId = Unknown.SpriteId;
     }
 
     public SpriteDesign? Sprite => Designs.Find<SpriteDesign>(SpriteId);

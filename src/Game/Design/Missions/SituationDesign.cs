@@ -34,8 +34,12 @@ public partial class SituationDesign : QVObject
     public string? BeginObstacle(IEnumerable<Situation> known) => known.Any(Conflicts)
         ? "You cannot use this item while there is another active situation event of the same type." : null;
 
-    private bool Conflicts(Situation other) => other.IsActive && other.SituationDesign?.ChangeType == ChangeType
-        && !(other.SituationDesignId == SituationDesignId && other.SituationCategory == SituationCategory.User);
+    private bool Conflicts(Situation other)
+    {
+        var canBeRenewed =
+            other.SituationDesignId == SituationDesignId && other.SituationCategory == SituationCategory.User;
+        return other.IsActive && other.SituationDesign?.ChangeType == ChangeType && !canBeRenewed;
+    }
 
     /// <summary>Takes over a newer version, so that records which refer to this one see it.</summary>
     public void MapFrom(SituationDesign other)

@@ -4,7 +4,8 @@ namespace Quorvane.Game;
 
 public partial class TaskDesign : QVObject
 {
-    private readonly Dictionary<DateTime, int> together = [];
+    /// <summary>The progress that all players have made together, by the start of the round.</summary>
+    private readonly Dictionary<DateTime, int> globalProgress = [];
     private Meaning<List<QVResourceGroup>> rewards;
 
     public int TaskDesignId { get; set; }
@@ -47,7 +48,7 @@ public partial class TaskDesign : QVObject
     public int Flags { get; set; }
 
     /// <summary>The progress that all players have made together in the present round.</summary>
-    public int GlobalProgress { get => GlobalProgressOf(RoundFrom); set => together[RoundFrom] = value; }
+    public int GlobalProgress { get => GlobalProgressOf(RoundFrom); set => globalProgress[RoundFrom] = value; }
 
     /// <summary>The only season in which a task of the pass is given; 0 for all.</summary>
     public int SeasonDesignId { get; set; }
@@ -99,11 +100,11 @@ public partial class TaskDesign : QVObject
     /// The progress of all players in a round. Each round counts for itself, since a reward of the last
     /// one may still wait.
     /// </summary>
-    public int GlobalProgressOf(DateTime round) => together.GetValueOrDefault(RepeatDays > 0 ? round : RoundFrom);
+    public int GlobalProgressOf(DateTime round) => globalProgress.GetValueOrDefault(RepeatDays > 0 ? round : RoundFrom);
 
     /// <summary>Raises the progress of all players. It never goes down, since news may arrive late.</summary>
     public void RaiseGlobalProgress(DateTime round, int progress) =>
-        together[RepeatDays > 0 ? round : RoundFrom] = Math.Max(GlobalProgressOf(round), progress);
+        globalProgress[RepeatDays > 0 ? round : RoundFrom] = Math.Max(GlobalProgressOf(round), progress);
 
     /// <summary>
     /// Takes over a newer version. Rewards that it leaves out stay, and the progress of all players never goes down.

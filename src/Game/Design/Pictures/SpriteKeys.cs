@@ -15,13 +15,13 @@ internal sealed class SpriteKeys
     public static SpriteDesign? Find(string key)
     {
         var keys = Shared.Value;
-        var table = Designs.All<SpriteDesign>();
-        if (!ReferenceEquals(keys.table, table))
+        var present = Designs.All<SpriteDesign>();
+        if (!ReferenceEquals(keys.table, present))
         {
             keys.byKey.Clear();
             // The first of two sprites with the same name counts.
-            foreach (var sprite in table) keys.byKey.TryAdd(sprite.SpriteKey, sprite);
-            keys.table = table;
+            foreach (var sprite in present) keys.byKey.TryAdd(sprite.SpriteKey, sprite);
+            keys.table = present;
         }
         return string.IsNullOrWhiteSpace(key) ? null : keys.byKey.GetValueOrDefault(key);
     }

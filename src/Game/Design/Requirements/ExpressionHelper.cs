@@ -27,7 +27,7 @@ public static partial class ExpressionHelper
         catch (Exception e)
         {
             CrashlyticsHelper.LogException(e);
-            if (ToldBroken.Value.TryAdd(expression!, true))
+            if (ToldBroken.Value.TryAdd(expression!, value: true))
                 Log.Warning($"The requirement \"{expression}\" is never met: {e.Message}");
             return false;
         }
@@ -69,12 +69,12 @@ public static partial class ExpressionHelper
             var length = SignLength(expression, i);
             if (length > 0)
             {
-                Space(text).Append(expression, i, length).Append(' ');
+                AppendSpace(text).Append(expression, i, length).Append(' ');
                 i += length - 1;
             }
             else if (expression[i] == 'x' && (i == 0 || !char.IsLetter(expression[i - 1])) && !IsXor(expression, i))
-                Space(text).Append(">= ");
-            else if (char.IsWhiteSpace(expression[i])) Space(text);
+                AppendSpace(text).Append(">= ");
+            else if (char.IsWhiteSpace(expression[i])) AppendSpace(text);
             else text.Append(expression[i]);
         }
         return text.ToString();
@@ -102,14 +102,14 @@ public static partial class ExpressionHelper
         var text = AddSpaceForExpression(expression.ToLowerInvariant());
         return new Parser().Parse(
             text.Replace(" and ", " && ", StringComparison.Ordinal).Replace(" or ", " || ", StringComparison.Ordinal),
-            new ExpressionContext(true));
+            new ExpressionContext());
     }
 
     /// <summary>The variables of a requirement that stand for a value of the player or the ship.</summary>
     internal static IEnumerable<ExpressionVariable> Asked(LogicExpression requirement) =>
         requirement.Context.Variables.Where(static v => RequirementWord.In(v.Name) != null);
 
-    private static StringBuilder Space(StringBuilder text) =>
+    private static StringBuilder AppendSpace(StringBuilder text) =>
         text.Length > 0 && text[^1] == ' ' ? text : text.Append(' ');
 
     private static int SignLength(string text, int at)

@@ -62,9 +62,13 @@ public sealed partial class QVRequirement
         {
             case Kind.ShipLevel:
                 // "Or lower" says the highest level that is still allowed.
-                return Say(requirementOperator == RequirementOperator.Less ? goal - 1L
-                    : requirementOperator == RequirementOperator.LessOrEquals ? goal
-                    : Number, Commanded, static n => [Yellow(n)]);
+                var level = requirementOperator switch
+                {
+                    RequirementOperator.Less => goal - 1L,
+                    RequirementOperator.LessOrEquals => goal,
+                    _ => Number,
+                };
+                return Say(level, Commanded, static n => [Yellow(n)]);
             case Kind.LastPurchase:
                 return Say(Number, Purchased,
                     static n => [Yellow(SharedManager.ConvertTimeToString((int)Math.Min(n, int.MaxValue)))]);
@@ -76,7 +80,7 @@ public sealed partial class QVRequirement
 
         var name = type switch
         {
-            Kind.Marker => RequirementNames.OfMarkers(ArgumentId, 6),
+            Kind.Marker => RequirementNames.OfMarkers(ArgumentId, known: 6),
             Kind.CharactersOfLevel or Kind.AllCharactersOfLevel => argument,
             _ => RequirementNames.Of(type, OfNames.ContainsKey(type) ? goal : ArgumentId),
         };

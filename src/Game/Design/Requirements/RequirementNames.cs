@@ -67,7 +67,7 @@ public static class RequirementNames
             Kind.CharactersOfLevel => "Crews of Level".Translate(),
             Kind.Event => "Mission Event Completion".Translate(),
             Kind.Skin => "Unlocked Skin".Translate(),
-            Kind.Marker => OfMarkers(id, 5),
+            Kind.Marker => OfMarkers(id, known: 5),
             Kind.Mission when Of(word.Kind, id) is { } title => "\"{0}\" Mission Completion".Filled(title),
             Kind.SystemExploration when Of(word.Kind, id) is { } title => "{0} Exploration".Filled(title),
             Kind.Research when Of(word.Kind, id) is { } name => "{0} Research".Filled(name),

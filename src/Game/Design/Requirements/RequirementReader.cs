@@ -33,7 +33,8 @@ internal static class RequirementReader
 
     private static IEnumerable<string> Parts(string text)
     {
-        var (depth, start) = (0, 0);
+        var depth = 0;
+        var start = 0;
         text = text.Replace(" and ", " && ", StringComparison.OrdinalIgnoreCase);
         for (var i = 0; i < text.Length; i++)
         {
@@ -41,6 +42,7 @@ internal static class RequirementReader
             if (depth != 0 || string.CompareOrdinal(text, i, "&&", 0, 2) != 0) continue;
             yield return text[start..i];
             start = i + 2;
+            // The sign has two letters.
             i++;
         }
         yield return text[Math.Min(start, text.Length)..];
@@ -93,7 +95,9 @@ internal static class RequirementReader
             case RequirementForm.State or RequirementForm.Done:
                 // The value is 0 or 1, so the comparison only tells which of the two is asked for.
                 var (whenNot, whenDone) = (Holds(0, sign, number), Holds(1, sign, number));
-                if (whenNot == whenDone || whenNot && word.Form == RequirementForm.Done) return;
+                var saysNothing = whenNot == whenDone;
+                // There are no sentences for what must not have been done.
+                if (saysNothing || whenNot && word.Form == RequirementForm.Done) return;
                 goal = word.Form == RequirementForm.Done ? id : whenDone ? 1 : 0;
                 argument = Text(goal);
                 sign = RequirementOperator.Equals;

@@ -54,10 +54,11 @@ public sealed class RequirementValues
             static (ship, id) => ship.Characters.Count(member => (int?)member.CharacterDesign?.Rarity >= id));
         Add("research:",
             static (_, _, id) => Designs.Find<QVResearch>(id)?.ResearchState == ResearchState.Completed ? 1 : 0);
-        Add("situation:",
-            static (_, _, id) => Designs.Find<SituationDesign>(id) is { } situation ? IsNow(situation) ? 1 : 0 : null);
+        Add("situation:", static (_, _, id) =>
+            Designs.Find<SituationDesign>(id) is not { } situation ? null : IsNow(situation) ? 1 : 0);
         Add("marker:", static (_, _, type) =>
             Designs.All<QVSystemMarker>().Count(marker => (int)marker.MarkerType == type && !marker.IsCollected));
+        // Requirements can ask for such a pass, but nobody has one.
         Add("vipseasonpass:", static (_, _, _) => 0);
     }
 

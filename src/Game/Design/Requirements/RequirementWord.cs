@@ -10,11 +10,18 @@ namespace Quorvane.Game;
 /// resource.</param>
 internal sealed record RequirementWord(string Text, Kind Kind, RequirementForm Form, string? Argument = null)
 {
+    /// <summary>The ids of the items as which gas and minerals are shown.</summary>
+    private const string GasItem = "2", MineralItem = "3";
+
+    /// <summary>The stores of a ship, as <see cref="RequirementNames"/> knows them.</summary>
+    private const string MineralStore = "1", GasStore = "2";
+
     private static readonly FrozenDictionary<string, RequirementWord> All = new RequirementWord[]
     {
-        new("gas", Kind.Item, RequirementForm.Amount, "2"), new("mineral", Kind.Item, RequirementForm.Amount, "3"),
-        new("gascapacity", Kind.Capacity, RequirementForm.Amount, "2"),
-        new("mineralcapacity", Kind.Capacity, RequirementForm.Amount, "1"),
+        new("gas", Kind.Item, RequirementForm.Amount, GasItem),
+        new("mineral", Kind.Item, RequirementForm.Amount, MineralItem),
+        new("gascapacity", Kind.Capacity, RequirementForm.Amount, GasStore),
+        new("mineralcapacity", Kind.Capacity, RequirementForm.Amount, MineralStore),
         new("vorazir", Kind.Vorazir, RequirementForm.Amount), new("trophy", Kind.Trophies, RequirementForm.Amount),
         new("shiplevel", Kind.ShipLevel, RequirementForm.Amount),
         new("purchaserewardpoints", Kind.Divos, RequirementForm.Amount),

@@ -12,10 +12,12 @@ public static class RequirementsHelper
     /// The first condition that isn't met, in the order of the text. It doesn't matter whether the set needs all of
     /// them or one.
     /// </summary>
-    public static QVRequirement? GetFirstUnsatisfiedRequirementFromSet(QVRequirementSet requirementSet) =>
-        requirementSet is QVRequirement condition
-            ? CheckRequirementSatisfied(condition) ? null : condition
-            : GetFirstUnsatisfiedRequirement(requirementSet.requirements);
+    public static QVRequirement? GetFirstUnsatisfiedRequirementFromSet(QVRequirementSet requirementSet)
+    {
+        if (requirementSet is not QVRequirement condition)
+            return GetFirstUnsatisfiedRequirement(requirementSet.requirements);
+        return CheckRequirementSatisfied(condition) ? null : condition;
+    }
 
     public static string GetUnsatisfiedRequirementsString(IEnumerable<QVRequirementSet> requirementSets) =>
         GetFirstUnsatisfiedRequirement(requirementSets)?.GetTranslatedString() ?? QVRequirement.Special.Translate();

@@ -19,7 +19,8 @@ public partial class DivisionDesign
 
     private List<Band> Read(string? text)
     {
-        var (all, first) = (new List<Band>(), 1);
+        var all = new List<Band>();
+        var first = 1;
         foreach (var (reward, count) in (text ?? "").Split(',').CountBy(static reward => reward))
         {
             all.Add(new Band(first, first + count - 1, reward));

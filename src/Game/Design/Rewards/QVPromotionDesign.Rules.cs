@@ -5,7 +5,8 @@ namespace Quorvane.Game;
 /// <summary>An offer, a VIP level, a gift or another event of the shop.</summary>
 public partial class QVPromotionDesign
 {
-    private const double NoCycle = 9999999;
+    /// <summary>The most seconds that are told for a promotion without rounds.</summary>
+    private const double MostWithoutRounds = 9999999;
 
     private Meaning<List<QVResourceGroup>> rewards, cost;
     private Meaning<List<QVRequirementSet>> requirements;
@@ -17,7 +18,8 @@ public partial class QVPromotionDesign
     {
         PromotionDesignId = promotionDesignId;
         Description = Unknown.Description("Promotion");
-        Name = Title = Unknown.Name("Promotion");
+        Name = Unknown.Name("Promotion");
+        Title = Name;
     }
 
     public SpriteDesign? IconSprite => Designs.Find<SpriteDesign>(IconSpriteId);
@@ -41,7 +43,7 @@ public partial class QVPromotionDesign
         {
             var now = Clock.Current.Utc;
             var untilEnd = Math.Max(0, (ToDate - now).TotalSeconds);
-            if (AvailableEveryXDays < 2 || AvailableForDays < 1) return Math.Min(untilEnd, NoCycle);
+            if (AvailableEveryXDays < 2 || AvailableForDays < 1) return Math.Min(untilEnd, MostWithoutRounds);
             var passed = (int)Math.Floor((now - FromDate).TotalDays);
             var roundEnd = FromDate.AddDays(passed - passed % AvailableEveryXDays + AvailableForDays);
             return Math.Min(untilEnd, Math.Max(0, (roundEnd - now).TotalSeconds));
@@ -70,9 +72,10 @@ public partial class QVPromotionDesign
     public bool IsOfferedAnewSince(DateTime date)
     {
         if ((Flags & (int)PromotionDesignFlag.SinglePurchasePerDay) != 0) return date.Date < Clock.Current.Utc.Date;
-        return AvailableEveryXDays > 1 && Math.Floor((date - FromDate).TotalDays / AvailableEveryXDays) < Math.Floor(
-            (Clock.Current.Utc - FromDate).TotalDays / AvailableEveryXDays);
+        return AvailableEveryXDays > 1 && RoundAt(date) < RoundAt(Clock.Current.Utc);
     }
+
+    private double RoundAt(DateTime date) => Math.Floor((date - FromDate).TotalDays / AvailableEveryXDays);
 
     public bool IsAvailable(QVUser? user, QVShip? ship)
     {

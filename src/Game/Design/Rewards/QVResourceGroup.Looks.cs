@@ -28,7 +28,9 @@ public partial class QVResourceGroup
     /// <summary>The name of something for sale, such as "2 Power Cell". A single piece has no number.</summary>
     public string GetOfferedName() => quantity > 1 ? Listed([this]) : GetRewardName();
 
-    /// <summary>The question whether the player buys what is missing.</summary>
+    /// <summary>
+    /// The question whether the player buys what is missing. Its places before the two quantities stay empty.
+    /// </summary>
     public static string GetRewardVorazirCostString(QVResourceGroup rewardObject, QVResourceGroup costObject) =>
         "Acquire {0}{1} {2} using {3}{4} {5}?".Filled("", rewardObject.Written, rewardObject.GetRewardName(), "",
             costObject.Written, costObject.GetRewardName());

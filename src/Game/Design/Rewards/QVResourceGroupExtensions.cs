@@ -2,10 +2,10 @@ namespace Quorvane.Game;
 
 public static class QVResourceGroupExtensions
 {
-    public static QVResourceGroup ToVorazirObject(this int amount) => new(CurrencyType.Vorazir, amount, 0);
-    public static QVResourceGroup ToGasObject(this int amount) => new(CurrencyType.Gas, amount, 0);
-    public static QVResourceGroup ToMineralObject(this int amount) => new(CurrencyType.Mineral, amount, 0);
-    public static QVResourceGroup ToSuppliesObject(this int amount) => new(CurrencyType.Supply, amount, 0);
+    public static QVResourceGroup ToVorazirObject(this int amount) => new(CurrencyType.Vorazir, amount, id: 0);
+    public static QVResourceGroup ToGasObject(this int amount) => new(CurrencyType.Gas, amount, id: 0);
+    public static QVResourceGroup ToMineralObject(this int amount) => new(CurrencyType.Mineral, amount, id: 0);
+    public static QVResourceGroup ToSuppliesObject(this int amount) => new(CurrencyType.Supply, amount, id: 0);
 
     /// <summary>A price in minerals and gas. Starbases pay supplies for both. Empty if it is free.</summary>
     public static List<QVResourceGroup> PriceOf(int minerals, int gas)

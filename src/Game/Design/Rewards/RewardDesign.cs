@@ -94,18 +94,25 @@ public partial class RewardDesign : QVObject
         }
     }
 
-    /// <summary>Whether the price is still far out of the player's reach.</summary>
+    /// <summary>
+    /// Whether the price is still far out of the player's reach: 50 points above twice of all that were ever earned.
+    /// </summary>
     public bool IsMystery => int.TryParse(PriceString.AsSpan(PriceString.LastIndexOf(':') + 1), NumberStyles.Integer,
         CultureInfo.InvariantCulture, out var points)
         && points > (CurrentPlayer.Instance.User?.TotalPoints ?? 0) * 2L + 50;
 
     public bool IsBattlePassReward => RewardType is RewardType.BattlePassStandard or RewardType.BattlePassPremium;
 
-    public bool HasClaimed =>
-        RewardType == RewardType.Tournament ? ((int)(CurrentPlayer.Instance.User?.UserStatus ?? 0) & Flags) != 0
-            : IsBattlePassReward
-                && CurrentPlayer.Instance.User?.UserSeason?.UnlockedRewardDesignIdsList.Contains(RewardDesignId)
-                    == true;
+    public bool HasClaimed
+    {
+        get
+        {
+            var user = CurrentPlayer.Instance.User;
+            if (RewardType == RewardType.Tournament) return ((int)(user?.UserStatus ?? 0) & Flags) != 0;
+            return IsBattlePassReward
+                && user?.UserSeason?.UnlockedRewardDesignIdsList.Contains(RewardDesignId) == true;
+        }
+    }
 
     public bool EvaluateRequirementStringExpression() => CurrentPlayer.Instance.Meets(RequirementString);
 }

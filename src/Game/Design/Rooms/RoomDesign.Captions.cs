@@ -3,7 +3,8 @@ namespace Quorvane.Game;
 /// <summary>Captions for a room's values. The same value has another meaning in each kind of room.</summary>
 public partial class RoomDesign
 {
-    private const int StunVariant = 1, DamageVariant = 2;
+    /// <summary>The variant of traps that stun. All others hurt.</summary>
+    private const int StunningTrap = 1;
 
     public string RoomTypeName => (RoomType switch
     {
@@ -19,9 +20,11 @@ public partial class RoomDesign
         var other => other.ToString(),
     }).Translate();
 
-    public string GetCapacityTitleText() => RoomType == RoomType.AntiTeleport && RoomVariantType == DamageVariant
-        ? "Crew Damage".Translate() + "(%)"
-        : (RoomType switch
+    public string GetCapacityTitleText()
+    {
+        var antiTeleport = RoomType == RoomType.AntiTeleport ? (AntiTeleportRoomVariant?)RoomVariantType : null;
+        if (antiTeleport == AntiTeleportRoomVariant.Damage) return "Crew Damage".Translate() + "(%)";
+        return (RoomType switch
         {
             RoomType.Bridge => "Escape",
             RoomType.Engine => "Max Evasion",
@@ -32,17 +35,18 @@ public partial class RoomDesign
             RoomType.Wall => "Defense",
             RoomType.Council => "Garrison",
             RoomType.Medical => "Healing",
-            RoomType.Trap => RoomVariantType == StunVariant ? "Stun" : "Crew Dmg",
+            RoomType.Trap => RoomVariantType == StunningTrap ? "Stun" : "Crew Dmg",
             RoomType.Radar => "Detection",
             RoomType.Stealth => "Cloak",
             RoomType.Training => "Training Lvl",
             RoomType.Recycling => "DNA Capacity",
-            RoomType.AntiTeleport when RoomVariantType == StunVariant => "Stun",
+            RoomType.AntiTeleport when antiTeleport == AntiTeleportRoomVariant.Capture => "Stun",
             RoomType.Booster => "Reload Boost",
             RoomType.Debuffer => "Reduce Movement",
             RoomType.Reviver => "Revive Strength",
             _ => "Capacity",
         }).Translate();
+    }
 
     public string GetRangeTitleText() => (RoomType switch
     {

@@ -17,8 +17,11 @@ public partial class RoomDesign
         RoomName = Unknown.Name("Room");
         RoomDescription = Unknown.Description("Room");
         RoomShortName = "???";
-        ConstructionSpriteId = ImageSpriteId = LogoSpriteId = Unknown.SpriteId;
-        Rows = Columns = 1;
+        ConstructionSpriteId = Unknown.SpriteId;
+        ImageSpriteId = Unknown.SpriteId;
+        LogoSpriteId = Unknown.SpriteId;
+        Rows = 1;
+        Columns = 1;
     }
 
     private int LevelSign => nameInTable.IndexOf("Lv", StringComparison.Ordinal);

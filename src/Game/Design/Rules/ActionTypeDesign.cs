@@ -44,7 +44,8 @@ public partial class ActionTypeDesign : QVObject
     public ActionTypeDesign(int actionTypeId)
     {
         ActionTypeId = actionTypeId;
-        ActionTypeName = ActionTypeDescription = Unknown.Name("Action");
+        ActionTypeName = Unknown.Name("Action");
+        ActionTypeDescription = ActionTypeName;
         ConditionTypeCategory = ConditionTypeCategory.None;
     }
 

@@ -55,7 +55,8 @@ public partial class ConditionTypeDesign : QVObject
     public ConditionTypeDesign(int conditionTypeId)
     {
         ConditionTypeId = conditionTypeId;
-        ConditionTypeName = ConditionTypeDescription = Unknown.Name("Condition");
+        ConditionTypeName = Unknown.Name("Condition");
+        ConditionTypeDescription = ConditionTypeName;
         ConditionTypeCategory = ConditionTypeCategory.None;
     }
 

@@ -63,7 +63,7 @@ public partial class LiveOps : QVObject
         _ => null,
     };
 
-    public QVResourceGroup LimitedCatalogPrice => new(LimitedCatalogCurrencyType, LimitedCatalogCurrencyAmount, 0);
+    public QVResourceGroup LimitedCatalogPrice => new(LimitedCatalogCurrencyType, LimitedCatalogCurrencyAmount, id: 0);
 
     /// <summary>Whether the player owns as many of the day's offer as allowed. There may be no limit.</summary>
     public bool IsCatalogLimitReached
@@ -97,7 +97,7 @@ public partial class LiveOps : QVObject
         _ => CargoPrices.ElementAtOrDefault(PlaceOf(offer)),
     };
 
-    /// <summary>The index of an offer in <see cref="CargoItems"/>.</summary>
+    /// <summary>The index of an offer in <see cref="CargoItems"/>; -1 for all other offers.</summary>
     public static int PlaceOf(DailyRewardStatus offer) => offer switch
     {
         DailyRewardStatus.Cargo1 => 0,

@@ -42,8 +42,15 @@ public partial class Setting
     /// <summary>
     /// Whether battles have hazards. The server follows this switch, since it alone decides where a battle takes place.
     /// </summary>
-    public bool HasHazards =>
-        !RemoteValues.TryGetValue("HazardsEnabled", out var value) || !bool.TryParse(value, out var isOn) || isOn;
+    public bool HasHazards
+    {
+        get
+        {
+            var isSwitchedOff = RemoteValues.TryGetValue("HazardsEnabled", out var value)
+                && bool.TryParse(value, out var isOn) && !isOn;
+            return !isSwitchedOff;
+        }
+    }
 
     /// <summary>
     /// Whether there is maintenance. The loading scene then lets no player in, and the heartbeat tells

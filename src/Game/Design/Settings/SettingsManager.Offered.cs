@@ -11,7 +11,7 @@ public partial class SettingsManager
     public static bool LoadNewsDesigns() => DesignTables.NewsDesigns.LoadKept();
     public static void UpdateNewsDesign(NewsDesign design) => DesignTables.NewsDesigns.Update(design);
     public static void ParseNewsDesign(string xml) => UpdateNewsDesign(QVObject.Deserialize<NewsDesign>(xml));
-    public static void ParseNewsDesigns(string xml) => DesignTables.NewsDesigns.Read(xml)();
+    public static void ParseNewsDesigns(string xml) => DesignTables.NewsDesigns.Read(xml).Invoke();
     public void ParseSettings(string xml) => settings = QVObject.Deserialize<Setting>(xml);
     public void ParseLiveOps(string xml) => liveOps = QVObject.Deserialize<LiveOps>(xml);
 

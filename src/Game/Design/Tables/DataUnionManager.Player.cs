@@ -32,7 +32,11 @@ public partial class DataUnionManager
     {
         var call = CombinedData();
         foreach (var (element, read) in PlayerData) call.Prepare(element, read);
-        call.Then(static () => CharacterManager.downloaded = ItemManager.downloaded = true).Send(done);
+        call.Then(static () =>
+        {
+            CharacterManager.downloaded = true;
+            ItemManager.downloaded = true;
+        }).Send(done);
     }
 
     /// <summary>

@@ -27,7 +27,7 @@ public partial class DataUnionManager : SingletonManager<DataUnionManager>
     /// <summary>Loads one table, from the device if its copy is current, otherwise by a request of its own.</summary>
     public void CheckLoad(DesignTable table, DownloadDelegate? done = null)
     {
-        if (LoadCurrent(table)) done?.Invoke("", true);
+        if (LoadCurrent(table)) done?.Invoke("", success: true);
         else Download(table, done);
     }
 
@@ -37,7 +37,7 @@ public partial class DataUnionManager : SingletonManager<DataUnionManager>
         var came = false;
         Call(table.Path, table.Root).LostUnnamed().With("languageKey", LocalizationManager.CurrentServerLanguage)
             .With("designVersion", version)
-            .With("clientDateTime", SharedManager.CurrentTime()).Retry(1)
+            .With("clientDateTime", SharedManager.CurrentTime()).Retry(times: 1)
             .Prepare(table.Element, text =>
             {
                 came = true;
@@ -52,9 +52,12 @@ public partial class DataUnionManager : SingletonManager<DataUnionManager>
     /// Loads the device's copy if it is current; false when the table must be fetched. Tasks may change without a new
     /// version.
     /// </summary>
-    private static bool LoadCurrent(DesignTable table) =>
-        !(IsSeparate && FeatureManager.alwaysDownloadTaskDesigns && table == DesignTables.TaskDesigns)
-        && table.CheckDesignFile(Settings) && (table.IsLoaded || table.LoadKept());
+    private static bool LoadCurrent(DesignTable table)
+    {
+        var mayHaveChanged =
+            IsSeparate && FeatureManager.alwaysDownloadTaskDesigns && table == DesignTables.TaskDesigns;
+        return !mayHaveChanged && table.CheckDesignFile(Settings) && (table.IsLoaded || table.LoadKept());
+    }
 
     private void CheckLoad(bool isDynamic, DownloadDelegate? done)
     {
@@ -65,7 +68,7 @@ public partial class DataUnionManager : SingletonManager<DataUnionManager>
         }
         if (missing.Count == 0)
         {
-            done?.Invoke("", true);
+            done?.Invoke("", success: true);
             return;
         }
 
@@ -95,7 +98,7 @@ public partial class DataUnionManager : SingletonManager<DataUnionManager>
         var (path, source) = isDynamic
             ? ("/DesignService/ListAllDynamicDesigns", "ListAllDesigns:DownloadAllDynamicDesigns")
             : ("/DesignService/ListAllStaticDesigns2", "ListAllStaticDesigns:DownloadAllStaticDesigns");
-        var call = Call(path + asked.ToQueryString()).LostUnnamed().Packed().Retry(1);
+        var call = Call(path + asked.ToQueryString()).LostUnnamed().Packed().Retry(times: 1);
         foreach (var table in missing.ToArray())
         {
             var version = table.ServerVersion(Settings);

@@ -97,7 +97,8 @@ public abstract class DesignTable(string name, string path)
         try
         {
             if (DataFiles.Read(Name) is not { } text) return false;
-            Read(text)();
+            var swap = Read(text);
+            swap();
             return true;
         }
         catch (Exception e) when (e is XmlException or IOException or UnauthorizedAccessException)
@@ -133,7 +134,8 @@ public sealed class DesignTable<T>(string name, string path, Func<T, int> id) : 
         var place = list.FindIndex(other => id(other) == id(record));
         if (place < 0) list.Add(record);
         else list[place] = record;
-        Put(list)();
+        var swap = Prepare(list);
+        swap();
     }
 
     internal override Action Read(string container)
@@ -143,10 +145,11 @@ public sealed class DesignTable<T>(string name, string path, Func<T, int> id) : 
         var records = XmlReading.Items<T>(reader);
         // A table that breaks off behind the records is no whole one either: reading on to the end throws then.
         while (reader.Read()) { }
-        return Put(records);
+        return Prepare(records);
     }
 
-    private Action Put(List<T> records)
+    /// <summary>Makes the new content. The change that comes back puts it in place of the old one.</summary>
+    private Action Prepare(List<T> records)
     {
         var ids = new Dictionary<int, T>(records.Count);
         foreach (var record in records) ids[id(record)] = record;

@@ -23,7 +23,8 @@ public abstract class Alert : Component
     public virtual void ShowAlert()
     {
         IsShown = true;
-        _hasInvokedDismiss = _hasInvokedHide = false;
+        _hasInvokedDismiss = false;
+        _hasInvokedHide = false;
         visibilityDelegate.Raise(true);
         Object.Active = true;
     }

@@ -34,7 +34,7 @@ public class AlertCanvasBase : Component, AlertCanvasInterface
         var image = greyScreen.Get<Image>()!;
         if (image.CatchesPointer) return;
         Tweens.Current.StopOf(image);
-        image.FadeTo(0, FadeTime, seconds).FollowsRealTime = true;
+        image.FadeTo(alpha: 0, FadeTime, delay: seconds).FollowsRealTime = true;
     }
 
     private const float Shade = 0.72f;

@@ -35,7 +35,7 @@ public static partial class AlertController
         isReloadAsked = content.ReloadsGame;
         if (content.IsError) QVSDebug.LogWarning("Error popup triggered.");
         blockShortcuts = content.BlocksShortcuts;
-        Front<IAlertPanel>(AlertTemplate).ShowAlertPanel(content with { Closed = Closing(content.Closed) });
+        BringForward<IAlertPanel>(AlertTemplate).ShowAlertPanel(content with { Closed = Closing(content.Closed) });
     }
 
     /// <summary>The game that it was about is over: it goes, and nothing follows from it.</summary>
@@ -60,7 +60,7 @@ public static partial class AlertController
         };
         if (Configuration.IsBattleVerificationUser) GoOnAlone(content);
         else
-            Front<IRewardsAlertPanel>("MenuPrefabs/RewardsAlertPanel")
+            BringForward<IRewardsAlertPanel>("MenuPrefabs/RewardsAlertPanel")
                 .ShowAlertPanel(content with { Closed = Closing(closeAction) }, resourceGroups);
     }
 

@@ -2,8 +2,8 @@ namespace Quorvane.Game;
 
 public static partial class AlertController
 {
-    private static IAssetDownloadPanel FrontDownload(bool overGreyScreen) =>
-        Front<IAssetDownloadPanel>("AssetDownloadPanel", overGreyScreen);
+    private static IAssetDownloadPanel BringDownload(bool overGreyScreen) =>
+        BringForward<IAssetDownloadPanel>("AssetDownloadPanel", overGreyScreen);
 
     /// <summary>
     /// Brings files to the device while the player sees how far it is. If all are there, no panel disturbs
@@ -18,7 +18,7 @@ public static partial class AlertController
     {
         if (requiredFileIDs.Any(static id => id != 0 && DesignTables.Files.Find(id) is { } file
             && !file.DoesFileExist()))
-            return FrontDownload(showBlackOverlay).StartDownloadAssets(requiredFileIDs, threadLimit, downloadDel,
+            return BringDownload(showBlackOverlay).StartDownloadAssets(requiredFileIDs, threadLimit, downloadDel,
                 Answering(endAction), leave == null ? null : Closing(leave));
         endAction?.Invoke(true);
         return null;
@@ -37,7 +37,7 @@ public static partial class AlertController
 
     public static void ToggleStaticLoadingIndicator(bool shouldShow, string text = "")
     {
-        var panel = Made<IAssetDownloadPanel>() ?? FrontDownload(overGreyScreen: false);
+        var panel = Made<IAssetDownloadPanel>() ?? BringDownload(overGreyScreen: false);
         panel.ToggleStaticLoadingIndicator(shouldShow, text);
         isBusyShown = shouldShow;
         if (shouldShow) DarkenForWait();

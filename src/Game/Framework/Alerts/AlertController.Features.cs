@@ -6,7 +6,7 @@ public static partial class AlertController
 {
     public static void ShowLoginPanel(Action? cancelAction = null)
     {
-        var panel = Front<ILoginPanel>("MenuPrefabs/LoginPanel", overGreyScreen: false);
+        var panel = BringForward<ILoginPanel>("MenuPrefabs/LoginPanel", overGreyScreen: false);
         Panels[typeof(ILoginPanel)].Object.Active = true;
         panel.ShowLogin(cancelAction);
     }
@@ -17,7 +17,7 @@ public static partial class AlertController
         Action<string, Action<QVServerMessage?>>? verificationAction = null,
         Action<bool>? verificationCompleteAction = null)
     {
-        var panel = Front<IFeatureLockedPanel>("MenuPrefabs/FeatureLockedPanel");
+        var panel = BringForward<IFeatureLockedPanel>("MenuPrefabs/FeatureLockedPanel");
         Panels[typeof(IFeatureLockedPanel)].Object.Active = true;
         panel.SetContent(title, desc, buttonTitle, action, forceClosed =>
         {
@@ -59,7 +59,7 @@ public static partial class AlertController
     {
         // An advert that pays for the repairs may be on its way.
         if (!Configuration.IsBattleVerificationUser && !AdManager.IsAdShowing)
-            Front<IShipRepairsPanel>("MenuPrefabs/ShipRepairsPanel").ShowShipRepairsPanel(HideGreyScreen);
+            BringForward<IShipRepairsPanel>("MenuPrefabs/ShipRepairsPanel").ShowShipRepairsPanel(HideGreyScreen);
     }
 
     public static void HideShipRepairsPanel() => Made<IShipRepairsPanel>()?.HideShipRepairsPanel();
@@ -69,16 +69,16 @@ public static partial class AlertController
     /// </summary>
     public static void ShowAIItemPanel(QVItem item, GameEntity? newTargetEntity, int newTargetId,
         AIEntityType entityType, Action<bool>? closeAction = null) =>
-            Front<IAIItemPanel>("MenuPrefabs/AIItemPanel").ShowAIItemPanel(item, newTargetEntity, newTargetId,
+            BringForward<IAIItemPanel>("MenuPrefabs/AIItemPanel").ShowAIItemPanel(item, newTargetEntity, newTargetId,
                 entityType, pasted => Closing(() => closeAction?.Invoke(pasted)).Invoke());
 
     public static void ShowConsentDialogPanel(Action<bool>? doneAction = null, float countdownTime = 0) =>
-        Front<IConsentDialogPanel>("MenuPrefabs/ConsentDialogPanel").ShowConsentPanel(countdownTime,
+        BringForward<IConsentDialogPanel>("MenuPrefabs/ConsentDialogPanel").ShowConsentPanel(countdownTime,
             Answering(doneAction));
 
     /// <summary>Asks before a purchase in the practice store.</summary>
     public static void ShowStoreDialog(StoreProduct product, Action<bool> answer) =>
-        Front<IPracticeStoreDialog>("MenuPrefabs/PracticeStoreDialog").Ask(product, Answering(answer)!);
+        BringForward<IPracticeStoreDialog>("MenuPrefabs/PracticeStoreDialog").Ask(product, Answering(answer)!);
 
     /// <summary>
     /// The client has given up on the server: the player can only log in again. A member aboard the starbase stays
@@ -89,7 +89,7 @@ public static partial class AlertController
     {
         // An open alert would tell the reason once more, and what was to follow it ends with this login.
         ForgetAlert();
-        var panel = Front<IDisconnectionPanel>("DisconnectionPanel");
+        var panel = BringForward<IDisconnectionPanel>("DisconnectionPanel");
         panel.SetTexts(titleText.Translate(), messageText, reconnectText.Translate());
         Panels[typeof(IDisconnectionPanel)].Object.Active = true;
         panel.ShowPanel();
@@ -104,7 +104,7 @@ public static partial class AlertController
 
     public static void ShowEscapeMenu()
     {
-        Front<IEscapeMenu>("EscapeMenu");
+        BringForward<IEscapeMenu>("EscapeMenu");
         Panels[typeof(IEscapeMenu)].Object.Active = true;
         Play("menuOpen.ogg");
     }

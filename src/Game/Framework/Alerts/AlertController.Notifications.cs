@@ -7,9 +7,11 @@ namespace Quorvane.Game;
 // while they can stack.
 public static partial class AlertController
 {
-    private const float Hidden = 40, Shown = -5, Height = 40;
+    /// <summary>Where a notification's top edge stands, seen from the window's.</summary>
+    private const float Hidden = 40, Shown = -5;
+    private const float Height = 40;
     private const double SlideTime = 0.3, LeaveAfter = 0.5;
-    private const int ShownFor = 3000;
+    private const int ShownForMilliseconds = 3000;
 
     /// <summary>Waiting ones needn't wait until the window's top is free.</summary>
     [PerSession] public static partial bool notificationsCanStack { get; set; }
@@ -83,7 +85,7 @@ public static partial class AlertController
         rect.MoveAnchoredTo(new Vector2(0, Shown), SlideTime);
         // A timer tells when the notification has arrived. The next one may push it down before its slide has ended.
         DelayAction(() => Arrived(notification), (int)(SlideTime * 1000));
-        if (ContentOf(notification) is { } content) content.SetDismissNowAction(_ => Leave(notification, 0));
+        if (ContentOf(notification) is { } content) content.SetDismissNowAction(_ => Leave(notification, after: 0));
     }
 
     /// <summary>Keeps new ones back, or lets them come.</summary>
@@ -109,8 +111,8 @@ public static partial class AlertController
     {
         while (!notificationsHeld && notificationMessageStack.TryDequeue(out var next))
         {
-            if (next.notificationObject.OrNone() is not { } waiting
-                || waiting.Get<NotificationInterface>() is not { IsOutdated: true })
+            var waiting = next.notificationObject.OrNone();
+            if (waiting?.Get<NotificationInterface>() is not { IsOutdated: true })
             {
                 BeginNotificationAnimation(next);
                 return;
@@ -138,7 +140,7 @@ public static partial class AlertController
             if (ContentOf(notification) is { IsDismissing: true } content)
                 content.SetDismissAction(_ => Leave(notification, LeaveAfter));
             else Leave(notification, LeaveAfter);
-        }, ShownFor);
+        }, ShownForMilliseconds);
     }
 
     /// <summary>Takes a notification away once, though both its time and the player may end it.</summary>
@@ -148,7 +150,7 @@ public static partial class AlertController
         leavingNotification = notification;
         if (ContentOf(notification) is { } content)
         {
-            content.SetButtonState(false);
+            content.SetButtonState(state: false);
             content.ClearModelReference();
         }
         if (notification.notificationObject.OrNone() is { } rect)

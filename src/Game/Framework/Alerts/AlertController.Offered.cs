@@ -16,7 +16,7 @@ public static partial class AlertController
                 Title = title, TitleIcon = titleIcon, Message = message, IsError = isError, Closed = closeAction
             });
 
-    public static void PreshowDownloadOverlay() => FrontDownload(overGreyScreen: true);
+    public static void PreshowDownloadOverlay() => BringDownload(overGreyScreen: true);
 
     public static void HideAIItemPanel() => Made<IAIItemPanel>()?.HidePanel(pasted: false);
 

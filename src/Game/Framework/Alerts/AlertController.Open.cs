@@ -31,20 +31,19 @@ public static partial class AlertController
 
     [PerSession] private static partial long lastKeyFrame { get; set; }
 
-    /// <summary>Whether a press of the key that leaves is this panel's.</summary>
+    /// <summary>Takes a press of the key that leaves, if it is this panel's.</summary>
     public static bool TakeEscape(Component panel, Key key) => QVSKeyBindings.Leaves(key) && TakeKey(panel);
 
     /// <summary>
-    /// Whether a key press is this panel's: only the front one gets it, and only one panel for each press. The second
-    /// of two quick presses was meant for what the first has answered, not for what came then.
+    /// Takes a key press, if it is this panel's: only the front one gets it, and only one panel for each press. The
+    /// second of two quick presses was meant for what the first has answered, not for what came then.
     /// </summary>
     public static bool TakeKey(Component panel)
     {
         var (place, clock) = (panel.Object.SiblingIndex, Clock.Current);
         var isNew = clock.RealNow - Math.Max(lastShown, lastAnswered) < Input.Quick;
-        if (lastKeyFrame == clock.Frame || isNew && Input.Current.IsQuick
-                || Panels.Values.Any(p => p.IsRunning && p.Object.SiblingIndex > place))
-            return false;
+        var isCovered = Panels.Values.Any(p => p.IsRunning && p.Object.SiblingIndex > place);
+        if (lastKeyFrame == clock.Frame || isCovered || isNew && Input.Current.IsQuick) return false;
         lastKeyFrame = clock.Frame;
         UpdateInputDelayDate();
         return true;

@@ -4,12 +4,12 @@ namespace Quorvane.Game;
 
 public static partial class AlertController
 {
-    private static IOptionPanel FrontOptions => Front<IOptionPanel>("MenuPrefabs/OptionPanel");
+    private static IOptionPanel BringOptions() => BringForward<IOptionPanel>("MenuPrefabs/OptionPanel");
 
     /// <summary>Yes or no, with an action for each.</summary>
     public static void ShowOptionPanel(string? title, string? message, Action? yesAction, Action? noAction = null,
         float countdownTime = 0, SpriteDesign? sprite = null) =>
-            FrontOptions.ShowOptionPanel(new QuestionContent
+            BringOptions().ShowOptionPanel(new QuestionContent
             {
                 Title = title, Message = message, Picture = sprite, Delay = countdownTime,
                 Answered = Choosing(yesAction, noAction)
@@ -19,7 +19,7 @@ public static partial class AlertController
     [OverloadResolutionPriority(1)]
     public static void ShowOptionPanel(string? title, string? message, Action<bool>? yesAction = null,
         string? yesString = "", string? noString = "", SpriteDesign? sprite = null, float countdownTime = 0) =>
-            FrontOptions.ShowOptionPanel(new QuestionContent
+            BringOptions().ShowOptionPanel(new QuestionContent
             {
                 Title = title, Message = message, YesText = yesString, NoText = noString, Picture = sprite,
                 Delay = countdownTime, Answered = Answering(yesAction),
@@ -32,7 +32,7 @@ public static partial class AlertController
         Action<int>? optionAction = null, Action? cancelAction = null,
         float autoCancel = 0, bool showCancelButton = true)
     {
-        FrontOptions.ShowOptionPanel(title, message, buttons, index =>
+        BringOptions().ShowOptionPanel(title, message, buttons, index =>
         {
             HideGreyScreen();
             optionAction?.Invoke(index);
@@ -48,7 +48,7 @@ public static partial class AlertController
         string? yesString = "", string? noString = "",
         string inputFieldText = "", string inputFieldPlaceholderText = "", string? giantString = "")
     {
-        var panel = FrontOptions;
+        var panel = BringOptions();
         panel.ShowOptionPanel(new QuestionContent
         {
             Title = title, Message = message, YesText = yesString, NoText = noString, Typed = inputFieldText,
@@ -63,10 +63,11 @@ public static partial class AlertController
     }
 
     /// <summary>Offers to pay for what is missing.</summary>
+    /// <param name="leftoverCost">What is missing; here the message tells it.</param>
     public static void ShowMissingResourceOptionPanel(string? title, string? message, QVResourceGroup leftoverCost,
         QVResourceGroup vorazirCost, Action? yesAction,
         Action? noAction = null, float countdownTime = 0, SpriteDesign? sprite = null) =>
-            FrontOptions.ShowOptionPanel(new QuestionContent
+            BringOptions().ShowOptionPanel(new QuestionContent
             {
                 Title = title, Message = message, Price = vorazirCost, Picture = sprite, Delay = countdownTime,
                 Answered = Choosing(yesAction, noAction),
@@ -81,7 +82,7 @@ public static partial class AlertController
     /// <summary>Yes or no, with the price on the yes button.</summary>
     public static void ShowPurchaseOptionPanel(string? title, QVResourceGroup item, string? message,
         Action<bool>? yesAction = null, string? noString = "", SpriteDesign? sprite = null, float countdownTime = 0) =>
-            FrontOptions.ShowOptionPanel(new QuestionContent
+            BringOptions().ShowOptionPanel(new QuestionContent
             {
                 Title = title, Message = message, Price = item, NoText = noString, Picture = sprite,
                 Delay = countdownTime, Answered = Answering(yesAction),
@@ -109,6 +110,7 @@ public static partial class AlertController
         action?.Invoke(yes);
     };
 
+    /// <summary>Without an action for yes, a yes runs the other one as well.</summary>
     private static Action<bool> Choosing(Action? yesAction, Action? noAction) =>
         Answering(yes => (yes && yesAction != null ? yesAction : noAction)?.Invoke());
 }

@@ -31,7 +31,7 @@ public static partial class AlertController
     {
         waitBegan = Clock.Current.Frame;
         WaitsFor = null;
-        Front<IWaitPanel>("MenuPrefabs/WaitPanel").ShowWaitPanel(message, showLoadIcon);
+        BringForward<IWaitPanel>("MenuPrefabs/WaitPanel").ShowWaitPanel(message, showLoadIcon);
     }
 
     public static void HideWaitPanel()

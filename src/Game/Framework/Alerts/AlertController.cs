@@ -14,7 +14,7 @@ public static partial class AlertController
 
     [PerSession(From = nameof(NewPanels))] private static partial Dictionary<Type, Component> Panels { get; }
 
-    /// <summary>When a key last answered or closed something.</summary>
+    /// <summary>When a key last answered or closed something; at first long enough ago.</summary>
     [PerSession(Start = -1d)] private static partial double lastAnswered { get; set; }
 
     /// <summary>When something was last put in front.</summary>
@@ -73,13 +73,14 @@ public static partial class AlertController
     {
         var dark = Canvas!.greyScreen;
         dark.SetFirst();
-        if (Panels.Values.Where(static panel => panel.IsAlive() && panel.IsRunning && (panel is not IDisconnectionPanel
-            || IsDisconnected)).MaxBy(static panel => panel.Object.SiblingIndex) is { } front)
+        var open = Panels.Values.Where(static panel => panel.IsAlive() && panel.IsRunning
+            && (panel is not IDisconnectionPanel || IsDisconnected));
+        if (open.MaxBy(static panel => panel.Object.SiblingIndex) is { } front)
             dark.SiblingIndex = front.Object.SiblingIndex - 1;
     }
 
-    /// <summary>The panel in front of all others, made when it is first needed.</summary>
-    private static T Front<T>(string template, bool overGreyScreen = true) where T : class
+    /// <summary>Puts a panel in front of all others. It is made when it is first needed.</summary>
+    private static T BringForward<T>(string template, bool overGreyScreen = true) where T : class
     {
         SetupAlertCanvas();
         if (Made<T>() is not { } panel)

@@ -82,7 +82,11 @@ public sealed class AlertControllerBase
             return null;
         }
         var alert = template.Make<T>(AlertCanvas, active: false);
-        if (!alerts.TryGetValue(templateName, out var all)) alerts[templateName] = all = [];
+        if (!alerts.TryGetValue(templateName, out var all))
+        {
+            all = [];
+            alerts[templateName] = all;
+        }
         all.Add(alert);
         return alert;
     }

@@ -2,6 +2,6 @@ namespace Quorvane.Game;
 
 public sealed class ActiveTargetEvent : TargetEvent
 {
-    public void TriggerActiveTarget() => Switch(true);
+    public void TriggerActiveTarget() => Switch(on: true);
     protected override void Trigger() => TriggerActiveTarget();
 }

@@ -21,6 +21,7 @@ public sealed class QVSProgressBar : Component
     /// <summary>The filled share from 0 to 1, or with <see cref="count"/> the number of lost blocks.</summary>
     public float percent;
 
+    /// <summary>Makes <see cref="percent"/> a number of blocks.</summary>
     public bool count;
     public Color LossColor;
     public Color ShowColor = Color.White;
@@ -68,12 +69,17 @@ public sealed class QVSProgressBar : Component
         foreach (var lost in blocks.Take(count)) lost.Color = LossColor;
     }
 
+    /// <summary>Fills this share of the blocks. The last one is filled in part, by its alpha.</summary>
     public void SetPercentage(float percent)
     {
         this.percent = percent;
         var filled = Math.Clamp(percent, 0, 1) * value;
         var whole = (int)filled;
         for (var i = 0; i < blocks.Count; i++)
-            blocks[i].Color = i < whole ? ShowColor : i == whole ? ShowColor.WithAlpha(filled - whole) : LossColor;
+        {
+            if (i < whole) blocks[i].Color = ShowColor;
+            else if (i == whole) blocks[i].Color = ShowColor.WithAlpha(filled - whole);
+            else blocks[i].Color = LossColor;
+        }
     }
 }

@@ -27,6 +27,7 @@ public abstract class TargetEvent : Component
 
     protected override void OnDisabled()
     {
+        // Once hidden it stays hidden: it triggers each time that somebody shows it, not with its parents.
         if (triggerOnStart) Object.Active = false;
     }
 }

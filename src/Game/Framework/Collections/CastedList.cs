@@ -26,7 +26,11 @@ public sealed class CastedList<TTo, TFrom>(IList<TFrom> baseList) : IList<TTo>
 
     public void CopyTo(TTo[] array, int arrayIndex)
     {
-        foreach (var item in this) array[arrayIndex++] = item;
+        foreach (var item in this)
+        {
+            array[arrayIndex] = item;
+            arrayIndex++;
+        }
     }
 
     public IEnumerator<TTo> GetEnumerator() => new CastedEnumerator<TTo, TFrom>(BaseList.GetEnumerator());

@@ -7,6 +7,7 @@ public class DownloadCompletionHandler : CompletionHandler
 {
     public delegate void DownloadDelegate(string message, bool success, int errorCode);
 
+    private const int NoError = -1;
     private DownloadDelegate? downloadDelegate;
 
     public DownloadCompletionHandler(SceneObject? owner, DownloadDelegate? downloadDelegate)
@@ -15,7 +16,7 @@ public class DownloadCompletionHandler : CompletionHandler
         this.downloadDelegate = downloadDelegate;
     }
 
-    public override void Invoke() => Invoke("", success: true, errorCode: -1);
+    public override void Invoke() => Invoke("", success: true, errorCode: NoError);
 
     public virtual void Invoke(string message, bool success, int errorCode) =>
         Report(downloadDelegate, report => report(message, success, errorCode));

@@ -57,7 +57,8 @@ public sealed class AssetController : IDisposable
         Task.Run(async () =>
         {
             var success = target != null && await Fetch(url, target);
-            mainThread.Post(() => del(url, success ? 100 : 0, assetFile.Id, success, downloadSeed, null));
+            mainThread.Post(() => del(url, success ? 100 : 0, assetFile.Id, success, downloadSeed,
+                failAction: null));
         });
     }
 

@@ -24,7 +24,10 @@ public class ClientReserveObjectsHandlerBase
     {
         if (obj == null) return null;
         if (!_clientReservedObjects.TryGetValue(key, out var group))
-            _clientReservedObjects[key] = group = new ClientReserveObjects(key);
+        {
+            group = new ClientReserveObjects(key);
+            _clientReservedObjects[key] = group;
+        }
         var element = obj.HasExisted ? group.ClientReserveObjectElements.Find(e => e.ObjectId == obj.ObjectId) : null;
         if (element == null) group.ClientReserveObjectElements.Add(new ClientReserveObjectElement(obj, value));
         else element.ReserveValue = replaceIfExists ? value : element.ReserveValue + value;
@@ -42,7 +45,7 @@ public class ClientReserveObjectsHandlerBase
     {
         if (!_clientReservedObjects.Remove(key, out var group)) return;
         foreach (var element in group.ClientReserveObjectElements) element._reserveObjectTarget.OnReserveObjectUpdate();
-        OnClientReserveObjectsUpdate(null);
+        OnClientReserveObjectsUpdate(obj: null);
     }
 
     public void OnClientReserveObjectsUpdate(IReserveObject? obj) => _handler?.OnClientReserveObjectsUpdate(obj);

@@ -9,7 +9,8 @@ public static partial class DebugMethodCall
 
     public static string DoMethodCallingCount(string methodName)
     {
-        var count = _funcCallDictionary[methodName] = _funcCallDictionary.GetValueOrDefault(methodName) + 1;
+        var count = _funcCallDictionary.GetValueOrDefault(methodName) + 1;
+        _funcCallDictionary[methodName] = count;
         return $"DebugMethodCall: --{methodName}: --called: {count}";
     }
 

@@ -1,6 +1,6 @@
 namespace Quorvane.Game;
 
-/// <summary>The framework's own diagnostics, which are switched off.</summary>
+/// <summary>The framework's own diagnostics. Nothing is written for them.</summary>
 public static class PlatformDebug
 {
     public static bool EnableLogging =>

@@ -38,7 +38,7 @@ public abstract partial class MenuPanel
     public virtual void CloseMenu()
     {
         TutorialManager.StepComplete(TutorialStep.CloseAchievementPanel);
-        CloseMenu(null);
+        CloseMenu(endAction: null);
     }
 
     public virtual void CloseMenu(Action? endAction)
@@ -49,9 +49,10 @@ public abstract partial class MenuPanel
         try
         {
             Leave();
-            if (!shouldUseEngineAnimator || animationMode == AnimationMode.Instant
-                    || Run(PlayClosing(endAction)) == null)
-                DestroyMenu(endAction);
+            var isAnimated = shouldUseEngineAnimator && animationMode != AnimationMode.Instant;
+            // A panel that isn't shown runs nothing, and so can't play its end.
+            var closing = isAnimated ? Run(PlayClosing(endAction)) : null;
+            if (closing == null) DestroyMenu(endAction);
         }
         catch (Exception e)
         {
@@ -90,7 +91,10 @@ public abstract partial class MenuPanel
         if (Get<OpacityGroup>() is { } group) group.CatchesPointer = false;
         // During a change of scene the panel stays until the window
         // is dark. Otherwise all behind it would light up once more.
-        if (!SharedManager.IsChangingScene) foreach (var flag in OpenFlags) animator?.SetFlag(flag, false);
+        if (!SharedManager.IsChangingScene)
+        {
+            foreach (var flag in OpenFlags) animator?.SetFlag(flag, value: false);
+        }
         yield return Wait.Seconds(ClosingTime);
         DestroyMenu(endAction);
     }

@@ -93,7 +93,7 @@ public abstract partial class MenuPanel : Component, HierarchyableInterface
         isShown = true;
         SoundManager.Instance.PlaySound("menuOpen.ogg");
         GameController.CurrentUIManager?.UIMenuVisible(isVisible: true, UIMenuEvent.Opened, this);
-        if (shouldUseEngineAnimator) Get<Animator>()?.SetFlag(OpenFlags[(int)animationMode], true);
+        if (shouldUseEngineAnimator) Get<Animator>()?.SetFlag(OpenFlags[(int)animationMode], value: true);
     }
 
     /// <summary>Called when the panel becomes the top one, or no longer is.</summary>

@@ -93,7 +93,7 @@ public static partial class MenuPanelController
     public static void ReturnToPreviousPanel()
     {
         if (GetVisibleMenuPanel() is { } top) top.CloseMenu();
-        else GameController.CurrentUIManager?.UIMenuVisible(isVisible: false, UIMenuEvent.None, null);
+        else GameController.CurrentUIManager?.UIMenuVisible(isVisible: false, UIMenuEvent.None, panel: null);
     }
 
     public static bool IsMenuPanelOpen => UIHierarchyController.Any<MenuPanel>(static p => p.isShown);

@@ -10,6 +10,7 @@ public static class UIHierarchyController
 
     private static List<(string Key, HierarchyableInterface Element)> Hierarchy => Shared.Value;
 
+    /// <summary>Forgets the elements that are gone.</summary>
     public static void ValidateHierarchy() => Hierarchy.RemoveAll(static e => !e.Element.IsValid());
 
     /// <summary>A list of its own: elements may leave while it is walked.</summary>

@@ -22,7 +22,8 @@ public static class PersistanceExtension
                 PreserveObjectReferences = true, DataContractResolver = new AnyClass()
             });
         using var stream = new MemoryStream();
-        using (var writer = XmlDictionaryWriter.CreateBinaryWriter(stream, null, null, ownsStream: false))
+        using (var writer = XmlDictionaryWriter.CreateBinaryWriter(stream, dictionary: null, session: null,
+            ownsStream: false))
             serializer.WriteObject(writer, a);
         stream.Position = 0;
         using var reader = XmlDictionaryReader.CreateBinaryReader(stream, XmlDictionaryReaderQuotas.Max);
@@ -39,19 +40,20 @@ public static class PersistanceExtension
     /// <summary>Names each class in full. The copy never leaves the process, so no foreign text can name one.</summary>
     private sealed class AnyClass : DataContractResolver
     {
+        private const string Own = "class";
         public override bool TryResolveType(Type type, Type? declaredType, DataContractResolver known,
             out XmlDictionaryString? typeName, out XmlDictionaryString? typeNamespace)
         {
             if (known.TryResolveType(type, declaredType, null!, out typeName, out typeNamespace)) return true;
             var names = new XmlDictionary();
             typeName = names.Add(XmlConvert.EncodeLocalName(type.AssemblyQualifiedName!));
-            typeNamespace = names.Add("class");
+            typeNamespace = names.Add(Own);
             return true;
         }
 
         public override Type? ResolveName(string typeName, string? typeNamespace, Type? declaredType,
             DataContractResolver known) =>
-                typeNamespace == "class"
+                typeNamespace == Own
                     ? Type.GetType(XmlConvert.DecodeName(typeName)!)
                     : known.ResolveName(typeName, typeNamespace, declaredType, null!);
     }

@@ -50,6 +50,7 @@ public static partial class EngineExtensions
     public static void PulseColor(this Graphic image, Color pulseColor, Color endColor, float duration) =>
         image.ColorTo(pulseColor, duration / 2).Then(() => image.ColorTo(endColor, duration / 2));
 
+    /// <summary>Puts all below an object into a layer; the object itself, too, unless only they are meant.</summary>
     public static void MakeG0AsSameLayer(this SceneObject? sceneObject, int targetLayer, bool isChildrenOnly = false)
     {
         if (!sceneObject.IsAlive()) return;

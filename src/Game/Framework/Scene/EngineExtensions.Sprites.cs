@@ -108,7 +108,7 @@ public static partial class EngineExtensions
             if (success && progress == 100) ShowPicture();
         });
         Downloads.Value.AddOrUpdate(image, handler);
-        AssetFileManager.downloadAsset(file, handler, 0);
+        AssetFileManager.downloadAsset(file, handler, downloadSeed: 0);
         return handler;
 
         void ShowPicture() => Place(image, spriteDesign, settings.nativeSize, settings.imageType, settings.isBar,
@@ -125,7 +125,7 @@ public static partial class EngineExtensions
                 new DownloadAssetsCompletionHandler(owner, (_, progress, _, success, _, _, _) =>
                 {
                     if (success && progress == 100 && spriteDesign.EngineSprite is { } late) show(late);
-                }), 0);
+                }), downloadSeed: 0);
         }
     }
 

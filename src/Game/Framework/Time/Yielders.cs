@@ -14,7 +14,9 @@ public static class Yielders
 
     public static Wait Get(float seconds) => Wait.Seconds(seconds);
 
-    /// <summary>A random wait, in hundredths of a second; never more than ten seconds.</summary>
+    /// <summary>
+    /// A random wait of more than min and up to max hundredths of a second; never more than ten seconds.
+    /// </summary>
     public static Wait GetRandomFloat(int min, int max) =>
         Wait.Seconds(Math.Min(Random.Shared.Next(min, max) + 1, LongestSteps) / 100.0);
 }

@@ -11,6 +11,8 @@ public class GenericTree<T> where T : GenericTree<T>
     public List<T> children { get; } = [];
     public int depth { get; set; }
     public T? parent { get; set; }
+
+    /// <summary>A mark of the node's creator; the tree itself doesn't look at it.</summary>
     public bool parentChildLink { get; set; } = true;
 
     /// <summary>Shows the node.</summary>
@@ -21,7 +23,7 @@ public class GenericTree<T> where T : GenericTree<T>
     public int GetChildCount() => children.Count;
 
     /// <summary>A node before its children.</summary>
-    public void TraverseDFS(Action<T> visitor) => Visit((T)this, 0, visitor);
+    public void TraverseDFS(Action<T> visitor) => Visit((T)this, depth: 0, visitor);
 
     /// <summary>One depth after the other.</summary>
     public void TraverseBFS(Action<T> visitor)

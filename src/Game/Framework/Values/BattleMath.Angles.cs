@@ -7,12 +7,12 @@ public static partial class BattleMath
     private const double HalfPiRest = -1.4973849048591833e-33;
 
     /// <summary>1, 1/3!, 1/5!, … and 1, 1/2!, 1/4!, …</summary>
-    private static readonly TwinDouble[] SineFactors = Factors(13, k => 1 / Factorial(2 * k + 1));
-    private static readonly TwinDouble[] CosineFactors = Factors(13, k => 1 / Factorial(2 * k));
+    private static readonly TwinDouble[] SineFactors = Factors(count: 13, k => 1 / Factorial(2 * k + 1));
+    private static readonly TwinDouble[] CosineFactors = Factors(count: 13, k => 1 / Factorial(2 * k));
 
-    public static double Sin(double radians) => Wave(radians, 0);
+    public static double Sin(double radians) => Wave(radians, quarters: 0);
 
-    public static double Cos(double radians) => Wave(radians, 1);
+    public static double Cos(double radians) => Wave(radians, quarters: 1);
 
     public static double Atan(double value) => Atan2(value, 1);
 
@@ -28,6 +28,7 @@ public static partial class BattleMath
 
     public static double Acos(double cosine) => 2 * Atan2(Math.Sqrt(1 - cosine), Math.Sqrt(1 + cosine));
 
+    /// <summary>The sine of an angle that is turned on by some quarters of a circle.</summary>
     private static double Wave(double radians, int quarters)
     {
         if (!double.IsFinite(radians)) return double.NaN;
@@ -52,7 +53,9 @@ public static partial class BattleMath
         if (double.IsInfinity(b)) return double.IsInfinity(a) ? HalfPi * 0.5 : 0;
         // A TwinDouble multiplies the halves of its numbers. Those of very large and very small ones
         // would leave the range.
-        var scale = b > 1e280 ? PowerOfTwo(-600) : b < 1e-280 ? PowerOfTwo(600) : 1;
+        var scale = 1.0;
+        if (b > 1e280) scale = PowerOfTwo(-600);
+        else if (b < 1e-280) scale = PowerOfTwo(600);
         var tangent = (TwinDouble)(a * scale) / (b * scale);
         // Halving the angle twice brings it where the series is short.
         for (var i = 0; i < 2; i++) tangent /= 1 + TwinDouble.Sqrt(1 + tangent * tangent);

@@ -5,10 +5,10 @@ public static partial class BattleMath
     private static readonly TwinDouble Ln2 = new(0.6931471805599453, 2.3190468138462996e-17);
 
     /// <summary>1, 1/3, 1/5, …</summary>
-    private static readonly TwinDouble[] OddShares = Factors(17, k => 1 / (TwinDouble)(2 * k + 1));
+    private static readonly TwinDouble[] OddShares = Factors(count: 17, k => 1 / (TwinDouble)(2 * k + 1));
 
     /// <summary>1, 1/2!, 1/3!, …</summary>
-    private static readonly TwinDouble[] PowerFactors = Factors(13, k => 1 / Factorial(k + 1));
+    private static readonly TwinDouble[] PowerFactors = Factors(count: 13, k => 1 / Factorial(k + 1));
 
     /// <summary>
     /// A power as the standard demands it: 1 for the power 0, not-a-number for a broken power of a negative number.
@@ -44,7 +44,7 @@ public static partial class BattleMath
     public static double Log(double value)
     {
         if (value == 0) return double.NegativeInfinity;
-        if (!(value > 0)) return double.NaN;
+        if (value < 0 || double.IsNaN(value)) return double.NaN;
         return double.IsInfinity(value) ? value : LogOf(value).High;
     }
 
@@ -55,6 +55,7 @@ public static partial class BattleMath
         if (value.High < -750) return 0;
 
         var doublings = Math.Floor(value.High / Ln2.High + 0.5);
+        // The series is short for a sixteenth of the rest. Four squarings make the whole of it again.
         var rest = (value - Ln2 * doublings) * (1 / 16.0);
         var result = 1 + rest * TwinDouble.Series(PowerFactors, rest);
         for (var i = 0; i < 4; i++) result *= result;

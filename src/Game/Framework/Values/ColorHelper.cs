@@ -14,6 +14,7 @@ public static class ColorHelper
 
     public readonly record struct ColorRGB(int r, int g, int b)
     {
+        /// <summary>Its alpha is a little over 1, which is drawn like 1.</summary>
         public Color ToColor() => new(r / 255f, g / 255f, b / 255f, 256 / 255f);
     }
 

@@ -5,6 +5,7 @@ namespace Quorvane.Game;
 /// <summary>How members of the shared enumerations are shown: colours, labels, icons and names.</summary>
 public static partial class EnumExtensions
 {
+    /// <summary>In the order of the stats that crew can train, from hit points on; the icons likewise.</summary>
     private static readonly string[] StatLabels = ["HP", "ATK", "PLT", "RPR", "WPN", "SCI", "ENG", "STA", "ABL", "RST"];
     private static readonly string[] StatIcons =
     [

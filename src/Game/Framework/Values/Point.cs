@@ -3,6 +3,8 @@ namespace Quorvane.Game;
 /// <summary>A place on a grid, and the room it belongs to.</summary>
 public sealed class Point : PersistanceObject
 {
+    private const double DegreesPerRadian = 57.29577951308232;
+
     public Point() { }
 
     public Point(double x, double y)
@@ -19,5 +21,5 @@ public sealed class Point : PersistanceObject
         BattleMath.Atan2(p2.Y - p1.Y, p2.X - p1.X);
 
     public static double GetAngleOfLineBetweenTwoPoints(Point p1, Point p2) =>
-        GetRadianOfLineBetweenTwoPoints(p1, p2) * 57.29577951308232;
+        GetRadianOfLineBetweenTwoPoints(p1, p2) * DegreesPerRadian;
 }

@@ -2,8 +2,8 @@ namespace Quorvane.Game;
 
 public sealed partial class Vector2Double
 {
-    private const float RadiansPerDegree = 0.017453292f;
-    private const float DegreesPerRadian = 57.29578f;
+    internal const float RadiansPerDegree = 0.017453292f;
+    internal const float DegreesPerRadian = 57.29578f;
 
     public static double Distance(Vector2Double a, Vector2Double b)
     {

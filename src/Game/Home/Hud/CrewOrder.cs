@@ -26,7 +26,7 @@ public static class CrewOrder
     {
         if (cells.Count < 2 || !Enum.IsDefined(sort)) return cells;
         // A list by engineering is for finding the best, so new crew doesn't come first there.
-        newFirst &= !(sort == SortType.ENG && descending);
+        if (sort == SortType.ENG && descending) newFirst = false;
         var order = cells.OrderBy(cell => newFirst && !crew(cell).IsNewThisSession);
         order = sort switch
         {

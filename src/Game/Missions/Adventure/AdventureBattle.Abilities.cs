@@ -89,9 +89,8 @@ public sealed partial class AdventureBattle
                 target.PhaseShiftCount = Math.Max(target.PhaseShiftCount, whole);
                 break;
             case SpecialAbilityType.ProtectRoom:
-                own.ForEach(figure => figure.InvulnerableCount = figure == caster
-                    ? figure.InvulnerableCount
-                    : Math.Max(figure.InvulnerableCount, whole));
+                foreach (var friend in own.Where(figure => figure != caster))
+                    friend.InvulnerableCount = Math.Max(friend.InvulnerableCount, whole);
                 break;
             case SpecialAbilityType.Bloodlust:
                 target.AddAbilityModifier(new()

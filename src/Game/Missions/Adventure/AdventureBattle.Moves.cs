@@ -13,7 +13,7 @@ public sealed partial class AdventureBattle
     public void SetCharacterToDefend(CharacterAdventureEntity figure)
     {
         figure.defending = true;
-        if ((figure.IsPlayers ? playerDefender : enemyDefender) is { } earlier)
+        if (DefenderBeside(figure) is { } earlier)
         {
             EndDefence(earlier);
             ReturnCharacterToStartPosition(earlier, Defend);
@@ -25,7 +25,7 @@ public sealed partial class AdventureBattle
             if (figure.IsPlayers) playerDefender = figure;
             else enemyDefender = figure;
             figure.ShowDefendShield();
-            stage.MoveCharacterToSlot(figure, new(AdventureSpotKind.Defence, 0, figure.IsPlayers), Walk,
+            stage.MoveCharacterToSlot(figure, new(AdventureSpotKind.Defence, Line: 0, figure.IsPlayers), Walk,
                 () => CharacterActionDone(figure));
         }
     }
@@ -34,14 +34,18 @@ public sealed partial class AdventureBattle
     public void MoveCharacterToAttackTarget(CharacterAdventureEntity attacker, CharacterAdventureEntity target,
         Action<CharacterAdventureEntity, Action> blow)
     {
-        var line = (target.IsPlayers ? playerDefender : enemyDefender) == null ? LineOf(target) : -1;
+        var line = DefenderBeside(target) == null ? LineOf(target) : AdventureSpot.DefenderLine;
         stage.MoveCharacterToSlot(attacker, new(AdventureSpotKind.Attack, line, target.IsPlayers), Walk,
-            () => blow((target.IsPlayers ? playerDefender : enemyDefender) ?? target, () =>
+            () => blow(DefenderBeside(target) ?? target, () =>
             {
                 attacker.HideWeapon();
                 ReturnCharacterToStartPosition(attacker, () => CharacterActionDone(attacker));
             }));
     }
+
+    /// <summary>The figure that takes the attacks on this one's side.</summary>
+    private CharacterAdventureEntity? DefenderBeside(CharacterAdventureEntity figure) =>
+        figure.IsPlayers ? playerDefender : enemyDefender;
 
     private void ReturnCharacterToStartPosition(CharacterAdventureEntity figure, Action arrived) =>
         stage.MoveCharacterToSlot(figure, new(AdventureSpotKind.Start, LineOf(figure), figure.IsPlayers), Walk,

@@ -11,7 +11,7 @@ public sealed class AdventureRun : IAdventureStage, IDisposable
     private const double Longest = 3600;
 
     private readonly BattleController controller =
-        Templates.Current.Get("BattleController").Make<BattleController>(null);
+        Templates.Current.Get("BattleController").Make<BattleController>(parent: null);
     private readonly PriorityQueue<Action, (double Time, int Order)> coming = new();
     private readonly bool isBasic;
     private int order;
@@ -20,10 +20,11 @@ public sealed class AdventureRun : IAdventureStage, IDisposable
     public AdventureRun(IEnumerable<QVBattleCharacter> crew, string waves, Random random, bool isBasic)
     {
         this.isBasic = isBasic;
-        controller.frames.isUnseen = controller.frames.frameSkipping = true;
+        controller.frames.isUnseen = true;
+        controller.frames.frameSkipping = true;
         Battle = new AdventureBattle(this, new AdventureWaves(waves, random), random);
-        Battle.HoldCrew([.. crew.Select(member => CharacterManager.Instance.CreateAdventureCrew(Field, member, null,
-            null, showsStats: false))]);
+        Battle.HoldCrew([.. crew.Select(member => CharacterManager.Instance.CreateAdventureCrew(
+            Field, member, del: null, deathDel: null, showsStats: false))]);
         foreach (var figure in Battle.playerCharacterEntities) Battle.AddCrewToBattle(figure);
     }
 
@@ -52,7 +53,11 @@ public sealed class AdventureRun : IAdventureStage, IDisposable
         return Outcome;
     }
 
-    public void After(double seconds, Action then) => coming.Enqueue(then, (Seconds + seconds, order++));
+    public void After(double seconds, Action then)
+    {
+        coming.Enqueue(then, (Seconds + seconds, order));
+        order++;
+    }
 
     public void MoveCharacterToSlot(CharacterAdventureEntity figure, AdventureSpot spot, double seconds,
         Action? arrived)
@@ -61,7 +66,7 @@ public sealed class AdventureRun : IAdventureStage, IDisposable
     }
 
     public void BeginTurn(CharacterAdventureEntity figure) =>
-        Battle.GiveCharacterRandomCommand(figure, isBasic && figure.IsPlayers);
+        Battle.GiveCharacterRandomCommand(figure, basicCommandsMode: isBasic && figure.IsPlayers);
 
     public void End(OutcomeType outcome) => Outcome = outcome;
 

@@ -4,5 +4,9 @@ namespace Quorvane.Game;
 /// A place on the field, in one side's part of a battle line. The
 /// attack spot is for a figure that attacks the one of this line.
 /// </summary>
-/// <param name="Line">The line's index; below 0 it is the defender's place.</param>
-public readonly record struct AdventureSpot(AdventureSpotKind Kind, int Line, bool IsPlayers);
+/// <param name="Line">The line's index, or <see cref="DefenderLine"/>.</param>
+public readonly record struct AdventureSpot(AdventureSpotKind Kind, int Line, bool IsPlayers)
+{
+    /// <summary>Stands for the place of the one who defends its side.</summary>
+    public const int DefenderLine = -1;
+}

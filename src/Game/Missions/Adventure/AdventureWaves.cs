@@ -18,10 +18,14 @@ public sealed class AdventureWaves
 
     public AdventureWaves(string text, Random random)
     {
-        var (entries, count) = text.LastIndexOf(',') is >= 0 and var at
-                && int.TryParse(text.AsSpan(at + 1), NumberStyles.None, CultureInfo.InvariantCulture, out var number)
-            ? (text[..at], number)
-            : (text, 1);
+        var (entries, count) = (text, 1);
+        var comma = text.LastIndexOf(',');
+        if (comma >= 0 && int.TryParse(text.AsSpan(comma + 1), NumberStyles.None, CultureInfo.InvariantCulture,
+                out var number))
+        {
+            entries = text[..comma];
+            count = number;
+        }
         var enemies = entries.Split('|').Select(static entry => entry.Split(':')).Select(static fields =>
             (Design: Designs.Find<CharacterDesign>(Number(fields[0])), Level: Number(fields[^1])))
             .Where(static enemy => enemy.Design != null).ToList();

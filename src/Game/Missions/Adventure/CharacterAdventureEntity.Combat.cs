@@ -15,8 +15,8 @@ public partial class CharacterAdventureEntity
 
     public void DealDamage(CharacterAdventureEntity attacked, double damageDealt, bool ignoreDefense)
     {
-        var amount = attacked.damageReceivedModifier
-            * (damageDealtModifier * (attacked.defending && !ignoreDefense ? damageDealt / 2 : damageDealt) * 100);
+        var damage = attacked.defending && !ignoreDefense ? damageDealt / 2 : damageDealt;
+        var amount = attacked.damageReceivedModifier * (damageDealtModifier * damage * 100);
         attacked.Hp -= amount;
         Stage.FeedbackHit(attacked,
             amount > 0 ? Math.Round(amount / 100, 1).ToString(CultureInfo.CurrentCulture) : "Miss".Translate());

@@ -52,7 +52,11 @@ public partial class CharacterAdventureEntity
         }
     }
 
-    public void Freeze(int frames) => PauseCount = maxPauseCount = Math.Max(1, Math.Max(PauseCount, frames));
+    public void Freeze(int frames)
+    {
+        maxPauseCount = Math.Max(1, Math.Max(PauseCount, frames));
+        PauseCount = maxPauseCount;
+    }
 
     /// <summary>Shows poison. It does no damage in adventures.</summary>
     public void Poison(int frames)
@@ -73,6 +77,7 @@ public partial class CharacterAdventureEntity
         HealAnimation();
     }
 
+    /// <summary>Lets the ice melt when the figure isn't frozen any more. Freezing itself has shown it.</summary>
     public void SetFreezeAnimation(bool state)
     {
         if (state || !freezeAnimation.IsAlive()) return;
@@ -89,7 +94,8 @@ public partial class CharacterAdventureEntity
             var sparks = Sparks(container, i);
             sparks.MaxCount = i * 5;
             sparks.Rate = i * 2.5f;
-            sparks.MinSpeed = sparks.MaxSpeed = 30;
+            sparks.MinSpeed = 30;
+            sparks.MaxSpeed = 30;
             sparks.Arc = 0;
             sparks.Object.LocalPosition = new(Random.Shared.Next(Math.Max(1, (int)Width)) - (float)Width / 2, 0, 0);
             sparks.Object.GetOrAdd<TimedLife>().lifetime = 1;
@@ -106,14 +112,16 @@ public partial class CharacterAdventureEntity
     private void ApplyFireAnimation()
     {
         if (!IsSeen || fireAnimations.Count > 0) return;
-        for (float laid = 0, width; laid < FlameShare * container.Width; laid += Math.Max(LeastFlame, width))
+        var laid = 0f;
+        while (laid < FlameShare * container.Width)
         {
             var flame = Play("Fire1", "Fire", stays: true);
-            width = flame.Width;
+            var width = flame.Width;
             flame.Get<FrameAnimation>()!.Loops = true;
             flame.Pivot = new(0.5f, 0);
             flame.LocalPosition = new(container.Width / 2 - laid - width / 2, 0, 0);
             fireAnimations.Add(flame);
+            laid += Math.Max(LeastFlame, width);
         }
     }
 

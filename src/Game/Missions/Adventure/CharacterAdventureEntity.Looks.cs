@@ -96,8 +96,10 @@ public partial class CharacterAdventureEntity
 
     public void LeaveBattle()
     {
-        InBattle = IsSelected = head.active = false;
-        Resize(1);
+        InBattle = false;
+        IsSelected = false;
+        head.active = false;
+        Resize(scale: 1);
         if (groundCircle.IsAlive()) groundCircle.Active = false;
         if (over.IsAlive()) over.Active = false;
         ShowLabel("");
@@ -168,7 +170,8 @@ public partial class CharacterAdventureEntity
 
     private void Resize(float scale)
     {
-        Object.LocalScale = Scale = new(scale, scale, 1);
+        Scale = new(scale, scale, 1);
+        Object.LocalScale = Scale;
         // The outline stays as thin as all lines, however large the figure is.
         foreach (var part in parts) part.OutlineWidth = FineDots(part.Picture.Sprite) / scale;
         foreach (var thing in (ReadOnlySpan<SceneObject?>)[over, groundCircleText.OrNone()?.Object])

@@ -37,14 +37,14 @@ public static class UrlEncodeExtension
 
     private static Dictionary<string, string>? Flatten(JsonNode? node)
     {
-        IEnumerable<JsonNode?> children = node switch
+        if (node is JsonValue value) return new() { [PathOf(value)] = TextOf(value) };
+        IEnumerable<JsonNode?>? children = node switch
         {
             JsonObject { Count: > 0 } item => item.Select(p => p.Value),
             JsonArray { Count: > 0 } list => list,
-            _ => [],
+            _ => null,
         };
-        if (node is JsonValue value) return new() { [PathOf(value)] = TextOf(value) };
-        if (node is not (JsonObject { Count: > 0 } or JsonArray { Count: > 0 })) return null;
+        if (children == null) return null;
         var pairs = new Dictionary<string, string>();
         foreach (var child in children)
         {

@@ -50,9 +50,8 @@ public static partial class ExpressionHelper
             var value = new FormulaParser<int>(static _ => static _ => 0)
                 .Number(inside.Replace(keyWord, Write(number), StringComparison.Ordinal)).Value(0);
             // What has no end, or is no number, counts as 1, too.
-            var whole = double.IsPositiveInfinity(value) || !(Math.Truncate(value) >= 2)
-                ? 1
-                : (int)Math.Min(value, int.MaxValue);
+            var isAboveOne = value >= 2 && !double.IsPositiveInfinity(value);
+            var whole = isAboveOne ? (int)Math.Min(value, int.MaxValue) : 1;
             text = text.Replace(match.Value, Write(whole), StringComparison.Ordinal);
         }
         return text;
@@ -71,12 +70,12 @@ public static partial class ExpressionHelper
     public static double EvaluateNumber(string? expressionString, IReadOnlyDictionary<string, object>? parameters)
     {
         if (string.IsNullOrWhiteSpace(expressionString)) return 0;
+        // A "<" without any "&" doesn't make the text a condition: "2+a<5" is 2 or 3.
         var compares = expressionString.AsSpan().ContainsAny('=', '>')
             || expressionString.Contains('<', StringComparison.Ordinal)
                 && expressionString.Contains('&', StringComparison.Ordinal);
-        return compares
-            ? EvaluateExpression(expressionString, parameters) ? 1 : 0
-            : Evaluate(expressionString, parameters, isLogic: false);
+        if (!compares) return Evaluate(expressionString, parameters, isLogic: false);
+        return EvaluateExpression(expressionString, parameters) ? 1 : 0;
     }
 
     private static double Evaluate(string text, IReadOnlyDictionary<string, object>? parameters, bool isLogic)
@@ -95,14 +94,17 @@ public static partial class ExpressionHelper
         }
     }
 
-    private static double ValueOf(string name, IReadOnlyDictionary<string, object>? parameters) =>
-        parameters == null || !parameters.TryGetValue(name, out var value) ? 0 : value switch
+    private static double ValueOf(string name, IReadOnlyDictionary<string, object>? parameters)
+    {
+        if (parameters == null || !parameters.TryGetValue(name, out var value)) return 0;
+        return value switch
         {
             bool truth => truth ? 1 : 0,
             Func<bool> truth => truth() ? 1 : 0,
             Func<double> function => function(),
             _ => Convert.ToDouble(value, CultureInfo.InvariantCulture),
         };
+    }
 
     private static string Write(long number) => number.ToString(CultureInfo.InvariantCulture);
 

@@ -90,8 +90,8 @@ internal sealed class FormulaParser<T>(Func<string, Func<T, double>> names)
 
     private static Formula<T>[] Read(List<string> parts, Func<string, Formula<T>> read) => [.. parts.Select(read)];
 
-    private static bool IsName(string text) => text.Length > 0 && (char.IsLetter(text[0]) || text[0] is '_' or '#') &&
-        text.All(static c => char.IsLetterOrDigit(c) || c is '_' or '.' or ':' or '#');
+    private static bool IsName(string text) => text.Length > 0 && (char.IsLetter(text[0]) || text[0] is '_' or '#')
+        && text.All(static c => char.IsLetterOrDigit(c) || c is '_' or '.' or ':' or '#');
 
     /// <summary>
     /// Splits the text at a sign outside of parentheses, and trims the parts; null if there is no such sign.
@@ -105,11 +105,15 @@ internal sealed class FormulaParser<T>(Func<string, Func<T, double>> names)
             if (text[i] == '(') open++;
             else if (text[i] == ')') open--;
             if (open != 0) continue;
-            var length = At(text, i, sign) ? sign.Length : word != null && At(text, i, word) ? word.Length : 0;
-            if (length == 0 || sign is "+" or "-" && IsSignOfNumber(text, i)) continue;
+            int length;
+            if (At(text, i, sign)) length = sign.Length;
+            else if (word != null && At(text, i, word)) length = word.Length;
+            else continue;
+            if (sign is "+" or "-" && IsSignOfNumber(text, i)) continue;
             parts ??= [];
             parts.Add(text[start..i].Trim());
             start = i + length;
+            // The loop itself takes the last step.
             i = start - 1;
         }
         parts?.Add(text[start..].Trim());

@@ -15,18 +15,19 @@ public static class DateTimeHelper
 
     public enum DateStyles { FullDate, UseAcronyms, ShowZeroSecond, AlwaysShowSecond }
 
+    private const int Minute = 60, Hour = 60 * Minute, Day = 24 * Hour, Week = 7 * Day, Year = 365 * Day;
     private static readonly (long Seconds, string Letter, string Name)[] Units =
-        [(31536000, "y", "Year"), (604800, "w", "Week"), (86400, "d", "Day"), (3600, "h", "Hour"), (60, "m", "Minute")];
+        [(Year, "y", "Year"), (Week, "w", "Week"), (Day, "d", "Day"), (Hour, "h", "Hour"), (Minute, "m", "Minute")];
 
     private static readonly string[] Months =
     [
         "Jan", "Feb", "Mar", "Apr", "May", "Jun", "Jul", "Aug", "Sep", "Oct", "Nov", "Dec"
     ];
 
-    public static long EpochHourIndex(long epoch) => epoch / 3600;
+    public static long EpochHourIndex(long epoch) => epoch / Hour;
 
     /// <summary>The number of a span of twenty minutes. It changes one minute before each twenty-minute mark.</summary>
-    public static long Epoch20MinutesIndex(long epoch) => (epoch + 60) / 1200;
+    public static long Epoch20MinutesIndex(long epoch) => (epoch + Minute) / (20 * Minute);
 
     public static string ToUtcString(this DateTime datetime) => Write(datetime, "yyyy-MM-dd'T'HH:mm:ss.fff'Z'");
     public static string ToUtcTimestampString(this DateTime datetime) => Write(datetime, "yyyyMMdd'T'HHmmss'Z'");
@@ -81,10 +82,12 @@ public static class DateTimeHelper
             left %= unit;
             if (!full) return text.ToString();
         }
-        if (whole <= 3599 && (text.Length == 0 || styles.Contains(DateStyles.ShowZeroSecond)) && left < 1)
-            Append(0, "s", "Second");
-        else if ((whole < 3600 || styles.Contains(DateStyles.AlwaysShowSecond)) && left >= 1)
-            Append(left, "s", "Second");
+        var isShort = whole < Hour;
+        if (left >= 1)
+        {
+            if (isShort || styles.Contains(DateStyles.AlwaysShowSecond)) Append(left, "s", "Second");
+        }
+        else if (isShort && (text.Length == 0 || styles.Contains(DateStyles.ShowZeroSecond))) Append(0, "s", "Second");
         return text.ToString();
 
         void Append(long amount, string letter, string name)
@@ -99,11 +102,11 @@ public static class DateTimeHelper
     /// <summary>A duration as text, in one rounded unit, from "&lt;1m" to ">2w".</summary>
     public static string ToClampedDateTimeString(this int seconds) => seconds switch
     {
-        > 1209659 => ">2w",
-        > 604859 => Text(seconds / 604800, "w"),
-        > 86459 => Text(seconds / 86400, "d"),
-        >= 3600 => Text(seconds / 3600, "h"),
-        >= 60 => Text(seconds / 60, "m"),
+        >= 2 * Week + Minute => ">2w",
+        >= Week + Minute => Text(seconds / Week, "w"),
+        >= Day + Minute => Text(seconds / Day, "d"),
+        >= Hour => Text(seconds / Hour, "h"),
+        >= Minute => Text(seconds / Minute, "m"),
         _ => "<1m",
     };
 

@@ -21,9 +21,9 @@ public partial class ChallengeDesign
     /// <summary>The score of a battle; the worst possible one if it doesn't meet the condition.</summary>
     public int ScoreOf(BattleReport report)
     {
-        if ((string.IsNullOrWhiteSpace(ObjectiveCondition) || report.EvalInt(ObjectiveCondition) >= 1)
-                && report.EvalInt(ObjectiveArgument) is not 0 and var score)
-            return score;
+        var isMet = string.IsNullOrWhiteSpace(ObjectiveCondition) || report.EvalInt(ObjectiveCondition) >= 1;
+        var score = isMet ? report.EvalInt(ObjectiveArgument) : 0;
+        if (score != 0) return score;
         if (!HasFlag(ChallengeFlags.ScoreAscendingOrder)) return 0;
         var limit = SpecialRuleType == SpecialRuleType.BattleFramesLimit
             ? Math.Max(DefaultTimeLimit, SpecialRuleArgument)
@@ -37,9 +37,15 @@ public partial class ChallengeDesign
     }
 
     /// <summary>Sorts entries, the best first. Those without a score come last.</summary>
-    public IOrderedEnumerable<T> Order<T>(IEnumerable<T> entries, Func<T, double> score, Func<T, DateTime> date) =>
-        entries.OrderBy(entry => score(entry) <= 0)
-            .ThenBy(entry => (IsMoreBetter ? -1 : 1) * (score(entry) >= 0 ? score(entry) : BaseScore)).ThenBy(date);
+    public IOrderedEnumerable<T> Order<T>(IEnumerable<T> entries, Func<T, double> score, Func<T, DateTime> date)
+    {
+        return entries.OrderBy(entry => score(entry) <= 0).ThenBy(Place).ThenBy(date);
+        double Place(T entry)
+        {
+            var counted = score(entry) >= 0 ? score(entry) : BaseScore;
+            return IsMoreBetter ? -counted : counted;
+        }
+    }
 
     public bool IsBetter(double score, double than) =>
         score > 0 && (than <= 0 || (IsMoreBetter ? score > than : score < than));
@@ -64,7 +70,10 @@ public partial class ChallengeDesign
     /// The percentage of a place below <see cref="HighestRank"/>, from 0 for the best; null if there
     /// are no such places.
     /// </summary>
-    public int? PercentileOf(int rank, int total) => rank < 1 ? 100
-        : total == HighestRank ? null
-        : (int)Math.Floor((rank - HighestRank) * 100.0 / (total - HighestRank));
+    public int? PercentileOf(int rank, int total)
+    {
+        if (rank < 1) return 100;
+        if (total == HighestRank) return null;
+        return (int)Math.Floor((rank - HighestRank) * 100.0 / (total - HighestRank));
+    }
 }

@@ -10,6 +10,9 @@ public partial class ChallengeDesign : QVObject
 
     private const int UnknownPoster = 8028;
 
+    /// <summary>Worse than any that a player can have, where less is better.</summary>
+    private const int WorstScore = 9999999;
+
     private DateTime start = Clock.Current.DeviceUtc, end = Clock.Current.DeviceUtc;
     private Meaning<ChallengeDesignMetadata> metadata;
     private Meaning<List<QVRequirementSet>> requirements;
@@ -27,7 +30,8 @@ public partial class ChallengeDesign : QVObject
         Description = "This {0} is currently available. Please check again later.".Filled(challenge);
         ButtonAnimationId = 0;
         PosterSpriteId = UnknownPoster;
-        StartDate = EndDate = XmlValues.OriginDate;
+        StartDate = XmlValues.OriginDate;
+        EndDate = XmlValues.OriginDate;
     }
 
     public int ChallengeDesignId { get; set; }
@@ -105,7 +109,7 @@ public partial class ChallengeDesign : QVObject
             {
                 "BattleFrames" => limit,
                 "BattleTime" => limit / BattleFrameController.FRAME_SIZE,
-                _ => 9999999,
+                _ => WorstScore,
             };
         }
     }

@@ -26,10 +26,12 @@ public partial class Engagement
     };
 
     /// <summary>The side for which a fleet fights; null if it doesn't.</summary>
-    public EngagementSide? SideOf(int fleet) => fleet == 0 ? null
-        : DefendingAllianceId == fleet ? EngagementSide.Defender
-        : AttackingAllianceId == fleet ? EngagementSide.Attacker
-        : null;
+    public EngagementSide? SideOf(int fleet)
+    {
+        if (fleet == 0) return null;
+        if (DefendingAllianceId == fleet) return EngagementSide.Defender;
+        return AttackingAllianceId == fleet ? EngagementSide.Attacker : null;
+    }
 
     public EngagementGroup? GroupOf(int fleet) => SideOf(fleet) switch
     {
@@ -42,22 +44,29 @@ public partial class Engagement
     /// The reason why the player has to wait for the next war. The pause after joining one is longer
     /// than the war itself.
     /// </summary>
-    public static string? PauseObstacle(QVUser player) =>
-        player.EngagementCooldownEndDate <= SharedManager.CurrentTime() ? null
-            : player.EngagementEndDate > SharedManager.CurrentTime()
-                ? "You are already participating in another engagement!"
+    public static string? PauseObstacle(QVUser player)
+    {
+        var now = SharedManager.CurrentTime();
+        if (player.EngagementCooldownEndDate <= now) return null;
+        return player.EngagementEndDate > now
+            ? "You are already participating in another engagement!"
             : "You cannot join any Engagements at this time.";
+    }
 
     /// <summary>The reason why the player can't join any more, wherever the ship is.</summary>
-    public string? JoinObstacle(QVUser player, int fleet, int power) => DurationRemaining <= 0 ? EndObstacle
-        : PauseObstacle(player) is { } pause ? pause
-        : EndOfJoining <= SharedManager.CurrentTime() ? "You are too late to join this engagement."
-        : GroupOf(fleet)?.PlaceObstacle(power);
+    public string? JoinObstacle(QVUser player, int fleet, int power)
+    {
+        if (DurationRemaining <= 0) return EndObstacle;
+        if (PauseObstacle(player) is { } pause) return pause;
+        if (EndOfJoining <= SharedManager.CurrentTime()) return "You are too late to join this engagement.";
+        return GroupOf(fleet)?.PlaceObstacle(power);
+    }
 
     /// <summary>The reason why the player can't join yet: the ship isn't there.</summary>
-    public string? ArrivalObstacle(QVShip? ship, int fleet) =>
-        ship is not { IsTraveling: false } || ship.DestinationStarSystemId != StarSystemId
-                ? "You must first travel to this star system before you can join this engagement!"
-            : SideOf(fleet) == null ? StrangerObstacle
-            : null;
+    public string? ArrivalObstacle(QVShip? ship, int fleet)
+    {
+        if (ship is not { IsTraveling: false } || ship.DestinationStarSystemId != StarSystemId)
+            return "You must first travel to this star system before you can join this engagement!";
+        return SideOf(fleet) == null ? StrangerObstacle : null;
+    }
 }

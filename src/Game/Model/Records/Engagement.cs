@@ -45,8 +45,8 @@ public partial class Engagement : QVObject
 
     /// <summary>Finds a fighter by the player's id, first among the attackers.</summary>
     public EngagementGroupUser? GetEngagementGroupUserByUserId(int groupUserId) =>
-        (AttackingEngagementGroup?.EngagementGroupUsers ?? []).Concat(DefendingEngagementGroup?.EngagementGroupUsers
-            ?? []).FirstOrDefault(u => u.UserId == groupUserId);
+        (AttackingEngagementGroup?.EngagementGroupUsers ?? [])
+            .Concat(DefendingEngagementGroup?.EngagementGroupUsers ?? []).FirstOrDefault(u => u.UserId == groupUserId);
 
     public string EngagementTypeString => (EngagementType switch
     {

@@ -20,12 +20,16 @@ public class EngagementGroup : QVObject
     /// The reason why a ship of this power finds no place. The first one may always come, however strong it is:
     /// otherwise a fleet could pay for a war that none of its members can join.
     /// </summary>
-    public string? PlaceObstacle(int power) =>
-        UserLimit > 0 && EngagementGroupUsers?.Count >= UserLimit || PowerLimit > 0 && PowerOfPlayers >= PowerLimit
-                ? "There is no place left on your side."
-        : PowerLimit > 0 && PowerOfPlayers > 0 && PowerOfPlayers + power > PowerLimit
+    public string? PlaceObstacle(int power)
+    {
+        const string full = "There is no place left on your side.";
+        if (UserLimit > 0 && EngagementGroupUsers?.Count >= UserLimit) return full;
+        if (PowerLimit <= 0) return null;
+        if (PowerOfPlayers >= PowerLimit) return full;
+        return PowerOfPlayers > 0 && PowerOfPlayers + power > PowerLimit
             ? "Your ship is too powerful for what is left on your side."
-        : null;
+            : null;
+    }
 
     /// <summary>The id of the side's icon; 0 if it has none.</summary>
     [NotXml]

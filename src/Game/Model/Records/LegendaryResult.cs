@@ -36,16 +36,16 @@ public class LegendaryResult : QVObject
             return;
         }
         // Each outcome has three numbers: for a hull below the half, one from the half on, and a whole one.
-        var first = OutcomeType switch
+        int? first = OutcomeType switch
         {
             OutcomeType.AttackerWon or OutcomeType.AttackerRetreated => 4,
             OutcomeType.DefenderWon => 7,
             OutcomeType.Draw => 1,
-            _ => 0,
+            _ => null,
         };
-        if (first == 0 || double.IsNaN(DefendingShipHpPercentage)) return;
-        var modifier =
-            trophies[first + (DefendingShipHpPercentage >= 100 ? 2 : DefendingShipHpPercentage >= 50 ? 1 : 0)];
+        if (first == null || double.IsNaN(DefendingShipHpPercentage)) return;
+        var ofHull = DefendingShipHpPercentage switch { >= 100 => 2, >= 50 => 1, _ => 0 };
+        var modifier = trophies[first.Value + ofHull];
         // A victory over an attacker who did no damage brings a fixed number.
         WinTrophyResult =
             OutcomeType == OutcomeType.DefenderWon && DefendingShipHpPercentage >= 100

@@ -55,6 +55,7 @@ public class Skin : QVObject
     public bool HideIfRequirementNotMet => Has(HidesWhenLocked);
     public bool CanBePurchased => !Has(CantBeBought);
 
+    /// <summary>Takes nothing over: skins come only with their table.</summary>
     public virtual void MapFrom(Skin skin) { }
 
     private bool Has(int flag) => (Flags & flag) != 0 || SkinSet is { } set && (set.Flags & flag) != 0;

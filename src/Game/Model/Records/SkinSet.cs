@@ -52,6 +52,7 @@ public class SkinSet : QVObject
         return true;
     }
 
+    /// <summary>Takes nothing over: sets come only with their table.</summary>
     public virtual void MapFrom(SkinSet skinSet) { }
 
     private JsonObject? ReadMetadata()

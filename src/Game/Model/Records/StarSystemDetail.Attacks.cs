@@ -35,9 +35,14 @@ public partial class StarSystemDetail
         }
     }
 
-    public string? ReachObstacle => !IsOutOfReach ? null
-        : IsUnexplored ? "Explore the way there first."
-        : "No ship of your fleet can fly to this star yet.";
+    public string? ReachObstacle
+    {
+        get
+        {
+            if (!IsOutOfReach) return null;
+            return IsUnexplored ? "Explore the way there first." : "No ship of your fleet can fly to this star yet.";
+        }
+    }
 
     /// <summary>
     /// The reason why a fleet with so many stars can't attack another one. {0} is the limit from the settings.

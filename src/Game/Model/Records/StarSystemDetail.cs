@@ -86,6 +86,6 @@ public partial class StarSystemDetail : QVObject
     }
 
     private IEnumerable<FleetStarSystemPenalty> OwnPenalties(PenaltyType type) =>
-        (FleetStarSystemPenalties
-            ?? []).Where(p => p.AllianceId == CurrentPlayer.Instance.AllianceId && p.PenaltyType == type && p.IsActive);
+        (FleetStarSystemPenalties ?? [])
+            .Where(p => p.AllianceId == CurrentPlayer.Instance.AllianceId && p.PenaltyType == type && p.IsActive);
 }

@@ -4,7 +4,11 @@ public class Training
 {
     public Training() { }
 
-    public Training(TrainingStat trainingStat, int seconds) => (TrainingStat, Seconds) = (trainingStat, seconds);
+    public Training(TrainingStat trainingStat, int seconds)
+    {
+        TrainingStat = trainingStat;
+        Seconds = seconds;
+    }
 
     public TrainingStat TrainingStat { get; set; }
     public int Seconds { get; set; }

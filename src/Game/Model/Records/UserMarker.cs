@@ -15,5 +15,6 @@ public class UserMarker : QVObject
     public DateTime LastUpdateDate { get; set; } = Clock.Current.DeviceUtc;
     public bool IsCollected { get; set; }
 
-    public bool IsMerchantSaleIndexPurchased(int index) => index is >= 0 and < 32 && (PurchaseFlags >> index & 1) != 0;
+    public bool IsMerchantSaleIndexPurchased(int index) =>
+        index is >= 0 and < 32 && (PurchaseFlags & (1 << index)) != 0;
 }

@@ -20,8 +20,8 @@ public class UserSeason : QVObject
 
     /// <summary>Whether the player has bought the VIP track of the present season.</summary>
     public bool IsVIP => PurchaseVIPStatus == PurchaseVIPStatus.VIP
-        && CurrentPlayer.Instance.ActiveSeason?.SeasonDesignId == SeasonDesignId &&
-        Clock.Current.Utc > PurchaseVIPDate && SeasonDesign?.EndDate > Clock.Current.Utc;
+        && CurrentPlayer.Instance.ActiveSeason?.SeasonDesignId == SeasonDesignId
+        && Clock.Current.Utc > PurchaseVIPDate && SeasonDesign?.EndDate > Clock.Current.Utc;
 
     [NotXml]
     public List<int> UnlockedRewardDesignIdsList

@@ -4,8 +4,11 @@ public class VoteResult : QVObject
 {
     public VoteResult() { }
 
-    public VoteResult(int missionEventId, int totalVotes) =>
-        (MissionEventId, TotalVotes) = (missionEventId, totalVotes);
+    public VoteResult(int missionEventId, int totalVotes)
+    {
+        MissionEventId = missionEventId;
+        TotalVotes = totalVotes;
+    }
 
     public int MissionEventId { get; set; }
     public int TotalVotes { get; set; }

@@ -19,10 +19,11 @@ public abstract class BattleTally
     public ShipReport ReportForContext(ReportContext context) =>
         context == ReportContext.AttackingShip ? attackingShipReport! : defendingShipReport!;
 
-    public ShipReport? GetShipReport(int shipId) =>
-        attackingShipReport?.shipId == shipId ? attackingShipReport
-            : defendingShipReport?.shipId == shipId ? defendingShipReport
-            : null;
+    public ShipReport? GetShipReport(int shipId)
+    {
+        if (attackingShipReport?.shipId == shipId) return attackingShipReport;
+        return defendingShipReport?.shipId == shipId ? defendingShipReport : null;
+    }
 
     public RoomReport? GetRoomReport(int shipId, int id) => SideOf(shipId).roomReports!.GetValueOrDefault(id);
     public CharacterReport? GetCharacterReport(int shipId, int id) =>
@@ -57,29 +58,29 @@ public abstract class BattleTally
     public long CrewActivationsOfAbilityType(string? id, ReportContext context, bool isAndroid) =>
         id == null ? 0 : (long)Sum(
             ReportForContext(context).characterReports, (Id(id), isAndroid),
-            static (c, w) => c.abilityTriggered && ((int)c.specialAbilityType, c.isAndroid) == w ? 1 : 0);
+            static (c, wanted) => c.abilityTriggered && ((int)c.specialAbilityType, c.isAndroid) == wanted ? 1 : 0);
 
     public long CloakCount(ReportContext context) => ReportForContext(context).cloakCount;
-    public long RepairedRoomHp(ReportContext context) => Hundreds(Rooms(context, static r => r.repairedHp));
+    public long RepairedRoomHp(ReportContext context) => Points(Rooms(context, static r => r.repairedHp));
     public long TeleportedCrew(ReportContext context, bool isAndroid) =>
         (long)Crew(context, isAndroid, static c => c.teleports);
     public long CrewDeaths(ReportContext context, bool isAndroid) =>
         (long)Crew(context, isAndroid, static c => c.isDead ? 1 : 0);
     public long HealedCrewHp(ReportContext context, bool isAndroid) =>
-        Hundreds(Crew(context, isAndroid, static c => c.healedHp));
+        Points(Crew(context, isAndroid, static c => c.healedHp));
     public long CrewDamage(ReportContext context, bool isAndroid) =>
-        Hundreds(Crew(context, isAndroid, static c => c.damageHp));
-    public long ModulesDamage(ReportContext context) => Hundreds(Modules(context, static m => m.damageHp));
+        Points(Crew(context, isAndroid, static c => c.damageHp));
+    public long ModulesDamage(ReportContext context) => Points(Modules(context, static m => m.damageHp));
     public long ModulesDestroyed(ReportContext context) => (long)Modules(context, static m => m.isDestroyed ? 1 : 0);
     public long CraftsDestroyed(ReportContext context) => (long)Crafts(context, static c => c.isDestroyed ? 1 : 0);
     public long CraftAttacks(ReportContext context) => (long)Crafts(context, static c => c.attacks);
-    public long ShieldDamage(ReportContext context) => Hundreds(ReportForContext(context).shieldDamage);
-    public long HullDamage(ReportContext context) => Hundreds(ReportForContext(context).hullDamage);
-    public long SystemDamage(ReportContext context) => Hundreds(Rooms(context, static r => r.damageHp));
-    public long CraftDamage(ReportContext context) => Hundreds(Crafts(context, static c => c.damageHp));
+    public long ShieldDamage(ReportContext context) => Points(ReportForContext(context).shieldDamage);
+    public long HullDamage(ReportContext context) => Points(ReportForContext(context).hullDamage);
+    public long SystemDamage(ReportContext context) => Points(Rooms(context, static r => r.damageHp));
+    public long CraftDamage(ReportContext context) => Points(Crafts(context, static c => c.damageHp));
     public long EMPDuration(ReportContext context) =>
         (int)Math.Ceiling(Rooms(context, static r => r.empDuration) / BattleFrameController.FRAME_SIZE);
-    public long ShipHPAbsolute(ReportContext context) => Hundreds(ReportForContext(context).currentShipHp);
+    public long ShipHPAbsolute(ReportContext context) => Points(ReportForContext(context).currentShipHp);
     public long MissilesUsed(ReportContext context) => (long)Rooms(context, static r => r.missilesUsed);
     public long CraftsUsed(ReportContext context) => (long)Rooms(context, static r => r.craftsUsed);
     public long AndroidsUsed(ReportContext context) => (long)Rooms(context, static r => r.androidsUsed);
@@ -103,7 +104,7 @@ public abstract class BattleTally
 
     private double Crew(ReportContext context, bool isAndroid, Func<CharacterReport, double> value) =>
         Sum(ReportForContext(context).characterReports, (isAndroid, value),
-            static (c, w) => c.isAndroid == w.isAndroid ? w.value(c) : 0);
+            static (c, wanted) => c.isAndroid == wanted.isAndroid ? wanted.value(c) : 0);
 
     private double Modules(ReportContext context, Func<ModuleReport, double> value) =>
         Sum(ReportForContext(context).moduleReports, value, static (m, v) => v(m));
@@ -123,5 +124,5 @@ public abstract class BattleTally
         int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var id) ? id : 0;
 
     /// <summary>Converts a value of the battle, which is in hundredths, to the one that players see.</summary>
-    private static long Hundreds(double value) => (int)Math.Ceiling(value / 100);
+    private static long Points(double value) => (int)Math.Ceiling(value / 100);
 }

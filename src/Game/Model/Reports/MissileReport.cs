@@ -10,5 +10,9 @@ public class MissileReport
 
     public MissileReport() { }
 
-    public MissileReport(int roomId, int craftId) => (originalRoomId, originalCraftId) = (roomId, craftId);
+    public MissileReport(int roomId, int craftId)
+    {
+        originalRoomId = roomId;
+        originalCraftId = craftId;
+    }
 }

@@ -46,14 +46,17 @@ internal static class ReportKeys
     {
         if (!lists.TryGetValue(info.Type, out var list)) return;
         var letter = 'a';
-        var order = 0;
         var written = new List<JsonPropertyInfo>();
         foreach (var field in list.Split(' '))
         {
             var name = field.TrimStart('=');
             var property = info.Properties.First(p => p.Name == name);
-            property.Order = order++;
-            property.Name = field[0] == '=' ? name : (letter++).ToString();
+            property.Order = written.Count;
+            if (field[0] != '=')
+            {
+                property.Name = letter.ToString();
+                letter++;
+            }
             written.Add(property);
         }
         info.Properties.Clear();

@@ -5,6 +5,9 @@ internal sealed class ReportWords
 {
     public sealed record Word(string Name, Func<BattleTally, ReportContext, long> Ask);
 
+    /// <summary>The beginnings of words that ask about one side.</summary>
+    private const string Friendly = "friendly", Enemy = "enemy";
+
     private static readonly Word[] OfBothSides =
     [
         new("cloakcount", (r, c) => r.CloakCount(c)), new("repairedroomhp", (r, c) => r.RepairedRoomHp(c)),
@@ -50,8 +53,8 @@ internal sealed class ReportWords
 
     private ReportWords(Word[] ofSides, Word[] ofBattle, Word[] alone) => all =
     [
-        .. ofSides.Select(w => ("friendly" + w.Name, w, ReportContext.AttackingShip)),
-        .. ofSides.Select(w => ("enemy" + w.Name, w, ReportContext.DefendingShip)),
+        .. ofSides.Select(w => (Friendly + w.Name, w, ReportContext.AttackingShip)),
+        .. ofSides.Select(w => (Enemy + w.Name, w, ReportContext.DefendingShip)),
         .. ofBattle.Concat(alone).Select(w => (w.Name, w, ReportContext.None)),
     ];
 
@@ -76,11 +79,17 @@ internal sealed class ReportWords
     {
         var parts = term.Split(':');
         var (name, id) = (parts[0].Trim(), parts.Length > 1 ? parts[1].Trim() : null);
-        var context = name.StartsWith("friendly", StringComparison.Ordinal) ? ReportContext.AttackingShip
-            : name.StartsWith("enemy", StringComparison.Ordinal) ? ReportContext.DefendingShip : ReportContext.None;
-        if (context != ReportContext.None)
-            name = name.Replace(context == ReportContext.AttackingShip ? "friendly" : "enemy", "",
-                StringComparison.Ordinal);
+        var context = ReportContext.None;
+        if (name.StartsWith(Friendly, StringComparison.Ordinal))
+        {
+            context = ReportContext.AttackingShip;
+            name = name.Replace(Friendly, "", StringComparison.Ordinal);
+        }
+        else if (name.StartsWith(Enemy, StringComparison.Ordinal))
+        {
+            context = ReportContext.DefendingShip;
+            name = name.Replace(Enemy, "", StringComparison.Ordinal);
+        }
         return name switch
         {
             "roomsoftype" => r => r.RoomsOfType(id, context),

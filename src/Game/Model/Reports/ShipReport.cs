@@ -73,7 +73,8 @@ public class ShipReport
 
     private void Add(IReportedRoom room)
     {
-        var report = roomReports![room.RoomId] = new RoomReport(room);
+        var report = new RoomReport(room);
+        roomReports![room.RoomId] = report;
         var index = 0;
         foreach (var module in room.ReportedModules)
         {

@@ -39,6 +39,7 @@ public static class Currency
     }
 
     /// <summary>Reads an entry; null for an empty text.</summary>
+    /// <param name="usedForBattlePass">Changes nothing: the battle pass writes its entries like all others.</param>
     public static (CurrencyType Type, int Amount, int DesignId)? GetCurrencyFromString(string? currencyString,
         bool usedForBattlePass = false)
     {
@@ -75,9 +76,9 @@ public static class Currency
             : throw new ArgumentException("GetCurrencyTagForCurrencyType: Unsupported Currency");
 
     public static Dictionary<CurrencyType, int> Add(Dictionary<CurrencyType, int> cost1,
-        Dictionary<CurrencyType, int> cost2) => Combine(cost1, cost2, 1);
+        Dictionary<CurrencyType, int> cost2) => Combine(cost1, cost2, sign: 1);
     public static Dictionary<CurrencyType, int> Minus(Dictionary<CurrencyType, int> cost1,
-        Dictionary<CurrencyType, int> cost2) => Combine(cost1, cost2, -1);
+        Dictionary<CurrencyType, int> cost2) => Combine(cost1, cost2, sign: -1);
 
     public static string ReturnStringFromTupleListWithMultiplier(string? rewardString, double multiplier,
         bool usedForLegendaryLeague = false) =>
@@ -100,11 +101,15 @@ public static class Currency
         });
     }
 
+    /// <param name="multiplier">Added to each amount, whatever its name says.</param>
+    /// <param name="usedForLegendaryLeague">Changes nothing here.</param>
     public static string ReturnStringFromTupleListWithAddition(string? rewardString, int multiplier,
         bool usedForLegendaryLeague = false) =>
             ReturnStringFromTupleListWithAddition(GetCurrencyListFromString(rewardString), multiplier,
                 usedForLegendaryLeague);
 
+    /// <param name="multiplier">Added to each amount, whatever its name says.</param>
+    /// <param name="usedForLegendaryLeague">Changes nothing here.</param>
     public static string ReturnStringFromTupleListWithAddition(
         List<(CurrencyType Type, int Amount, int DesignId)>? list,
         int multiplier, bool usedForLegendaryLeague = false) =>

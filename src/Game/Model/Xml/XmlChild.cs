@@ -18,20 +18,20 @@ internal abstract class XmlChild
     {
         Name = name;
         Record = item;
-        HasOwnRows = member.IsDefined(typeof(OwnRowsAttribute), false);
+        HasOwnRows = member.IsDefined(typeof(OwnRowsAttribute), inherit: false);
         var record = Expression.Parameter(typeof(QVObject));
         var value = Expression.Parameter(typeof(object));
         var place = Expression.MakeMemberAccess(Expression.Convert(record, member.DeclaringType!), member);
         getter = new(() =>
             Expression.Lambda<Func<QVObject, object?>>(Expression.Convert(place, typeof(object)), record).Compile());
         setter = new(() => member is PropertyInfo property
-            ? XmlSetter.Of(property, null).Set
+            ? XmlSetter.Of(property, reader: null).Set
             : Expression.Lambda<Action<QVObject, object>>(
                 Expression.Assign(place, Expression.Convert(value, place.Type)), record, value).Compile());
     }
 
-    private object? get(QVObject record) => getter.Value(record);
-    private void set(QVObject record, object value) => setter.Value(record, value);
+    private object? Get(QVObject record) => getter.Value(record);
+    private void Set(QVObject record, object value) => setter.Value(record, value);
 
     public string Name { get; }
     public Type Record { get; }
@@ -58,14 +58,14 @@ internal abstract class XmlChild
             ? type.GetGenericArguments()[0]
             : type.GetElementType();
         if (item?.IsAssignableTo(typeof(QVObject)) != true) return null;
-        var isDirect = member.IsDefined(typeof(XmlItemsAttribute), false);
-        var name = isDirect && !member.IsDefined(typeof(XmlNameAttribute), false)
+        var isDirect = member.IsDefined(typeof(XmlItemsAttribute), inherit: false);
+        var name = isDirect && !member.IsDefined(typeof(XmlNameAttribute), inherit: false)
             ? XmlPlan.NameOf(item)
             : XmlPlan.NameOf(member);
-        var kind = isDirect ? typeof(Direct<>)
-            : type.IsArray ? typeof(InArray<>)
-            : list == typeof(List<>) ? typeof(InList<>)
-            : typeof(InCollection<>);
+        Type kind;
+        if (isDirect) kind = typeof(Direct<>);
+        else if (type.IsArray) kind = typeof(InArray<>);
+        else kind = list == typeof(List<>) ? typeof(InList<>) : typeof(InCollection<>);
         return (XmlChild)Activator.CreateInstance(kind.MakeGenericType(item), name, member)!;
     }
 
@@ -80,13 +80,13 @@ internal abstract class XmlChild
 
     private sealed class One(string name, MemberInfo member, Type type) : XmlChild(name, member, type)
     {
-        private readonly bool isInShort = member.IsDefined(typeof(InShortAttribute), false);
+        private readonly bool isInShort = member.IsDefined(typeof(InShortAttribute), inherit: false);
 
-        public override void Read(XmlReader reader, QVObject record) => set(record, XmlPlan.Of(Record).Read(reader));
+        public override void Read(XmlReader reader, QVObject record) => Set(record, XmlPlan.Of(Record).Read(reader));
 
         public override void Write(XmlWriter writer, QVObject record)
         {
-            if (get(record) is QVObject child) XmlPlan.Of(child.GetType()).Write(writer, child, Name, isInShort);
+            if (Get(record) is QVObject child) XmlPlan.Of(child.GetType()).Write(writer, child, Name, isInShort);
         }
     }
 
@@ -96,16 +96,16 @@ internal abstract class XmlChild
     {
         public override void Read(XmlReader reader, QVObject record)
         {
-            if (get(record) is not List<T> list)
+            if (Get(record) is not List<T> list)
             {
                 list = [];
-                set(record, list);
+                Set(record, list);
             }
             list.Add((T)XmlPlan.Of(typeof(T)).Read(reader));
         }
 
         public override void Write(XmlWriter writer, QVObject record) =>
-            WriteItems(writer, get(record) as List<T> ?? [], Name);
+            WriteItems(writer, Get(record) as List<T> ?? [], Name);
     }
 
     private class InList<T>(string name, MemberInfo member) : XmlChild(name, member, typeof(T)) where T : QVObject
@@ -116,24 +116,24 @@ internal abstract class XmlChild
         public override void Fill(QVObject record, Func<string, IEnumerable<string>> textsOf) =>
             Take(record, [.. textsOf(XmlPlan.Of(typeof(T)).RootName).Select(QVObject.Deserialize<T>)]);
 
-        protected virtual void Take(QVObject record, List<T> items) => set(record, items);
+        protected virtual void Take(QVObject record, List<T> items) => Set(record, items);
 
         public override void Write(XmlWriter writer, QVObject record)
         {
-            if (get(record) is not IEnumerable<T> items) return;
+            if (Get(record) is not IEnumerable<T> items) return;
             writer.WriteStartElement(Name);
-            WriteItems(writer, items, null);
+            WriteItems(writer, items, name: null);
             writer.WriteEndElement();
         }
     }
 
     private sealed class InCollection<T>(string name, MemberInfo member) : InList<T>(name, member) where T : QVObject
     {
-        protected override void Take(QVObject record, List<T> items) => set(record, new ObservableCollection<T>(items));
+        protected override void Take(QVObject record, List<T> items) => Set(record, new ObservableCollection<T>(items));
     }
 
     private sealed class InArray<T>(string name, MemberInfo member) : InList<T>(name, member) where T : QVObject
     {
-        protected override void Take(QVObject record, List<T> items) => set(record, items.ToArray());
+        protected override void Take(QVObject record, List<T> items) => Set(record, items.ToArray());
     }
 }

@@ -33,7 +33,7 @@ internal sealed class XmlField(string name, Func<Func<QVObject, string, bool>> m
         var text = Expression.Parameter(typeof(string));
         var place = Expression.MakeMemberAccess(Expression.Convert(record, member.DeclaringType!), member);
         var (read, write) = place.Type.IsEnum ? Enumeration(member, place, text) : Value(member, place, text);
-        if (member.IsDefined(typeof(XmlReadOutAttribute), false)) read = Expression.Constant(true);
+        if (member.IsDefined(typeof(XmlReadOutAttribute), inherit: false)) read = Expression.Constant(true);
         return new XmlField(XmlPlan.NameOf(member), () => SetterOf(member) is { } setter
             ? setter.Read
             : Expression.Lambda<Func<QVObject, string, bool>>(read, record, text).Compile(),
@@ -46,48 +46,52 @@ internal sealed class XmlField(string name, Func<Func<QVObject, string, bool>> m
     private static XmlSetter? SetterOf(MemberInfo member)
     {
         if (member is not PropertyInfo { PropertyType: var type } property
-                || member.IsDefined(typeof(XmlReadOutAttribute), false))
+                || member.IsDefined(typeof(XmlReadOutAttribute), inherit: false))
             return null;
         if (!type.IsEnum) return XmlSetter.Of(property, ReaderOf(member, type));
-        if (type.IsDefined(typeof(FlagsAttribute), false) || type.GetEnumUnderlyingType() != typeof(int)) return null;
-        return XmlSetter.OfNames(property, (int)(member.GetCustomAttribute<UnknownAsAttribute>(false)?.Member ?? 0),
-            member.IsDefined(typeof(WithoutBlanksAttribute), false));
+        if (type.IsDefined(typeof(FlagsAttribute), inherit: false)) return null;
+        if (type.GetEnumUnderlyingType() != typeof(int)) return null;
+        var unknown = member.GetCustomAttribute<UnknownAsAttribute>(inherit: false)?.Member ?? 0;
+        return XmlSetter.OfNames(property, (int)unknown,
+            member.IsDefined(typeof(WithoutBlanksAttribute), inherit: false));
     }
 
-    private static MethodInfo? ReaderOf(MemberInfo member, Type type) =>
-        typeof(XmlValues).GetMethod(
-            member.IsDefined(typeof(OrNoDateAttribute), false) ? nameof(XmlValues.ReadOrNone) : nameof(XmlValues.Read),
-            [typeof(string), type.MakeByRefType()]);
+    private static MethodInfo? ReaderOf(MemberInfo member, Type type)
+    {
+        var name = member.IsDefined(typeof(OrNoDateAttribute), inherit: false)
+            ? nameof(XmlValues.ReadOrNone)
+            : nameof(XmlValues.Read);
+        return typeof(XmlValues).GetMethod(name, [typeof(string), type.MakeByRefType()]);
+    }
 
     /// <summary>
     /// Reads and writes an enumeration. A name that it doesn't know is no mistake, and gives the default member.
     /// </summary>
     private static (Expression Read, Expression Write) Enumeration(MemberInfo member, Expression place, Expression text)
     {
-        var unknown = Expression.Constant(
-            member.GetCustomAttribute<UnknownAsAttribute>(false)?.Member ?? Activator.CreateInstance(place.Type),
-            place.Type);
+        var chosen = member.GetCustomAttribute<UnknownAsAttribute>(inherit: false)?.Member;
+        var unknown = Expression.Constant(chosen ?? Activator.CreateInstance(place.Type), place.Type);
         var names = typeof(EnumNames<>).MakeGenericType(place.Type);
-        if (member.IsDefined(typeof(WithoutBlanksAttribute), false))
-            text =
-                Expression.Call(text, nameof(string.Replace), null, Expression.Constant(" "), Expression.Constant(""));
-        return (Expression.Block(Expression.Assign(place, Expression.Call(names, "Read", null, text, unknown)),
-            Expression.Constant(true)),
-            Expression.Call(names, "Write", null, place));
+        if (member.IsDefined(typeof(WithoutBlanksAttribute), inherit: false))
+            text = Expression.Call(text, nameof(string.Replace), typeArguments: null, Expression.Constant(" "),
+                Expression.Constant(""));
+        var read = Expression.Call(names, "Read", typeArguments: null, text, unknown);
+        return (Expression.Block(Expression.Assign(place, read), Expression.Constant(true)),
+            Expression.Call(names, "Write", typeArguments: null, place));
     }
 
     private static (Expression Read, Expression Write) Value(MemberInfo member, Expression place, Expression text)
     {
-        var reader = ReaderOf(member, place.Type);
-        var writer = typeof(XmlValues).GetMethod(member.IsDefined(typeof(OrNoDateAttribute), false)
+        var read = ReaderOf(member, place.Type);
+        var write = typeof(XmlValues).GetMethod(member.IsDefined(typeof(OrNoDateAttribute), inherit: false)
             ? nameof(XmlValues.WriteOrNone)
             : nameof(XmlValues.Write), [place.Type]);
-        if (reader == null || writer == null)
+        if (read == null || write == null)
             throw new InvalidOperationException(
                 $"{member.DeclaringType!.Name}.{member.Name} has no XML form: mark it [NotXml].");
         var value = Expression.Variable(place.Type);
-        return (Expression.Block([value], Expression.AndAlso(Expression.Call(reader, text, value),
+        return (Expression.Block([value], Expression.AndAlso(Expression.Call(read, text, value),
             Expression.Block(Expression.Assign(place, value), Expression.Constant(true)))),
-                Expression.Call(writer, place));
+                Expression.Call(write, place));
     }
 }

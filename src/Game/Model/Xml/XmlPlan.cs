@@ -35,7 +35,7 @@ internal sealed class XmlPlan
             var field = XmlField.Of(member);
             fields.Add(field);
             byName.Add(field.Name, field);
-            if (IsDate(member) && !member.IsDefined(typeof(OrNoDateAttribute), false)) changing.Add(field);
+            if (IsDate(member) && !member.IsDefined(typeof(OrNoDateAttribute), inherit: false)) changing.Add(field);
         }
         starts = new(() =>
         {
@@ -57,7 +57,7 @@ internal sealed class XmlPlan
     /// its attributes again.
     /// </summary>
     public static string NameOf(MemberInfo member) =>
-        member.GetCustomAttribute<XmlNameAttribute>(member is Type)?.Name ?? member.Name;
+        member.GetCustomAttribute<XmlNameAttribute>(inherit: member is Type)?.Name ?? member.Name;
 
     /// <summary>The child element of this name; null if there is none.</summary>
     public XmlChild? Child(string name)
@@ -102,9 +102,9 @@ internal sealed class XmlPlan
         writer.WriteStartElement(name);
         for (var i = 0; i < fields.Count; i++)
         {
-            if (fields[i].Write(record) is { } text
-                    && !(inShort && text is "" or "0" or "false" && text == starts.Value[i]))
-                writer.WriteAttributeString(fields[i].Name, XmlReading.Clean(text));
+            if (fields[i].Write(record) is not { } text) continue;
+            var isLeftOut = inShort && text is "" or "0" or "false" && text == starts.Value[i];
+            if (!isLeftOut) writer.WriteAttributeString(fields[i].Name, XmlReading.Clean(text));
         }
         foreach (var (other, text) in record.Kept) writer.WriteAttributeString(other, XmlReading.Clean(text));
         foreach (var child in children)
@@ -127,7 +127,7 @@ internal sealed class XmlPlan
             foreach (var member in declaring.GetMembers(own).Where(IsValue).OrderBy(static m => m.MetadataToken))
                 members[member.Name] = member;
         }
-        return members.Values.Where(static m => !m.IsDefined(typeof(NotXmlAttribute), false));
+        return members.Values.Where(static m => !m.IsDefined(typeof(NotXmlAttribute), inherit: false));
     }
 
     private static IEnumerable<Type> Line(Type type) =>

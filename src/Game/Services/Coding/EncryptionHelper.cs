@@ -6,7 +6,7 @@ namespace Quorvane.Game;
 /// <summary>The cipher of battle reports and purchase payloads. Server and client must agree byte for byte.</summary>
 public static class EncryptionHelper
 {
-    private const int Rounds = 1000;
+    private const int Rounds = 1000, KeyBytes = 32, VectorBytes = 16;
 
     public static string Encrypt(string clearText, string sharedSecretKey)
     {
@@ -47,10 +47,10 @@ public static class EncryptionHelper
     private static Aes Open(string password, out byte[] vector)
     {
         var derived = Rfc2898DeriveBytes.Pbkdf2(password, Encoding.UTF8.GetBytes(BuildSettings.Current.PayloadSalt),
-            Rounds, HashAlgorithmName.SHA1, 48);
+            Rounds, HashAlgorithmName.SHA1, KeyBytes + VectorBytes);
         var aes = Aes.Create();
-        aes.Key = derived[..32];
-        vector = derived[32..];
+        aes.Key = derived[..KeyBytes];
+        vector = derived[KeyBytes..];
         return aes;
     }
 }

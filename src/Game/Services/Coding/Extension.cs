@@ -20,7 +20,9 @@ public static class Extension
     public static bool IsValidJson<T>(this string? strInput)
     {
         var text = strInput?.Trim() ?? "";
-        if (!(text.StartsWith('{') && text.EndsWith('}') || text.StartsWith('[') && text.EndsWith(']'))) return false;
+        var isObject = text.StartsWith('{') && text.EndsWith('}');
+        var isArray = text.StartsWith('[') && text.EndsWith(']');
+        if (!isObject && !isArray) return false;
         try
         {
             JsonSerializer.Deserialize<T>(text, Json.Wire);

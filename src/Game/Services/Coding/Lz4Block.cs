@@ -10,19 +10,28 @@ public static class Lz4Block
     private const int ShortestMatch = 4, FarthestMatch = 65535, LastLiterals = 5, MatchesEndBefore = 12, HashBits = 14,
         Nibble = 15;
 
+    /// <summary>In place of a match's length, at the end of the block.</summary>
+    private const int NoMatch = -1;
+
+    /// <summary>In place of an index, for a word that hasn't stood before.</summary>
+    private const int Unseen = -1;
+
+    /// <summary>Spreads similar words over the whole table.</summary>
+    private const uint HashFactor = 2654435761;
+
     public static byte[] Compress(ReadOnlySpan<byte> input)
     {
         var output = new MemoryStream(input.Length / 2 + 16);
         var last = new int[1 << HashBits];
-        Array.Fill(last, -1);
+        Array.Fill(last, Unseen);
         var (start, at) = (0, 0);
         while (at < input.Length - MatchesEndBefore)
         {
             var word = BinaryPrimitives.ReadUInt32LittleEndian(input[at..]);
-            ref var seen = ref last[(int)(word * 2654435761u >> (32 - HashBits))];
+            ref var seen = ref last[(int)(word * HashFactor >> (32 - HashBits))];
             var found = seen;
             seen = at;
-            if (found < 0 || at - found > FarthestMatch
+            if (found == Unseen || at - found > FarthestMatch
                 || BinaryPrimitives.ReadUInt32LittleEndian(input[found..]) != word)
             {
                 at++;
@@ -34,7 +43,7 @@ public static class Lz4Block
             at += length;
             start = at;
         }
-        Write(output, input[start..], match: -1, back: 0);
+        Write(output, input[start..], NoMatch, back: 0);
         return output.ToArray();
     }
 
@@ -45,7 +54,8 @@ public static class Lz4Block
         var (at, to) = (0, 0);
         while (at < block.Length)
         {
-            var token = block[at++];
+            var token = block[at];
+            at++;
             var literals = Length(block, ref at, token >> 4);
             if (literals > block.Length - at || literals > length - to) throw Broken();
             block.Slice(at, literals).CopyTo(output.AsSpan(to));
@@ -70,20 +80,20 @@ public static class Lz4Block
         do
         {
             if (at >= block.Length) throw Broken();
-            more = block[at++];
+            more = block[at];
+            at++;
             length = checked(length + more);
         }
         while (more == byte.MaxValue);
         return length;
     }
 
-    /// <summary>A match of −1 is none: the block ends.</summary>
     private static void Write(MemoryStream output, ReadOnlySpan<byte> literals, int match, int back)
     {
         output.WriteByte((byte)((Math.Min(literals.Length, Nibble) << 4) | Math.Clamp(match, 0, Nibble)));
         Rest(output, literals.Length);
         output.Write(literals);
-        if (match < 0) return;
+        if (match == NoMatch) return;
         output.WriteByte((byte)back);
         output.WriteByte((byte)(back >> 8));
         Rest(output, match);

@@ -14,6 +14,9 @@ public static class PackedData
     /// <summary>No battle is larger; a stranger's few bytes can't fill the memory.</summary>
     public const int Most = 64 * 1024 * 1024;
 
+    /// <summary>The byte of flags holds the version in its lowest bits, and the number's size in the highest.</summary>
+    private const int VersionBits = 7, SizeShift = 6;
+
     public static byte[] Pack(byte[] data)
     {
         if (data.Length == 0) return [];
@@ -22,15 +25,15 @@ public static class PackedData
         var more = data.Length - block.Length;
         Span<byte> number = stackalloc byte[4];
         BinaryPrimitives.WriteInt32LittleEndian(number, more);
-        var size = more <= byte.MaxValue ? 1 : more <= ushort.MaxValue ? 2 : 3;
-        return [(byte)(size << 6), .. number[..Width(size)], .. block];
+        var size = more switch { <= byte.MaxValue => 1, <= ushort.MaxValue => 2, _ => 3 };
+        return [(byte)(size << SizeShift), .. number[..Width(size)], .. block];
     }
 
     public static byte[] Unpack(ReadOnlySpan<byte> packed, int most = Most)
     {
         if (packed.Length == 0) return [];
-        if ((packed[0] & 7) != 0) throw new InvalidDataException("The packed data is of an unknown version.");
-        var width = Width(packed[0] >> 6);
+        if ((packed[0] & VersionBits) != 0) throw new InvalidDataException("The packed data is of an unknown version.");
+        var width = Width(packed[0] >> SizeShift);
         if (width == 0) return packed[1..].ToArray();
         if (packed.Length <= width) throw new InvalidDataException("The packed data is damaged.");
         Span<byte> number = stackalloc byte[4];

@@ -28,8 +28,14 @@ public class QVServerMessage(string message) : QVObject
     /// The internet is to blame for none but a public server: the game's own needs
     /// none, and a friend's is seldom on, and doesn't answer at an old address.
     /// </summary>
-    public static string NoConnection =>
-        ServerAddress.Start != null ? Stopped : ServerAddress.Pinned == null ? Offline : Silent;
+    public static string NoConnection
+    {
+        get
+        {
+            if (ServerAddress.Start != null) return Stopped;
+            return ServerAddress.Pinned != null ? Silent : Offline;
+        }
+    }
 
     /// <summary>What the player reads, translated already.</summary>
     public string Message { get; set; } = message;

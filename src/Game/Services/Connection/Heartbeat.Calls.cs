@@ -77,7 +77,7 @@ public partial class Heartbeat
         var number = heartBeat == null ? null : new PingPongInfo { Number = HeartbeatNumber() };
         heartBeat = null;
         return StartCoroutine(ServerRequestCoroutine(form, "UserManager:CheckHeartbeat", address,
-            _ => AnswerHeartbeat(success: false, null, null, ErrorCode.CriticalError),
+            _ => AnswerHeartbeat(success: false, message: null, quiz: null, ErrorCode.CriticalError),
             reply => Finish(ReadHeartbeat(reply.xmlText, ErrorCode.CriticalError)),
             number == null
                 ? null
@@ -104,7 +104,7 @@ public partial class Heartbeat
             StopHeartbeatCheck(disconnectHub: true);
             ShowDisconnected(reply.Message.Message, isSocket);
         }
-        else AnswerHeartbeat(reply.Message == null, reply.Message?.Message, reply.Quiz, reply.Code);
+        else AnswerHeartbeat(success: reply.Message == null, reply.Message?.Message, reply.Quiz, reply.Code);
     }
 
     /// <param name="codeOfBroken">How bad it is when the reply can't be read.</param>
@@ -112,7 +112,7 @@ public partial class Heartbeat
     {
         try
         {
-            var reply = new HeartbeatReply(null, null, null);
+            var reply = new HeartbeatReply(Message: null, HeartBeat: null, Quiz: null);
             using var reader = XmlReading.Open(text);
             while (reader.Read())
             {
@@ -130,9 +130,8 @@ public partial class Heartbeat
         catch (Exception e) when (e is XmlException or InvalidOperationException)
         {
             SharedManager.LogException(text, e);
-            return new HeartbeatReply(new QVServerMessage(HeartbeatFailed.Translate()) { ErrorCode = codeOfBroken },
-                null, null)
-            { IsBroken = true };
+            var failure = new QVServerMessage(HeartbeatFailed.Translate()) { ErrorCode = codeOfBroken };
+            return new HeartbeatReply(failure, HeartBeat: null, Quiz: null) { IsBroken = true };
         }
     }
 

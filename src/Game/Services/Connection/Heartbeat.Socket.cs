@@ -15,9 +15,10 @@ public partial class Heartbeat
     private IEnumerator<Wait> StartHeartbeatConnection(bool delay)
     {
         lastRegisteredTime = HeartbeatNow();
-        var socket = webSocket = new TextSocket(
+        var socket = new TextSocket(
             $"{Configuration.SSLServerURL}/heartbeatSocket?accessToken={Uri.EscapeDataString(Login.AccessToken)}",
             WebSocketMessageType.Binary);
+        webSocket = socket;
         var latest = Clock.Current.RealNow + LongestConnecting;
         yield return Wait.Until(() => !socket.IsConnecting || Clock.Current.RealNow > latest);
         useOldHeartbeatApi = !socket.IsOpen;
@@ -56,7 +57,7 @@ public partial class Heartbeat
 
         if (reply == null)
         {
-            AnswerHeartbeat(success: false, HeartbeatFailed.Translate(), null, ErrorCode.NonCriticalError);
+            AnswerHeartbeat(success: false, HeartbeatFailed.Translate(), quiz: null, ErrorCode.NonCriticalError);
             Reconnect();
             yield break;
         }

@@ -12,9 +12,11 @@ public partial class Heartbeat
     /// </summary>
     private IEnumerator<Wait> HeartbeatTimer(double delay)
     {
-        heartbeating = heartbeatInitialized = true;
+        heartbeating = true;
+        heartbeatInitialized = true;
         yield return Wait.RealSeconds(0.1);
-        lastInputTime = lastRegisteredTime = HeartbeatNow();
+        lastRegisteredTime = HeartbeatNow();
+        lastInputTime = lastRegisteredTime;
         lastHeartbeatTime = HeartbeatNow().AddSeconds(-HEARTBEAT_INTERVAL);
         // The device may fall asleep before the first heartbeat.
         var first = Clock.Current.RealNow + delay;

@@ -98,16 +98,20 @@ public sealed partial class Heartbeat : SingletonManager<Heartbeat>
     public void StopHeartbeatCheck(bool disconnectHub)
     {
         heartbeating = false;
-        lastInputTime = lastRegisteredTime = HeartbeatNow();
+        lastRegisteredTime = HeartbeatNow();
+        lastInputTime = lastRegisteredTime;
         if (!disconnectHub) return;
-        heartbeatInitialized = heartbeatAttempting = false;
+        heartbeatInitialized = false;
+        heartbeatAttempting = false;
         heartbeatCoroutine?.Stop();
         heartbeatInvokeCoroutine?.Stop();
         liveOpsRetry?.Stop();
-        heartbeatCoroutine = heartbeatInvokeCoroutine = liveOpsRetry = null;
+        heartbeatCoroutine = null;
+        heartbeatInvokeCoroutine = null;
+        liveOpsRetry = null;
         if (webSocket is { } socket) DisconnectClient(socket);
         webSocket = null;
-        AnswerHeartbeat(success: false, HeartbeatFailed.Translate(), null, ErrorCode.NonCriticalError);
+        AnswerHeartbeat(success: false, HeartbeatFailed.Translate(), quiz: null, ErrorCode.NonCriticalError);
     }
 
     /// <summary>

@@ -59,7 +59,7 @@ internal sealed class PushConnection(PusherManager manager, QVSPusherAuthorizer 
             while (!open.IsOver && (State == PushState.Connected || Clock.Current.RealNow < latest))
             {
                 while (open.Take() is { } text) Hear(text);
-                // The next pause is the shortest again: the loop doubles it before.
+                // After a connection that worked the first pause is only half as long as the shortest one.
                 if (State == PushState.Connected) pause = ShortestPause / 2;
                 yield return Wait.Frame;
             }

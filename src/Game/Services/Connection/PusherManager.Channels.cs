@@ -19,6 +19,7 @@ public sealed partial class PusherManager
     }
 
     /// <summary>Does nothing for a channel that is joined already, so that each event comes once.</summary>
+    /// <param name="isPrivate">Not needed: a private channel says so in its name.</param>
     public void SubscribeToChannel(string channelName, string eventName, bool isPrivate)
     {
         if (_pusher == null || !_channels.TryAdd(channelName, eventName)) return;

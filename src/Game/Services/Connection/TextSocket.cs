@@ -64,7 +64,8 @@ public sealed class TextSocket
     {
         using var ending = game.Register(end.Cancel);
         using var socket = new ClientWebSocket();
-        socket.Options.KeepAliveInterval = socket.Options.KeepAliveTimeout = Silence;
+        socket.Options.KeepAliveInterval = Silence;
+        socket.Options.KeepAliveTimeout = Silence;
         if (ServerAddress.IsNear(address)) socket.Options.Proxy = null;
         if (server?.IsAt(address) == true) socket.Options.RemoteCertificateValidationCallback = server.Proves;
         try

@@ -20,7 +20,7 @@ public static class AnalyticsHelper
         Reporters.Try(Reporters.Analytics, "Firebase failed to set user property: ",
             service => service.User(name, property));
 
-    /// <summary>A failed request is two events of one name.</summary>
+    /// <summary>A failed request is two events of one name. Protocol errors have their address under "URL".</summary>
     internal static void LogRequestError(string name, string? message, string url)
     {
         LogEvent(name, "error_message", message ?? "");

@@ -19,8 +19,8 @@ public sealed class DebugConsole
     {
         get
         {
-            var lines = Shared.Value.lines;
-            lock (lines) return string.Join('\n', lines.Reverse());
+            var console = Shared.Value;
+            lock (console.lines) return string.Join('\n', console.lines.Reverse());
         }
     }
 

@@ -26,7 +26,7 @@ public static class FeatureHelper
     public static bool ShouldEnableFeature(FeatureFlag featureFlag)
     {
         var settings = SettingsManager.Instance.settings;
-        return ((int)featureFlag
-            & (UserTestGroup == ABTestGroup.BGroup ? settings.BFeatureMask : settings.AFeatureMask)) != 0;
+        var mask = UserTestGroup == ABTestGroup.BGroup ? settings.BFeatureMask : settings.AFeatureMask;
+        return ((int)featureFlag & mask) != 0;
     }
 }

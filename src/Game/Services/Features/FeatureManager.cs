@@ -112,6 +112,7 @@ public static partial class FeatureManager
     {
         foreach (var (key, text) in values)
         {
+            // Reading one that doesn't fit its type warns of it.
             if (Array.Find(Remotes, remote => remote.Key == key).Value is { } value) Read(key, value, text);
             else if (key != TaskProgressKey) Log.Warning($"The remote value {key} is unknown.");
         }

@@ -85,7 +85,8 @@ public sealed class FilmPlayer : Component, IVideo
         reply.EnsureSuccessStatusCode();
         await using var pictures =
             new BrotliStream(await reply.Content.ReadAsStreamAsync(stop.Token), CompressionMode.Decompress);
-        var head = film = await Film.Read(pictures, stop.Token).WaitAsync(LongestSilence);
+        var head = await Film.Read(pictures, stop.Token).WaitAsync(LongestSilence);
+        film = head;
         for (var i = 0; i < Ahead; i++) free.Writer.TryWrite(new byte[head.BytesOfPicture]);
         for (var i = 0; i < head.Count; i++)
         {
@@ -101,12 +102,12 @@ public sealed class FilmPlayer : Component, IVideo
         else SoundManager.Instance.PlaySound(sound.Name, volMod: sound.Volume);
     }
 
-    private void Show(Film film, byte[] picture)
+    private void Show(Film head, byte[] picture)
     {
         if (texture == null)
         {
-            texture = Texture.FromPixels("Film", new PixelBuffer(film.Width, film.Height));
-            Picture.Sprite = new Sprite { Texture = texture, Width = film.Width, Height = film.Height };
+            texture = Texture.FromPixels("Film", new PixelBuffer(head.Width, head.Height));
+            Picture.Sprite = new Sprite { Texture = texture, Width = head.Width, Height = head.Height };
             Picture.Color = Color.White;
         }
         var pixels = texture.Pixels!.Data;
@@ -115,7 +116,7 @@ public sealed class FilmPlayer : Component, IVideo
         texture.Changed();
 
         // The film's pixels grow by whole steps, as all pixels of the game do.
-        var (size, window) = (new Vector2(film.Width, film.Height), Screen.Current.Size);
+        var (size, window) = (new Vector2(head.Width, head.Height), Screen.Current.Size);
         var step = Math.Max(1, MathF.Floor(Math.Min(window.X / size.X, window.Y / size.Y) + Beyond));
         Object.SetAnchors(new(0.5f), new(0.5f));
         Object.AnchoredPosition = default;

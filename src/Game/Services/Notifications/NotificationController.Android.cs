@@ -114,11 +114,13 @@ public static partial class NotificationController
 
         private sealed class TypeByNameOrNumber : System.Text.Json.Serialization.JsonConverter<NotificationType>
         {
-            public override NotificationType Read(ref Utf8JsonReader reader, Type type,
-                JsonSerializerOptions options) =>
-                    reader.TokenType == JsonTokenType.Number ? (NotificationType)reader.GetInt32()
-                        : Enum.TryParse<NotificationType>(reader.GetString(), ignoreCase: true, out var named) ? named
-                        : throw new JsonException("This kind of notification is unknown.");
+            public override NotificationType Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options)
+            {
+                if (reader.TokenType == JsonTokenType.Number) return (NotificationType)reader.GetInt32();
+                return Enum.TryParse<NotificationType>(reader.GetString(), ignoreCase: true, out var named)
+                    ? named
+                    : throw new JsonException("This kind of notification is unknown.");
+            }
 
             public override void Write(Utf8JsonWriter writer, NotificationType value, JsonSerializerOptions options) =>
                 writer.WriteNumberValue((int)value);

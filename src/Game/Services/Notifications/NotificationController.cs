@@ -37,8 +37,8 @@ public static partial class NotificationController
     {
         if (untilFull.TotalSeconds > LongWait)
             SendNotification("Resource Collection".Translate(), "Resource collectors are full!".Translate(),
-                Clock.Current.DeviceUtc + untilFull, NotificationType.Resource, 0);
-        else if (untilFull.TotalSeconds < ShortWait) CancelNotification(NotificationType.Resource, 0);
+                Clock.Current.DeviceUtc + untilFull, NotificationType.Resource, identifier: 0);
+        else if (untilFull.TotalSeconds < ShortWait) CancelNotification(NotificationType.Resource, identifier: 0);
     }
 
     private static NotificationHandler NewHandler() => new AndroidNotificationHandler();

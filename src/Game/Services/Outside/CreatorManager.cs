@@ -46,7 +46,8 @@ public sealed class CreatorManager : SingletonManager<CreatorManager>
     /// <summary>The programme knows members by their codes and by an id.</summary>
     public void GetMemberByCodeOrUuid(string memberCodeOrID, Action<bool> callback) =>
         StartCoroutine(ServerRequestCoroutine(
-            null, "CreatorManager:GetMemberByCodeOrUuid", CREATOR_API_BASE_URL + Uri.EscapeDataString(memberCodeOrID),
+            postForm: null, "CreatorManager:GetMemberByCodeOrUuid",
+            CREATOR_API_BASE_URL + Uri.EscapeDataString(memberCodeOrID),
             reply => OnGetMemberError(reply.responseCode, callback),
             reply => OnGetMemberByCodeOrUuid200Response(reply.xmlText, callback), request =>
             {

@@ -37,7 +37,7 @@ public sealed class DeviceSpeech(Func<string, float, float, ProcessStartInfo>? c
         start.RedirectStandardInput = true;
         start.RedirectStandardError = true;
         start.CreateNoWindow = true;
-        start.StandardInputEncoding = new UTF8Encoding(false);
+        start.StandardInputEncoding = new UTF8Encoding(encoderShouldEmitUTF8Identifier: false);
         try
         {
             voice = Process.Start(start)!;

@@ -26,10 +26,12 @@ public sealed class FacebookManager : SingletonManager<FacebookManager>
         if (Network is { IsInitialized: true, IsLoggedIn: true }) Network.LogOut();
     }
 
-    public void ExpressLogin() => Network.RetrieveLoginStatus(static (userId, error) => Log.Info(
-        error != null ? "Error: " + error
-            : userId == null ? "Failure: Access Token could not be retrieved"
-            : "Success: " + userId));
+    public void ExpressLogin() => Network.RetrieveLoginStatus(static (userId, error) =>
+    {
+        if (error != null) Log.Info("Error: " + error);
+        else if (userId == null) Log.Info("Failure: Access Token could not be retrieved");
+        else Log.Info("Success: " + userId);
+    });
 
     protected override void OnCreated()
     {
@@ -38,7 +40,7 @@ public sealed class FacebookManager : SingletonManager<FacebookManager>
 
     protected override void OnPaused(bool paused)
     {
-        if (!paused) Start(null);
+        if (!paused) Start(then: null);
     }
 
     /// <summary>Tells the network that the game runs, once that is possible.</summary>

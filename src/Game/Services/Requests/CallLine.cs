@@ -34,13 +34,18 @@ internal sealed class CallLine
 
     public bool IsEmpty => open.Count == 0;
 
-    /// <summary>Takes a number. A question gets that of the next change, which it doesn't hold up.</summary>
+    /// <summary>
+    /// Takes a number. A question gets that of the next change, which it doesn't hold up; a call aside needs none, and
+    /// gets 0.
+    /// </summary>
     public int Enter(CallKind kind)
     {
         if (kind == CallKind.Aside) return 0;
         if (kind == CallKind.Question) return next;
-        open.Add(next);
-        return next++;
+        var number = next;
+        open.Add(number);
+        next++;
+        return number;
     }
 
     public void Leave(CallKind kind, int number)

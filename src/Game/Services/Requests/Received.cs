@@ -31,7 +31,11 @@ public static partial class Received
     [PerSession] private static partial int? Known { get; set; }
 
     /// <summary>Notes that the server has told of something. The number is for <see cref="IsNewer"/>.</summary>
-    public static int Note() => ++Latest;
+    public static int Note()
+    {
+        Latest++;
+        return Latest;
+    }
 
     /// <summary>
     /// Whether the news has come since the call was sent whose answer is being applied. On a slow line that answer may
@@ -61,14 +65,12 @@ public static partial class Received
         try
         {
             using var reader = XmlReading.Open(xml);
-            for (var more = reader.Read(); more;)
+            while (!reader.EOF)
             {
+                // Taking an element leads to what follows it.
                 if (reader.NodeType == XmlNodeType.Element && Takers.TryGetValue(reader.LocalName, out var taker))
-                {
                     Guard(taker.Take, reader.ReadOuterXml());
-                    more = !reader.EOF;
-                }
-                else more = reader.Read();
+                else reader.Read();
             }
         }
         catch (XmlException e)

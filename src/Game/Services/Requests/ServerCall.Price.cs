@@ -37,7 +37,7 @@ public sealed partial class ServerCall
 
     private void Pay()
     {
-        if (price.Count == 0 || (isGuarded && manager.IsUnderWay(name))) return;
+        if (price.Count == 0 || WillBeDropped) return;
         foreach (var part in price)
         {
             if (PaymentHelper.Take(part)) taken.Add(part);

@@ -83,7 +83,8 @@ public sealed partial class ServerCall
         if (record is BaseRequestApi request)
         {
             request.AccessToken = Guid.TryParse(Login.AccessToken, out var token) ? token : Guid.Empty;
-            sendsToken = carriesToken = true;
+            sendsToken = true;
+            carriesToken = true;
         }
         var json = record.ToJson();
         return Body(() => new StringContent(json, System.Text.Encoding.UTF8, "application/json"));
@@ -102,10 +103,13 @@ public sealed partial class ServerCall
     /// </summary>
     public ServerCall Checked(params object[] values)
     {
-        var text = string.Concat(values.Select(value => ReferenceEquals(value, Time) ? Text(time)
-            : ReferenceEquals(value, LoginToken) ? Login.AccessToken
-            : Text(value)));
+        var text = string.Concat(values.Select(Own));
         return With("clientDateTime", time).With("checksum", text.OskwellEncryptString());
+        string Own(object value)
+        {
+            if (ReferenceEquals(value, Time)) return Text(time);
+            return ReferenceEquals(value, LoginToken) ? Login.AccessToken : Text(value);
+        }
     }
 
     /// <summary>Adds the time and the small check value that some calls use in place of a digest.</summary>
@@ -131,6 +135,8 @@ public sealed partial class ServerCall
 
     /// <summary>Drops the call while the same one runs.</summary>
     public ServerCall Once() { isGuarded = true; return this; }
+
+    private bool WillBeDropped => isGuarded && manager.IsUnderWay(name);
 
     /// <summary>Waits for what the player did before, although it begins a login of its own.</summary>
     public ServerCall AfterAll() { isLast = true; return this; }
@@ -241,12 +247,12 @@ public sealed partial class ServerCall
     {
         if (isShared && TryJoin(done)) return null;
         Pay();
-        if (done != null && !(isGuarded && manager.IsUnderWay(name))) AlertController.Await(this);
+        if (done != null && !WillBeDropped) AlertController.Await(this);
         if (sendsToken && body == null) Post().form!.Add(new(TokenField, Login.AccessToken));
         else if (sendsToken && !carriesToken) query.Add(new(TokenField, Login.AccessToken));
-        var address = path + string.Concat(query.Select((field, at) =>
-            $"{(at == 0 && !path.Contains('?', StringComparison.Ordinal) ? '?' : '&')}{field.Key}={Uri.EscapeDataString(field.Value)}"));
-        return Send(address, done, MostTimes);
+        var values = string.Join('&', query.Select(static field => $"{field.Key}={Uri.EscapeDataString(field.Value)}"));
+        var mark = path.Contains('?', StringComparison.Ordinal) ? '&' : '?';
+        return Send(values.Length == 0 ? path : path + mark + values, done, MostTimes);
     }
 
     /// <summary>
@@ -286,8 +292,15 @@ public sealed partial class ServerCall
         return action != LoadsLayout && Questions.Any(action.StartsWith);
     }
 
-    private CallKind Kind => isLast ? CallKind.Question : !sendsToken ? CallKind.Aside
-        : OnlyAsks(path) ? CallKind.Question : CallKind.Change;
+    private CallKind Kind
+    {
+        get
+        {
+            if (isLast) return CallKind.Question;
+            if (!sendsToken) return CallKind.Aside;
+            return OnlyAsks(path) ? CallKind.Question : CallKind.Change;
+        }
+    }
 
     /// <summary>Sends the call, and calls back with the failure; none when all went well.</summary>
     public GameTask? Send(Action<QVServerMessage?>? done)
@@ -449,7 +462,7 @@ public sealed partial class ServerCall
         null => "",
         DateTime date => date.FormatStringInvariantCulture(),
         bool flag => flag ? "true" : "false",
-        IFormattable number => number.ToString(null, CultureInfo.InvariantCulture),
+        IFormattable number => number.ToString(format: null, CultureInfo.InvariantCulture),
         _ => value.ToString() ?? "",
     };
 }

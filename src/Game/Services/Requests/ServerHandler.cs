@@ -47,8 +47,11 @@ public sealed class ServerHandler : HttpMessageHandler
         base.Dispose(disposing);
     }
 
-    private HttpMessageInvoker WayTo(Uri address) =>
-        server?.IsAt(address) == true ? ways.Own! : ServerAddress.IsNear(address) ? ways.Near : ways.Others;
+    private HttpMessageInvoker WayTo(Uri address)
+    {
+        if (server?.IsAt(address) == true) return ways.Own!;
+        return ServerAddress.IsNear(address) ? ways.Near : ways.Others;
+    }
 
     private Ways NewWays()
     {

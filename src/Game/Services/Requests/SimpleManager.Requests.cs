@@ -11,6 +11,7 @@ public abstract partial class SimpleManager
     /// <summary>Whether the server has yet to hear or to confirm something that the player did.</summary>
     public static bool IsChanging => !CallLine.Current.IsEmpty;
 
+    /// <summary>The running requests that run only once, by their names. Their tasks aren't needed.</summary>
     private readonly Dictionary<string, GameTask?> requestDictionary = [];
     private int serverRequestRetries;
 
@@ -59,7 +60,7 @@ public abstract partial class SimpleManager
             webAction?.Invoke(request);
             AlertController.ShowServerLoadIcon();
             transfer = WebTransfer.Start(request, TimeSpan.FromSeconds(timeout));
-            yield return Wait.Until(() => transfer.IsDone);
+            yield return Wait.Until(transfer.Poll);
         }
         finally
         {
@@ -98,14 +99,19 @@ public abstract partial class SimpleManager
         }
 
         result.xmlText = transfer.Text;
-        result.message = QVServerMessage.Unanswered(transfer.TimedOut ? QVServerMessage.TimedOut
-            : transfer.IsUnproved ? QVServerMessage.Unproved
-            : isConnectionError ? QVServerMessage.NoConnection
-            : QVServerMessage.Unknown);
+        result.message = QVServerMessage.Unanswered(TextOf(transfer));
         Log.Warning($"({requestName}) {transfer.Error} {Secrets.Mask(transfer.Text)}");
         Tell(failAction, result, url);
         if (isConnectionError) serverRequestRetries = 0;
         AnalyticsHelper.LogRequestError(isConnectionError ? "network_error" : "protocol_error", transfer.Error, url);
+    }
+
+    /// <summary>What the player reads of an exchange that has failed.</summary>
+    private static string TextOf(WebTransfer failed)
+    {
+        if (failed.TimedOut) return QVServerMessage.TimedOut;
+        if (failed.IsUnproved) return QVServerMessage.Unproved;
+        return failed.HasReply ? QVServerMessage.Unknown : QVServerMessage.NoConnection;
     }
 
     /// <summary>Reads the error that a reply tells, if any.</summary>

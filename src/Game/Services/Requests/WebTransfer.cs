@@ -33,14 +33,11 @@ internal sealed partial class WebTransfer : IDisposable
 
     private WebTransfer(TimeSpan timeout) => deadline = Clock.Current.Steady + timeout.TotalSeconds;
 
-    /// <summary>The question also ends an exchange that takes too long.</summary>
-    public bool IsDone
+    /// <summary>Ends an exchange that takes too long, and tells whether it is over.</summary>
+    public bool Poll()
     {
-        get
-        {
-            if (!isDone && Clock.Current.Steady >= deadline) stop.Cancel();
-            return isDone;
-        }
+        if (!isDone && Clock.Current.Steady >= deadline) stop.Cancel();
+        return isDone;
     }
 
     /// <summary>The server's clock, as its reply tells it.</summary>

@@ -12,7 +12,8 @@ public static class Prices
     /// <summary>Fleets pay so much more for haste than players.</summary>
     public const int StarbaseFactor = 8;
 
-    private const double Curve = 0.73;
+    /// <summary>Long waits and large amounts cost less for each unit. The inverse leads back from a price.</summary>
+    private const double Curve = 0.73, InverseCurve = 1.36986301369863;
 
     /// <summary>For what is left of a construction, an upgrade or a research.</summary>
     public static int SpeedUp(double seconds, bool freeTime, int discountPercentage = 0, bool isAtStarbase = false) =>
@@ -29,7 +30,9 @@ public static class Prices
     /// </summary>
     public static int ResourcesFor(int vorazir, int discountPercentage = 0, bool isAtStarbase = false)
     {
-        var amount = Math.Floor(Math.Pow(isAtStarbase ? vorazir / StarbaseFactor : vorazir, 1.36986301369863)) * 100;
+        // Prices of a starbase are whole multiples of its factor.
+        var usual = isAtStarbase ? vorazir / StarbaseFactor : vorazir;
+        var amount = Math.Floor(Math.Pow(usual, InverseCurve)) * 100;
         return (int)(isAtStarbase ? amount : amount * (100 - discountPercentage) / 100);
     }
 

@@ -25,7 +25,7 @@ public partial class SharedManager
         if (!EnsureCanPay(reward)) return;
         if (ignoreServerCall)
         {
-            if (item.resourceType != CurrencyType.Item) Show();
+            if (item.resourceType != CurrencyType.Item) ShowExchange();
             endAction?.Invoke(new ServerPurchase { useVorazirConversion = true });
             return;
         }
@@ -37,7 +37,7 @@ public partial class SharedManager
             _ => item.resourceId,
         }, item.quantity, endAction, AlertController.HideWaitPanel);
 
-        void Show()
+        void ShowExchange()
         {
             UserManager.Vorazir -= reward.quantity;
             if (item.resourceType == CurrencyType.Supply) UserManager.Supplies += item.quantity;

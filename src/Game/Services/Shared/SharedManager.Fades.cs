@@ -21,7 +21,7 @@ public partial class SharedManager
         var group = thing.GetOrAdd<OpacityGroup>();
         group.Alpha = 0;
         Tweens.Current.StopOf(group);
-        group.FadeTo(1, 0, Unnoticed).FollowsRealTime = true;
+        group.FadeTo(1, seconds: 0, delay: Unnoticed).FollowsRealTime = true;
     }
 
     public static void DoFadePanel(SceneObject? obj, float value, float time, bool zeroAlpha = false,

@@ -15,12 +15,13 @@ public partial class SharedManager
         else Explain(reward.resourceType, reward.resourceId, reward.GetSpriteForReward());
     }
 
+    /// <param name="quantity">Not shown: the panels explain the thing itself.</param>
     public static void ShowInformationOfObjectTypeCurrency(CurrencyType type, int id, int quantity = 0)
     {
         if (type == CurrencyType.Research && Designs.Find<ResearchDesign>(id) is { } research)
             AlertController.ShowAlert($"{"Research".Translate()} - {research.ResearchName}",
                 research.ResearchDescription, sprite: research.Sprite);
-        else Explain(type, id, null);
+        else Explain(type, id, sprite: null);
     }
 
     public static void ShowInformationOfObjectTypeSale(SaleType type, int id, int quantity = 0) =>
@@ -60,7 +61,7 @@ public partial class SharedManager
 
     private static void ExplainItem(int id)
     {
-        if (Designs.Find<ItemDesign>(id) is { } item) ShowItemInfoPanel(item, null, "");
+        if (Designs.Find<ItemDesign>(id) is { } item) ShowItemInfoPanel(item, buttonAction: null, actionButtonText: "");
     }
 
     private static void ExplainDesign<T>(string panelName, int id) where T : class

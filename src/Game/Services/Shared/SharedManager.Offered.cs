@@ -140,7 +140,7 @@ public partial class SharedManager
         Tweens.Current.Lead(image, "material",
             () => image.OwnValues.Has(MaterialProperty.Id("_Color")) ? image.OwnValues.GetColor("_Color").A : color.A,
             Set, value, time)
-            .Then(() => EndFade(image.Object, value, zeroHide: true, null));
+            .Then(() => EndFade(image.Object, value, zeroHide: true, then: null));
 
         void Set(float alpha) => image.OwnValues.Set("_Color", color.WithAlpha(alpha));
     }
@@ -215,7 +215,10 @@ public partial class SharedManager
     public static void SetImageSpriteStates(SpriteDesign? pressedSprite, SpriteDesign? disabledSprite,
         params ReadOnlySpan<Pressable> buttons)
     {
-        foreach (var button in buttons) SetImageSpriteStates(button, pressedSprite, disabledSprite, null, null);
+        foreach (var button in buttons)
+        {
+            SetImageSpriteStates(button, pressedSprite, disabledSprite, highlightedSprite: null, selectedSprite: null);
+        }
     }
 
     public static void HidePanel(SceneObject panel) => SetPanel(panel, isShown: false);
@@ -313,7 +316,7 @@ public partial class SharedManager
     private IEnumerator<Wait> CoverFor(Action? endAction)
     {
         MenuPanelController.CloseAllMenuPanels();
-        AlertController.TriggerQuickTransitionScreen(true);
+        AlertController.TriggerQuickTransitionScreen(show: true);
         yield return Wait.Until(static () => AlertController.GetTransitionProgress() >= 1);
         endAction?.Invoke();
     }

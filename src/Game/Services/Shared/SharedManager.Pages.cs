@@ -10,7 +10,6 @@ namespace Quorvane.Game;
 public partial class SharedManager
 {
     private static readonly TimeSpan PatienceForPages = TimeSpan.FromSeconds(20);
-    private static readonly string[] MailKinds = ["Bug Report", "Game Feedback", "Account Support"];
 
     public static void OpenForgotPasswordURL() => OpenWebSite("/Account/ForgotPassword");
 
@@ -50,8 +49,7 @@ public partial class SharedManager
     public static string PageOf(string path) => Addresses.WebSite.TrimEnd('/') + path;
 
     /// <summary>Starts a letter to the people who run the game.</summary>
-    /// <param name="type">0 for a mistake, 1 for an opinion, 2 for help with an account.</param>
-    public static void UserSendEmail(int type) => OpenOutside(SupportMail(type));
+    public static void UserSendEmail(SupportLetter type) => OpenOutside(SupportMail(type));
 
     /// <summary>Starts a letter about a captain whose name offends.</summary>
     public static void ReportPlayerName(string shipName) => OpenOutside(Mail("Reporting Inappropriate Username",
@@ -66,9 +64,15 @@ public partial class SharedManager
     public static string EmailEscapeURL(string url) =>
         Uri.EscapeDataString(url).Replace("+", "%20", StringComparison.Ordinal);
 
-    private static string SupportMail(int type)
+    private static string SupportMail(SupportLetter type)
     {
-        var kind = MailKinds.ElementAtOrDefault(type) ?? "";
+        var kind = type switch
+        {
+            SupportLetter.BugReport => "Bug Report",
+            SupportLetter.GameFeedback => "Game Feedback",
+            SupportLetter.AccountSupport => "Account Support",
+            _ => "",
+        };
         return Mail(string.Create(CultureInfo.InvariantCulture,
                 $"Quorvane V{Configuration.Instance.currentVersion} {kind} ({BuildInfo.BUILD_NUMBER})"),
             "Username: " + ShipManager.Instance.PlayerShip?.ShipName);
@@ -87,7 +91,7 @@ public partial class SharedManager
         AlertController.ShowWaitPanel("Please wait...".Translate());
         using var request = new HttpRequestMessage(HttpMethod.Get, page);
         using var transfer = WebTransfer.Start(request, PatienceForPages);
-        yield return Wait.Until(() => transfer.IsDone);
+        yield return Wait.Until(transfer.Poll);
         AlertController.HideWaitPanel();
         var parts = PartsOfPage().Matches(transfer.Text)
             .Select(static part => Markup.Plain(WebUtility.HtmlDecode(part.Groups[1].Value))).ToArray();

@@ -3,6 +3,7 @@ namespace Quorvane.Game;
 public partial class SharedManager
 {
     /// <summary>Offers to repair the hull, if it is damaged.</summary>
+    /// <param name="endAction">Not called: the panel itself sends for the repair.</param>
     public static void RepairShipRequested(QVSDownloadCompletionHandler? endAction = null)
     {
         if (ShipManager.Instance.PlayerShip is { } ship && ship.ShipCurrentHP < Math.Truncate(ship.MaxHp / 100))

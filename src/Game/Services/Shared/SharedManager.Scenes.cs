@@ -17,6 +17,7 @@ public partial class SharedManager : SingletonManager<SharedManager>
     /// Covers the window, changes the scene and uncovers it. While a change runs
     /// a call is ignored, but for the one that starts the game anew: it waits.
     /// </summary>
+    /// <param name="clearBattleData">Changes nothing: a change of scene leaves the data of battles alone.</param>
     /// <param name="operation">The next scene, when it was prepared before.</param>
     public static void GoToSceneAsync(string scene, string bottomMessage = "", string middleMessage = "",
         bool clearBattleData = false, PreparedScene? operation = null)

@@ -8,6 +8,7 @@ public partial class SharedManager
     /// Runs slow work beside the game when threads are on or
     /// <paramref name="overridePrefs"/> asks for it, else at once.
     /// </summary>
+    /// <param name="name">Only says at the call what the work is.</param>
     public static void RunActionAsync(string name, Action action, bool overridePrefs)
     {
         if (!overridePrefs && !Configuration.ShouldUseMultiThreading)

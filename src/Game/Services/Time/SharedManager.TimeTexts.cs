@@ -10,7 +10,7 @@ public partial class SharedManager
     ];
 
     /// <summary>
-    /// How many of a unit make the next larger one, and from how many on a single unit is rounded up.
+    /// How many of a unit make the next larger one, and above how many that one is rounded up, where it stands alone.
     /// </summary>
     private static readonly int[] UnitLimits = [int.MaxValue, 52, 7, 24, 60, 60];
     private static readonly int[] UnitHalves = [0, 26, 3, 12, 30, 30];
@@ -25,7 +25,7 @@ public partial class SharedManager
     /// <summary>The text of a duration in seconds.</summary>
     public static string ConvertTimeToString(int time, TimeFormat format = TimeFormat.Suffix, bool showSeconds = true)
     {
-        var units = new int[6];
+        var units = new int[UnitSymbols.Length];
         units[Seconds] = Math.Max(time, 0);
         for (var unit = Seconds; unit > Years; unit--)
             (units[unit - 1], units[unit]) = Math.DivRem(units[unit], UnitLimits[unit]);
@@ -80,7 +80,7 @@ public partial class SharedManager
     {
         var isLong = units[Years] > 0 || units[Weeks] > 0;
         var largestRest = Array.FindIndex(units, Days, count => count > 0);
-        var parts = Enumerable.Range(Years, 6).Where(unit => units[unit] > 0 && unit switch
+        var parts = Enumerable.Range(Years, UnitSymbols.Length).Where(unit => units[unit] > 0 && unit switch
         {
             Years or Weeks => true,
             _ when isLong => unit == largestRest,

@@ -40,7 +40,7 @@ public sealed partial class IAPManager
     private static void Verify(StoreProduct purchase, int promotionDesignId,
         Action<StoreProduct, PurchaseVerdict> done) => UserManager.Instance.PurchaseVorazir(
             PaymentHelper.GetVorazirAmountForStoreProduct(purchase.Id), purchase, promotionDesignId,
-            !SettingsManager.Instance.settings.IsDebug, DeviceKeyHelper.GetDeviceType(), done);
+            isProduction: !SettingsManager.Instance.settings.IsDebug, DeviceKeyHelper.GetDeviceType(), done);
 
     private void PurchaseVerifySuccess(StoreProduct purchase, PurchaseVerdict verdict)
     {

@@ -85,7 +85,7 @@ public sealed partial class IAPManager : SingletonManager<IAPManager>, IStoreLis
     {
         Log.Warning("Restore Transaction Request: " + restoredProduct.TransactionId);
         iapValidated = true;
-        Verify(restoredProduct, 0, RestoreTransactionSuccess);
+        Verify(restoredProduct, promotionDesignId: 0, RestoreTransactionSuccess);
     }
 
     /// <summary>Takes up at once what else waits for the next try or login.</summary>
@@ -111,7 +111,7 @@ public sealed partial class IAPManager : SingletonManager<IAPManager>, IStoreLis
         // The verdict may have come while the store reported the purchase once more.
         if (settled.Contains(purchase.TransactionId)) return;
         foreach (var button in ButtonsOf(purchase)) Log.Guard(() => button.onPurchaseComplete.Raise(purchase));
-        NotificationController.CancelNotification(NotificationType.FirstPurchaseSale, 0);
+        NotificationController.CancelNotification(NotificationType.FirstPurchaseSale, identifier: 0);
         if (UserManager.Instance.user.Id != 0) ProcessPurchase(purchase);
         else _pendingPurchaseVerifyRequests.Enqueue(purchase);
     }

@@ -46,7 +46,8 @@ public sealed partial class InspectUI
         matchmakingStartBattleButtonText.Text = (isReplay ? "GO!" : "Attack").Translate();
         var isMate = MatchmakingController.engagementGroupUserTarget != null
             && targetUser?.AllianceId == Self.AllianceId && Self.AllianceId != 0;
-        matchmakingCancelButtonText.Text = (isReplay ? "Cancel" : isMate ? "Back" : "Run Away").Translate();
+        var wayOut = isMate ? "Back" : "Run Away";
+        matchmakingCancelButtonText.Text = (isReplay ? "Cancel" : wayOut).Translate();
         if (MatchmakingController.engagementGroupUserTarget == null)
             SetAnimateString(isReplay ? "LOADING REPLAY" : "SEARCHING", animate: true);
         if (!isReplay) pvpRewardPanel.ShowStreak();

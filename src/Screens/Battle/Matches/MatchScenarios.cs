@@ -118,7 +118,7 @@ public class StarbaseInspected : OpponentFound
         scene.inspectUI.UpdateInspectUI(ship, owner);
         scene.inspectUI.EnableInspectButtons();
         scene.inspectUI.starbase.donatePanel.Active = true;
-        // The first thing to donate is Vorazir.
+        // Vorazir comes first in the list, the goods aboard behind it.
         scene.inspectUI.starbase.donateItemsList.Children[1].Get<Button>()!.Click();
         scene.inspectUI.starbase.donateQuantitySlider.Value = 1200;
     }

@@ -68,7 +68,7 @@ internal static class ShipReadiness
         }
         MenuPanelController.CloseAllMenuPanels();
         MainSceneUIManager.Instance.OrNone()?.OpenMenuPanel("ShopMenuPanel", static panel => panel.OrNone()
-            ?.Get<ShopMenuPanel>()?.OpenRoomSubMenu((int)CategoryType.Weapon, beginsWithLaser: true));
+            ?.Get<ShopMenuPanel>()?.OpenRoomSubMenu(CategoryType.Weapon, beginsWithLaser: true));
     }
 
     /// <summary>

@@ -104,7 +104,7 @@ public sealed partial class AIMenuPanel
     }
 
     /// <summary>Tells a player whose rank may not change rules; true if so.</summary>
-    private static bool StopWithoutPermission() => !UserManager.IsPermitted(static may => may.canEditAI);
+    private static bool StopWithoutPermission() => !UserManager.RequirePermission(static may => may.canEditAI);
 
     /// <summary>
     /// Tells that rules can't be written without a Command Center; true if so. A weapon that has lost its first ones

@@ -10,8 +10,10 @@ public sealed class AmmoChoice : BattlePart
 
     private static readonly Color Chosen = Color.Of(41, 199, 232), Other = Color.Of(74, 106, 148);
     private static readonly (AntiCraftTargetMode Mode, string Text)[] Modes =
-        [(AntiCraftTargetMode.Closest, "Closest"), (AntiCraftTargetMode.Furthest,
-            "Furthest"), (AntiCraftTargetMode.Weakest, "Weakest"), (AntiCraftTargetMode.Strongest, "Strongest")];
+    [
+        (AntiCraftTargetMode.Closest, "Closest"), (AntiCraftTargetMode.Furthest, "Furthest"),
+        (AntiCraftTargetMode.Weakest, "Weakest"), (AntiCraftTargetMode.Strongest, "Strongest")
+    ];
 
     private readonly List<(Slot Slot, QVItem Item)> slots = [];
     private readonly List<(Button Button, AntiCraftTargetMode Mode)> buttons = [];

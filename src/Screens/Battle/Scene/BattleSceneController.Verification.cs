@@ -14,7 +14,7 @@ public sealed partial class BattleSceneController
     public void VerifyNextBattle() => BattleManager.Instance.GetUnsyncBattle((_, success, code) =>
     {
         if (success) Verify(BattleManager.Instance.currentBattle!);
-        else if (code == ErrorCode.RecaptchaFailed)
+        else if (code == BattleManager.WithoutShips)
             BattleManager.Instance.VerifyBattle(OutcomeType.Reviewing, endFrame: 0, attackingShipHp: 0,
                 SyncStatus.Failed, BattleSyncEntity.None, SyncErrorType.None, description: "", clientResultString: "",
                 VerifyNextBattle);

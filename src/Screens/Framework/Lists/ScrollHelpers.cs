@@ -118,7 +118,7 @@ public sealed class ScrollerInsetResizer : Component
 
     protected override void OnFrame()
     {
-        if (Input.Current.ButtonWentDown(0)) RememberStart();
+        if (Input.Current.ButtonWentDown(Input.LeftButton)) RememberStart();
     }
 
     private void FitHeight() => Object.Height = referenceRect.Height - minSize;
@@ -132,7 +132,7 @@ public sealed class ScrollerInsetResizer : Component
     private void FollowDrag(ScrollArea list)
     {
         var input = Input.Current;
-        if (input.Touches.Count == 0 && !input.IsButtonHeld(0)) return;
+        if (input.Touches.Count == 0 && !input.IsButtonHeld(Input.LeftButton)) return;
         // The strip gives way only once the list itself is at its start.
         if (Y == 0 && list.ContentObject.AnchoredPosition.Y > 0)
         {

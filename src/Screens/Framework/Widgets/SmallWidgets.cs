@@ -130,7 +130,7 @@ public sealed class SpriteButton : Component
     {
         Tint(buttonHColor);
         var input = Input.Current;
-        if (input.ButtonWentUp(0) || input.Touches.Count > 0) Action();
+        if (input.ButtonWentUp(Input.LeftButton) || input.Touches.Count > 0) Action();
     }
 
     protected override void OnCreated() => buttonIcon = buttonIcon.OrNone() ?? Get<Image>();

@@ -25,7 +25,7 @@ public sealed partial class ResourceActions : HomePart
                 break;
             case Kind.Gas: OfferFill("Fill Gas", CurrencyType.Gas, Missing(Kind.Gas), FillGas); break;
             case Kind.Items: HudMenus.Trade(); break;
-            case Kind.Supplies when UserManager.IsPermitted(static may => may.canBuyAmmo):
+            case Kind.Supplies when UserManager.RequirePermission(static may => may.canBuyAmmo):
                 OfferFill("Fill Supplies", CurrencyType.Supply, ShipManager.Instance.PlayerShip!.SupplyCapacity,
                     FillSupplies);
                 break;
@@ -137,7 +137,7 @@ public sealed partial class ResourceActions : HomePart
 
     private static void OfferFill(string title, CurrencyType type, int amount, Action fill)
     {
-        var missing = new QVResourceGroup(type, amount, id: 0);
+        var missing = new QVResourceGroup(type, amount);
         var price = SharedManager.GetVorazirRequiredToPurchaseResources(missing).ToVorazirObject();
         AlertController.ShowMissingResourceOptionPanel(title.Translate(), missing, price, fill);
     }
@@ -155,7 +155,7 @@ public sealed partial class ResourceActions : HomePart
     /// </summary>
     internal static List<RoomMainEntity> Ready() =>
         Home.playerShipEntity.OrNone()?.roomEntities.OfType<RoomMainEntity>()
-            .Where(static room => room.Room != null && (room.resourceObject.IsAlive() || room.Produced > 0))
+            .Where(static room => room.Room != null && (room.resourceObject.IsAlive() || room.CountProduced() > 0))
             .OrderBy(static room => room.Room!.RoomId).ToList()
                 ?? [];
 

@@ -224,7 +224,7 @@ public sealed partial class ResourcePanel
     private void ShowCollectButton(bool isThere, Predicate<QVRoom> counts)
     {
         resourceSubMenuCollectButton.Object.Active = isThere && MayCollect;
-        var sum = Entities.Where(room => counts(room.Room!)).Sum(static room => room.Produced);
+        var sum = Entities.Where(room => counts(room.Room!)).Sum(static room => room.CountProduced());
         resourceSubMenuCollectButton.Interactable = sum > 0;
         resourceSubMenuCollectButtonText.Text = "Collect".Translate().Capitals().WithValue(Short(sum));
     }

@@ -32,8 +32,12 @@ public sealed class AdventureBackground : Component
     }
 
     /// <summary>Moves on to the place where the next wave waits, and calls back there.</summary>
-    public void GoOn(float battleSpeed, Action arrived) =>
-        (Speed, left, stopped) = (battleSpeed, left + Stretch, arrived);
+    public void GoOn(float battleSpeed, Action arrived)
+    {
+        Speed = battleSpeed;
+        left += Stretch;
+        stopped = arrived;
+    }
 
     protected override void OnFrame()
     {

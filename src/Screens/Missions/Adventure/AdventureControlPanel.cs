@@ -35,7 +35,7 @@ public sealed class AdventureControlPanel : Component
     {
         SoundManager.Instance.PlaySound("menuOpen.ogg");
         commandsPanel.Object.Active = true;
-        ToggleCommandsPanelInteractable(true);
+        ToggleCommandsPanelInteractable(active: true);
         chargeCommandButton.Interactable = chargeActive;
         chargeCommandText.Text = (abilityCharged ? "Ability" : "Charge").Translate().Capitals();
     }

@@ -19,9 +19,9 @@ public sealed class AdventureCrewCell : Component
         var hasStat = sort >= SortType.HP;
         experience.Active = !hasStat;
         experienceBar.Fill = figure.Progress;
-        valueText.Text = !hasStat
-            ? ""
-            : CrewOrder.Stat(figure.Character, sort).ToString("0.#", LocalizationStringExtension.NumberCulture);
+        valueText.Text = hasStat
+            ? CrewOrder.Stat(figure.Character, sort).ToString("0.#", LocalizationStringExtension.NumberCulture)
+            : "";
     }
 
     public void Clear()

@@ -26,11 +26,13 @@ public sealed class AdventureEnd : Component
         isOver = true;
         finalizing = true;
         CurrentBattle.OutcomeType = outcome;
-        Object.Active = gameOverButton.Object.Active = true;
+        Object.Active = true;
+        gameOverButton.Object.Active = true;
         var survivors = outcome == OutcomeType.AttackerWon
             ? string.Join(',', adventure.LivingPlayerCharacters().Select(static figure => figure.Id))
             : "";
-        BattleManager.Instance.FinaliseBattle(CurrentBattle, 0, commands, survivors, evaluateBattleReport: false,
+        BattleManager.Instance.FinaliseBattle(CurrentBattle, attackingShipHp: 0, commands, survivors,
+            evaluateBattleReport: false,
             new QVSDownloadCompletionHandler(Object, (message, success, _, _) =>
             {
                 if (!success)
@@ -61,7 +63,10 @@ public sealed class AdventureEnd : Component
             fallen, adventure.LivingEnemyCharacters().MaxBy(static enemy => enemy.Hp)?.Character);
     }
 
-    /// <summary>Shown from the stock before the gains; the server's own numbers come with its reply.</summary>
+    /// <summary>
+    /// Completes the step and shows its gains, from the stock before them; the server's own numbers come with its
+    /// reply.
+    /// </summary>
     private void WinResult()
     {
         var battle = CurrentBattle;

@@ -91,16 +91,16 @@ public sealed partial class AdventureSceneController
     }
 
     /// <summary>Both cards wait for the first turn.</summary>
-    private void ShowNobody()
+    private void ShowEmptyCards()
     {
         foreach (var panel in StatsPanels)
         {
-            panel.UpdatePanel(null, battleStarted: false);
+            panel.UpdatePanel(figure: null, battleStarted: false);
             panel.Object.Active = true;
         }
     }
 
-    private void HideNobody()
+    private void HideEmptyCards()
     {
         foreach (var panel in StatsPanels)
             if (panel.QVCharacter == null) panel.Deactivate();

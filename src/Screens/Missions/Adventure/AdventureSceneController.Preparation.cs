@@ -30,8 +30,9 @@ public sealed partial class AdventureSceneController
     {
         var ship = CurrentBattle.AttackingQVShip!;
         Battle.HoldCrew(CharacterManager.Instance.InitializeAdventureCrew(ship, inventory.Object, CrewInputEvent));
-        preview = Battle.CreateEnemy(waves.bossWave[0], 0);
-        MoveCharacterToSlot(preview, new(AdventureSpotKind.Start, 0, IsPlayers: false), 0, null);
+        preview = Battle.CreateEnemy(waves.bossWave[0], line: 0);
+        MoveCharacterToSlot(preview, new(AdventureSpotKind.Start, Line: 0, IsPlayers: false), seconds: 0,
+            arrived: null);
         preview.SetPartsColor(Color.Black, includeSubPart: true, includeAccessory: true);
         preview.ShowLabel("");
         ShowBossLevel("??");
@@ -79,7 +80,7 @@ public sealed partial class AdventureSceneController
         ReadSwitches();
         inventory.Hide();
         adventureStartPanel.FadeTo(0, StartSeconds).Then(() => adventureStartPanel.Object.Active = false);
-        ShowNobody();
+        ShowEmptyCards();
         controlPanel.SlideIn();
         SoundManager.Instance.PlayMusic("Battle");
         preview.OrNone()?.FadeAway(FadeSeconds);

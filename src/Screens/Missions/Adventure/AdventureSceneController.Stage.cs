@@ -42,7 +42,7 @@ public sealed partial class AdventureSceneController
         thing.SetLast();
         if (seconds > 0)
         {
-            // Nobody treads in the jump from the shelf: whoever is sent back there meanwhile would go on.
+            // Nobody treads in the jump from the shelf: whoever is sent back there meanwhile would go on treading.
             if (!comesFromShelf) figure.Status = CharacterStatus.Move;
             walks[figure] = thing.MoveLocalTo(place, seconds).Then(() => Arrive(figure, arrived));
         }
@@ -108,7 +108,7 @@ public sealed partial class AdventureSceneController
 
     private static Vector2 PlaceOf(AdventureSpot spot)
     {
-        var line = spot.Line < 0 ? new Vector2(DefenceX, DefenceY) : Lines[spot.Line];
+        var line = spot.Line == AdventureSpot.DefenderLine ? new Vector2(DefenceX, DefenceY) : Lines[spot.Line];
         var place = spot.Kind switch
         {
             AdventureSpotKind.Spawn => line with { X = line.X + Outside },

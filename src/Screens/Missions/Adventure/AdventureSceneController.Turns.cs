@@ -22,7 +22,7 @@ public sealed partial class AdventureSceneController
     public void BeginTurn(CharacterAdventureEntity figure)
     {
         figure.ShowTurn();
-        HideNobody();
+        HideEmptyCards();
         DecideAdventureTurn(figure);
     }
 
@@ -58,10 +58,10 @@ public sealed partial class AdventureSceneController
         foreach (var other in Battle.battleCharacterEntities) Dim(other, other != figure);
     }
 
-    private void CommandClicked(int index)
+    private void CommandClicked(AdventureCommandTypes command)
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        if (index == (int)AdventureCommandTypes.Escape)
+        if (command == AdventureCommandTypes.Escape)
         {
             AskToSurrender(() =>
             {
@@ -71,8 +71,8 @@ public sealed partial class AdventureSceneController
             });
             return;
         }
-        lastCommand = (AdventureCommandTypes)index;
-        switch (lastCommand)
+        lastCommand = command;
+        switch (command)
         {
             case AdventureCommandTypes.Attack:
                 ShowSelectTargetPanel(enemies: true, friendly: false, self: false);
@@ -82,9 +82,9 @@ public sealed partial class AdventureSceneController
                 break;
             default:
                 turnRunning = true;
-                controlPanel.ToggleCommandsPanelInteractable(false);
-                if (lastCommand == AdventureCommandTypes.Defend) Battle.SetCharacterToDefend(Acting);
-                else if (lastCommand == AdventureCommandTypes.Ability) Battle.Charge(Acting);
+                controlPanel.ToggleCommandsPanelInteractable(active: false);
+                if (command == AdventureCommandTypes.Defend) Battle.SetCharacterToDefend(Acting);
+                else if (command == AdventureCommandTypes.Ability) Battle.Charge(Acting);
                 else Battle.Wait(Acting);
                 break;
         }
@@ -127,15 +127,24 @@ public sealed partial class AdventureSceneController
     private void ShowSelectTargetPanel(bool enemies, bool friendly, bool self)
     {
         turnRunning = true;
-        controlPanel.ShowSelectTargetPanel(enemies && !friendly && !self ? "Select Enemy Target"
-            : friendly && !enemies ? "Select Friendly Target"
-            : self && !enemies ? "Select Self To Confirm Command"
-            : "Select Target");
+        controlPanel.ShowSelectTargetPanel((enemies, friendly, self) switch
+        {
+            (true, false, false) => "Select Enemy Target",
+            (false, true, _) => "Select Friendly Target",
+            (false, false, true) => "Select Self To Confirm Command",
+            _ => "Select Target",
+        });
         foreach (var figure in Battle.battleCharacterEntities)
         {
-            var isMeant = figure == Acting ? self : figure.IsPlayers ? friendly : enemies;
+            var isMeant = IsMeant(figure);
             SetCharacterTargetingState(figure, isMeant && figure.IsAlive);
             Dim(figure, !isMeant && figure != Acting);
+        }
+
+        bool IsMeant(CharacterAdventureEntity figure)
+        {
+            if (figure == Acting) return self;
+            return figure.IsPlayers ? friendly : enemies;
         }
     }
 
@@ -143,7 +152,7 @@ public sealed partial class AdventureSceneController
     private void CancelTargeting()
     {
         HideSelectTargetPanel();
-        controlPanel.ToggleCommandsPanelInteractable(true);
+        controlPanel.ToggleCommandsPanelInteractable(active: true);
         turnRunning = false;
         foreach (var other in Battle.battleCharacterEntities) Dim(other, other != Acting);
         // The automatic battle may have been switched on while a target was chosen.
@@ -155,8 +164,8 @@ public sealed partial class AdventureSceneController
     {
         controlPanel.selectTargetPanel.Active = false;
         controlPanel.commandsPanel.Object.Active = true;
-        controlPanel.ToggleCommandsPanelInteractable(false);
-        foreach (var figure in Battle.battleCharacterEntities) SetCharacterTargetingState(figure, false);
+        controlPanel.ToggleCommandsPanelInteractable(active: false);
+        foreach (var figure in Battle.battleCharacterEntities) SetCharacterTargetingState(figure, state: false);
     }
 
     /// <summary>Attacks an enemy that was tapped while a command was awaited.</summary>
@@ -202,7 +211,8 @@ public sealed partial class AdventureSceneController
     private void ReadSwitches()
     {
         Battle.autoBattleEnabled = Preferences.Current.GetInt(KeptAuto) != 0;
-        AdventureBattle.battleSpeed = Preferences.Current.GetFloat(KeptSpeed) is (2 or 3 or 5) and var kept ? kept : 1;
+        var kept = Preferences.Current.GetFloat(KeptSpeed);
+        AdventureBattle.battleSpeed = kept is 2 or 3 or 5 ? kept : 1;
         ShowSwitches();
     }
 

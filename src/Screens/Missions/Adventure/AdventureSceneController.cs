@@ -52,7 +52,7 @@ public sealed partial class AdventureSceneController : ShowScene<AdventureSceneC
             .. battle.DefenderWinRewards, .. battle.DefenderLoseRewards
         ]);
         AssetDownloadHelper.ExtractFileIds(files, FileDownloadCategory.BattleScene);
-        AlertController.StartAssetDownload(files, ParallelDownloads, null,
+        AlertController.StartAssetDownload(files, ParallelDownloads, downloadDel: null,
             new QVSTypedActionCompletionHandler<bool>(Object, success =>
             {
                 if (!success)
@@ -74,8 +74,12 @@ public sealed partial class AdventureSceneController : ShowScene<AdventureSceneC
     protected override void OnFrame()
     {
         if (Battle is not { battleStarted: true }) return;
-        const double tick = AdventureBattle.TickSeconds;
-        for (owed += Clock.Current.Delta; owed >= tick; owed -= tick) Battle.Tick();
+        owed += Clock.Current.Delta;
+        while (owed >= AdventureBattle.TickSeconds)
+        {
+            Battle.Tick();
+            owed -= AdventureBattle.TickSeconds;
+        }
     }
 
     protected override void OnDestroyed()

@@ -7,7 +7,7 @@ namespace Quorvane.Screens;
 /// <summary>What one figure can do in a fight, with what abilities have changed in colour.</summary>
 public sealed class AdventureStatsPanel : Component
 {
-    private const double Frames = 80;
+    private const double FramesOfSpeed1 = 80;
     private const string Unknown = "???";
 
     public Image portrait = null!;
@@ -50,10 +50,7 @@ public sealed class AdventureStatsPanel : Component
         hpText.Text = Line("HP", string.Create(Culture, $"{hp / 100:0.##}/{figure.MaxHp / 100:0.#}"));
         healthBar.Fill = (float)(hp / Math.Max(1, figure.MaxHp));
         damageText.Text = Line("Damage", Number(stats.ATK) + Change(stats.ATK * (figure.damageDealtModifier - 1)));
-        resistanceText.Text = Line("Dmg. Resist", figure.damageReceivedModifier == 1
-            ? "0%"
-            : string.Create(Culture,
-                $"<color={(figure.damageReceivedModifier > 1 ? "grey>-" : "lime>")}{Math.Abs(1 - figure.damageReceivedModifier) * 100:0.0}%</color>"));
+        resistanceText.Text = Line("Dmg. Resist", Resistance(figure.damageReceivedModifier));
         var ability = crew.CharacterDesign?.SpecialAbilityType ?? SpecialAbilityType.None;
         var abilityName = CharacterManager.specialAbilityNames[(int)ability].Translate();
         // "None" alone wouldn't say what there is none of.
@@ -63,8 +60,8 @@ public sealed class AdventureStatsPanel : Component
             or SpecialAbilityType.SelfDestruct;
         abilityPowerText.Text = Line("Ability Power", Number(isShared ? stats.ABL / 2 : stats.ABL));
         var speed = figure.CharacterSpeed;
-        speedText.Text = Line("Speed",
-            Number(speed) + Change(Frames / (Frames / (speed * figure.speedModifier) + figure.frameModifier) - speed));
+        var framesOfTurn = FramesOfSpeed1 / (speed * figure.speedModifier) + figure.frameModifier;
+        speedText.Text = Line("Speed", Number(speed) + Change(FramesOfSpeed1 / framesOfTurn - speed));
     }
 
     public void Deactivate()
@@ -79,7 +76,17 @@ public sealed class AdventureStatsPanel : Component
 
     private static string Number(double value) => value.ToString("0.##", Culture);
 
-    private static string Change(double by) => Math.Abs(by) < 0.005
-        ? ""
-        : string.Create(Culture, $"<color={(by > 0 ? "lime> +" : "grey> -")}{Math.Abs(by):0.00}</color>");
+    private static string Resistance(double damageReceived)
+    {
+        if (damageReceived == 1) return "0%";
+        var percent = (Math.Abs(1 - damageReceived) * 100).ToString("0.0", Culture);
+        return damageReceived > 1 ? $"<color=grey>-{percent}%</color>" : $"<color=lime>{percent}%</color>";
+    }
+
+    private static string Change(double by)
+    {
+        if (Math.Abs(by) < 0.005) return "";
+        var size = Math.Abs(by).ToString("0.00", Culture);
+        return by > 0 ? $"<color=lime> +{size}</color>" : $"<color=grey> -{size}</color>";
+    }
 }

@@ -50,8 +50,8 @@ public sealed class AchievementsMenuItem : Component
         achievement = record;
         achievementNameText.Text = design.AchievementTitle;
         achievementDescriptionText.Text = design.AchievementDescription;
-        var picture =
-            Math.Min(HighestPicture, design.Level == TopLevel && record.Collected ? HighestPicture : design.Level);
+        var isComplete = design.Level == TopLevel && record.Collected;
+        var picture = isComplete ? HighestPicture : Math.Min(HighestPicture, design.Level);
         achievementIcon.SetImageSprite(
             SpriteManager.GetSpriteByKey("MissionArchiveIcon_" + picture.ToString(CultureInfo.InvariantCulture)));
 
@@ -67,7 +67,7 @@ public sealed class AchievementsMenuItem : Component
 
         collectButton.Object.Active = record.IsCollectable;
         collectButton.Interactable = !isCollecting;
-        if (record.AchievementDesign?.AchievementDesignId == TutorialManager.FirstGoal)
+        if (design.AchievementDesignId == TutorialManager.FirstGoal)
             TutorialObject.Mark(collectButton.Object, TutorialStep.CollectAchievementReward);
         else TutorialObject.Unmark(collectButton.Object);
         useButton.Object.Active = record.Collected && (design.SpriteId != 0 || design.RibbonSpriteId != 0);
@@ -141,18 +141,22 @@ public sealed class AchievementsMenuItem : Component
     private void ShowUse(AchievementDesign design)
     {
         var user = UserManager.Instance.user;
-        var icon = design.SpriteId == 0 || user.IconSpriteId == design.SpriteId;
-        var ribbon = design.RibbonSpriteId == 0 || user.RibbonSpriteId == design.RibbonSpriteId;
-        var isWorn = icon && ribbon;
+        var isIconWorn = design.SpriteId == 0 || user.IconSpriteId == design.SpriteId;
+        var isRibbonWorn = design.RibbonSpriteId == 0 || user.RibbonSpriteId == design.RibbonSpriteId;
+        var isWorn = isIconWorn && isRibbonWorn;
         collectIcon.SetImageSprite(design.SpriteId == 0 ? user.Face : Designs.Find<SpriteDesign>(design.SpriteId),
             nativeSize: false);
         collectRibbonIcon.ShowIfAny(
             Designs.Find<SpriteDesign>(design.RibbonSpriteId != 0 ? design.RibbonSpriteId : user.RibbonSpriteId));
         useButton.Interactable = !isWorn || design.RibbonSpriteId != 0;
-        useText.Text = (isWorn && design.RibbonSpriteId == 0 ? "Selected"
-            : isWorn ? "Remove"
-            : design.RibbonSpriteId == 0 ? "Pin"
-            : design.SpriteId == 0 ? "Ribbon"
-            : "Select").Translate();
+        useText.Text = UseOf(design, isWorn);
+    }
+
+    private static string UseOf(AchievementDesign design, bool isWorn)
+    {
+        var hasRibbon = design.RibbonSpriteId != 0;
+        if (isWorn) return (hasRibbon ? "Remove" : "Selected").Translate();
+        if (!hasRibbon) return "Pin".Translate();
+        return (design.SpriteId == 0 ? "Ribbon" : "Select").Translate();
     }
 }

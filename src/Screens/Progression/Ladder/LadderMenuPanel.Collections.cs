@@ -7,7 +7,7 @@ namespace Quorvane.Screens;
 /// <summary>All that can be collected: in colour what the player has, as a shadow what is missing.</summary>
 public sealed partial class LadderMenuPanel
 {
-    private const int HiddenSkin = 20507;
+    private const int PictureOfHiddenSkin = 20507;
 
     /// <summary>Units a second, by the arrow keys.</summary>
     private const float KeySpeed = 200;
@@ -44,15 +44,15 @@ public sealed partial class LadderMenuPanel
     }
 
     /// <summary>The player says first which of them to show: each has many pictures to fetch.</summary>
-    private void ShowCrewCollectionsPanel() => ShowGallery(-1);
+    private void ShowCrewCollectionsPanel() => ShowGallery(at: null);
 
-    private void ShowGallery(int at)
+    private void ShowGallery(int? at)
     {
         Show(Page.Collections);
         Choose(collectionButtons, at);
         for (var i = 0; i < collectionLists.Length; i++)
             collectionLists[i].GetAbove<ScrollArea>()!.Object.Active = i == at;
-        collectiblesDefaultText.Active = at < 0;
+        collectiblesDefaultText.Active = at == null;
     }
 
     private void ShowCollections(LadderMenuTab tab)
@@ -117,10 +117,8 @@ public sealed partial class LadderMenuPanel
         // The list leaves out the first design of a crew family once the player has one of the family. Designs that the
         // player has met are shown all the same.
         var listed = CharacterManager.GetAllCharacterDesignsWithRootDesignCheck(excludeOtherCaptains: true);
-        foreach (var design in DesignTables.CharacterDesigns.All.Where(design =>
-            (design.Flags & (int)CharacterDesignFlagType.IsCrew) != 0
-            && (listed.Contains(design) || !design.IsCaptain && met.Contains(design.CharacterDesignId)))
-            .OrderBy(design => !met.Contains(design.CharacterDesignId)))
+        foreach (var design in DesignTables.CharacterDesigns.All.Where(IsShown)
+            .OrderByDescending(design => met.Contains(design.CharacterDesignId)))
         {
             var cell = crewHolder.Make(list);
             var figure = CharacterManager.Instance.CreateMenuUICharacter(design, cell);
@@ -133,6 +131,13 @@ public sealed partial class LadderMenuPanel
             }
             foreach (var image in figure.GetAll<Image>()) image.Color = Color.Black;
         }
+
+        bool IsShown(CharacterDesign design)
+        {
+            if ((design.Flags & (int)CharacterDesignFlagType.IsCrew) == 0) return false;
+            if (listed.Contains(design)) return true;
+            return !design.IsCaptain && met.Contains(design.CharacterDesignId);
+        }
     }
 
     /// <summary>Hidden ones show only once they are earned.</summary>
@@ -142,7 +147,8 @@ public sealed partial class LadderMenuPanel
             .Select(static design => (Design: design,
                 IsCollected: AchievementManager.GetAchievementWithAchievementDesignId(
                     design.AchievementDesignId)?.Collected == true))
-            .Where(static step => step.IsCollected || !step.Design.IsHidden).OrderBy(static step => !step.IsCollected))
+            .Where(static step => step.IsCollected || !step.Design.IsHidden)
+            .OrderByDescending(static step => step.IsCollected))
             badgeCell.Make<CollectionBadge>(list).Initialize(design, isCollected);
     }
 
@@ -150,11 +156,11 @@ public sealed partial class LadderMenuPanel
     {
         var (ship, user) = (ShipManager.Instance.PlayerShip, UserManager.Instance.user);
         foreach (var (set, isUnlocked) in UserManager.GetSkinSets()
-            .Where(static set => set.Sprite != null && set.SpriteId != HiddenSkin)
+            .Where(static set => set.Sprite != null && set.SpriteId != PictureOfHiddenSkin)
             .Select(set => (Set: set, IsUnlocked: user.HasUnlockedSkin(set.SkinSetId)
                 && ExpressionHelper.EvaluateExpression(ship, user, set.RequirementString)))
             .Where(static entry => entry.IsUnlocked || !entry.Set.HidesWhenLocked)
-            .OrderBy(static entry => !entry.IsUnlocked))
+            .OrderByDescending(static entry => entry.IsUnlocked))
             skinCell.Make<CollectionSkin>(list).Initialize(set, isUnlocked);
     }
 }

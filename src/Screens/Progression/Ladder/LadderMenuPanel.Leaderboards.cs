@@ -77,10 +77,11 @@ public sealed partial class LadderMenuPanel
     private static List<QVAlliance> GetTopAlliances()
     {
         var all = AllianceManager.Instance.GetTopAlliances();
-        return !TournamentManager.IsLastTournamentPhase || !all.Exists(static fleet => fleet.DivisionDesignId != 0)
-            ? all
-            : [.. all.Where(static fleet => fleet.DivisionDesignId != 0).OrderBy(static fleet => fleet.DivisionDesignId)
-                .ThenByDescending(static fleet => fleet.Score)];
+        if (!TournamentManager.IsLastTournamentPhase) return all;
+        var finalists = all.FindAll(static fleet => fleet.DivisionDesignId != 0);
+        if (finalists.Count == 0) return all;
+        return [.. finalists.OrderBy(static fleet => fleet.DivisionDesignId)
+            .ThenByDescending(static fleet => fleet.Score)];
     }
 
     private static void JumpToRank(ListView view, int count)
@@ -95,11 +96,12 @@ public sealed partial class LadderMenuPanel
         monthText.Text = now.ToString("MMMM", CultureInfo.InvariantCulture).Translate().WithColon();
         yearText.Text = now.Year.ToString(CultureInfo.InvariantCulture).WithColon();
         var users = UserManager.Instance;
-        users.DownloadPlayerLeaderboards(0, Places, new(Object, () => Arrived(LadderMenuTab.TopCaptains)));
-        users.DownloadPlayerLeaderboardsSeasonal(1, Places,
+        users.DownloadPlayerLeaderboards(highest: 0, Places, new(Object, () => Arrived(LadderMenuTab.TopCaptains)));
+        users.DownloadPlayerLeaderboardsSeasonal(from: 1, Places,
             new(Object, () => Arrived(LadderMenuTab.TopCaptainsSeasonal)));
-        AllianceManager.Instance.DownloadAllianceLeaderboards(0, Places, () => Arrived(LadderMenuTab.TopAlliances));
-        AllianceManager.Instance.DownloadAllianceLeaderboardsSeasonal(1, Places,
+        AllianceManager.Instance.DownloadAllianceLeaderboards(skip: 0, Places,
+            () => Arrived(LadderMenuTab.TopAlliances));
+        AllianceManager.Instance.DownloadAllianceLeaderboardsSeasonal(from: 1, Places,
             () => Arrived(LadderMenuTab.TopAlliancesSeasonal));
     }
 

@@ -134,7 +134,7 @@ public sealed partial class LadderMenuPanel : TabbedMenuPanel
         titleText.Text = Titles[(int)page].Translate();
     }
 
-    private static void Choose(Button[] views, int chosen)
+    private static void Choose(Button[] views, int? chosen)
     {
         for (var i = 0; i < views.Length; i++)
         {

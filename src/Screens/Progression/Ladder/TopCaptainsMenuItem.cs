@@ -28,7 +28,12 @@ public sealed class TopCaptainsMenuItem : EnhancedScrollCellController<RankedCap
         var user = Row.User;
         indexText.Text = Row.Place.ToString(CultureInfo.InvariantCulture);
         playerNameText.Text = user.ShownName;
-        playerNameText.Color = user.IsAdmin ? Markup.Red : user.IsCommunityManager ? Manager : Color.White;
+        playerNameText.Color = user switch
+        {
+            { IsAdmin: true } => Markup.Red,
+            { IsCommunityManager: true } => Manager,
+            _ => Color.White,
+        };
         playerIcon.Show(user);
         allianceIcon.ShowSmallBadge(user.AllianceId != 0 ? user.AllianceSpriteId : 0);
         allianceNameText.Text = user.AllianceId != 0 ? user.AllianceName : "";

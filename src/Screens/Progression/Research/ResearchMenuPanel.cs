@@ -32,7 +32,7 @@ public sealed partial class ResearchMenuPanel : MenuPanel
         var (available, locked, completed) = Sort();
         var wanted = ResearchManager.GetCurrentResearch(getFirstResearchIfNull: true)?.ResearchDesign;
         if (currentResearchDesignSelection is { } picked
-                && (wanted == null || picked != wanted && ResearchManager.AvailableForResearch(picked, LabLevel)))
+                && (wanted == null || ResearchManager.AvailableForResearch(picked, LabLevel)))
             wanted = picked;
 
         Action? choose = null;
@@ -46,7 +46,7 @@ public sealed partial class ResearchMenuPanel : MenuPanel
         {
             if (Add(design) is not { } tile) continue;
             tile.ShowFaded();
-            tile.ShowFull(true);
+            tile.ShowFull(isFull: true);
         }
         choose?.Invoke();
 

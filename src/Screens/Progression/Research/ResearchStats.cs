@@ -5,14 +5,17 @@ namespace Quorvane.Screens;
 /// <summary>What a research makes of an item: as it is, as it will be, and at the end of its line.</summary>
 public static class ResearchStats
 {
-    private const string Steps = "steps", Seconds = "seconds";
+    /// <summary>What a value counts; steps of a battle are written as seconds.</summary>
+    private enum Unit { None, Seconds, Steps }
+
+    private const int NeverFires = 9999;
     private const string Plain = "0.##", One = "0.0", Exact = "0.0#";
 
     private static readonly Line<MissileDesign>[] Effects =
     [
-        new("EMP", static m => m.EMPLength, Exact, Exact, Steps),
-        new("Incendiary", static m => m.FireLength, Exact, Exact, Steps),
-        new("Stun", static m => m.StunLength, Exact, Exact, Steps),
+        new("EMP", static m => m.EMPLength, Exact, Exact, Unit.Steps),
+        new("Incendiary", static m => m.FireLength, Exact, Exact, Unit.Steps),
+        new("Stun", static m => m.StunLength, Exact, Exact, Unit.Steps),
         new("Breach", static m => m.BreachChance, One, One),
         new("AOE", static m => m.ExplosionRadius / 100.0, "0.#", "0.#"),
     ];
@@ -25,10 +28,10 @@ public static class ResearchStats
     private static readonly Line<CraftDesign>[] Craft =
     [
         new("HP", static c => c.Hp, Change: "0.#"), new("Move Speed", static c => c.FlightSpeed, One, "0.#"),
-        new("Attack Speed", static c => c is { IsCombatCraft: true, Reload: < 9999 } ? c.Reload : 0, Exact, "0.#",
-            Steps) { LowerIsBetter = true },
+        new("Attack Speed", static c => c is { IsCombatCraft: true, Reload: < NeverFires } ? c.Reload : 0, Exact, "0.#",
+            Unit.Steps) { LowerIsBetter = true },
         new("Deployed Crafts", static c => c.IsCombatCraft ? c.Volley : 0),
-        new("Deployment Delay", static c => c.IsCombatCraft ? c.VolleyDelay : 0, Exact, Exact, Steps),
+        new("Deployment Delay", static c => c.IsCombatCraft ? c.VolleyDelay : 0, Exact, Exact, Unit.Steps),
         new("Attack Distance", static c => c.AttackDistance), new("Range", static c => c.AttackRange),
         new("Squad Size", static c => c.EntityCount),
     ];
@@ -48,7 +51,7 @@ public static class ResearchStats
     [
         new("Mineral", static i => i.MineralCost) { IsCost = true },
         new("Gas", static i => i.GasCost) { IsCost = true },
-        new("Build Time", static i => i.BuildTime, Exact, "0.#", Seconds) { IsCost = true },
+        new("Build Time", static i => i.BuildTime, Exact, "0.#", Unit.Seconds) { IsCost = true },
     ];
 
     /// <summary>Nothing for a research that unlocks no item.</summary>
@@ -93,7 +96,7 @@ public static class ResearchStats
                 ? Tracking
                 : ShieldDamage,
             new(isOfCraft ? "Attack Volley" : "Volley", static m => m.Volley),
-            new(isOfCraft ? "Attack Delay" : "Volley Delay", static m => m.VolleyDelay, Exact, Exact, Steps),
+            new(isOfCraft ? "Attack Delay" : "Volley Delay", static m => m.VolleyDelay, Exact, Exact, Unit.Steps),
             // What a craft fires is told by the craft's own speed.
             .. isOfCraft ? [] : (Line<MissileDesign>[])[Speed], .. Effects,
         ];
@@ -102,9 +105,8 @@ public static class ResearchStats
 
     /// <param name="Bar">The form of the numbers beside the bar.</param>
     /// <param name="Change">The form of the difference.</param>
-    /// <param name="Unit">Nothing, seconds, or steps of a battle, which are written as seconds.</param>
     private sealed record Line<T>(string Title, Func<T, double> Value, string Bar = Plain, string Change = Plain,
-        string Unit = "") where T : class
+        Unit Counts = Unit.None) where T : class
     {
         /// <summary>Lower values are better: the bar grows as the value sinks.</summary>
         public bool LowerIsBetter { get; init; }
@@ -120,20 +122,22 @@ public static class ResearchStats
             var before = now == null ? 0 : Value(now);
             var after = Value(next);
             var most = best == null ? 0 : Value(best);
-            if (GoesBothWays ? before == after : most <= 0) return null;
+            var saysNothing = GoesBothWays ? before == after : most <= 0;
+            if (saysNothing) return null;
             var value = $"{Write(before, Bar)}/{Write(most, Bar)}";
             if (before == after) return new Stat(Title.Translate(), value, Share(before, most));
-            var grows = LowerIsBetter ? after < before || before <= 0 : after > before;
-            return new Stat(Title.Translate(), value, Share(grows ? before : after, most),
-                new StatChange(grows != IsCost, Write(after - before, Change),
-                    Share(grows ? after : before, most))
+            var isLowerOrNew = after < before || before <= 0;
+            var barGrows = LowerIsBetter ? isLowerOrNew : after > before;
+            var isBetter = IsCost ? !barGrows : barGrows;
+            return new Stat(Title.Translate(), value, Share(barGrows ? before : after, most),
+                new StatChange(isBetter, Write(after - before, Change), Share(barGrows ? after : before, most))
                 { Grows = after > before });
         }
 
-        private string Write(double number, string format) => Unit switch
+        private string Write(double number, string format) => Counts switch
         {
-            Steps => Numbers.Seconds(number, format),
-            Seconds => Numbers.Write(number, format) + "secondsSymbol".Translate(),
+            Unit.Steps => Numbers.Seconds(number, format),
+            Unit.Seconds => Numbers.Write(number, format) + "secondsSymbol".Translate(),
             _ => Numbers.Write(number, format),
         };
 

@@ -92,6 +92,7 @@ public sealed partial class GymMenuPanel : MenuPanel, ISelectionPanel
             string.Create(CultureInfo.InvariantCulture, $"{crew.TrainingUsed}/{crew.TotalTrainingCapacity}");
         trainingBar.Fill = (float)crew.TrainingUsed / Math.Max(1, crew.TotalTrainingCapacity);
         statsPanel.DestroyChildren();
+        var gain = showingTrainedStats ? Green : Yellow;
         var lines = new List<AttributeMenuItem>();
         foreach (var row in showingTrainedStats && currentTrainingDesignSelection is { } training
             ? GymStats.Trained(crew, training)
@@ -104,11 +105,10 @@ public sealed partial class GymMenuPanel : MenuPanel, ISelectionPanel
             // The two bars fade in turns. An upgrade bar that is no longer than the present one would shine through it.
             if (line.upgradeBar.IsAlive())
             {
-                line.upgradeBar.Color = showingTrainedStats ? Green : Yellow;
+                line.upgradeBar.Color = gain;
                 line.upgradeBar.Enabled = line.upgradeBar.Fill > line.currentBar.Fill;
             }
-            if (line.upgradeText.IsAlive())
-                line.upgradeText.Color = !row.IsMarked ? Color.White : showingTrainedStats ? Green : Yellow;
+            if (line.upgradeText.IsAlive()) line.upgradeText.Color = row.IsMarked ? gain : Color.White;
             lines.Add(line);
         }
         AttributeMenuItem.Align(lines);

@@ -17,7 +17,7 @@ internal static class GymStats
         foreach (var (title, stat, basic, final) in Scaled(crew.CharacterDesign))
         {
             var points = crew.ImprovementOf(stat);
-            var untrained = At(crew, crew.Level, basic, final, 0);
+            var untrained = At(crew, crew.Level, basic, final, points: 0);
             var trained = At(crew, crew.Level, basic, final, points);
             var top = At(crew, Top, basic, final, points);
             var isTrained = untrained > 0 && points > 0;
@@ -26,8 +26,8 @@ internal static class GymStats
                     new(IsBetter: true, Text("{0}%", isTrained ? points : 0), Share(trained, top))),
                 IsMarked: isTrained, IsTrained: false);
             if (stat == EnhancementType.Ability)
-                yield return Stamina(EnhancementType.Stamina.ToSpriteDesign(), crew.StaminaImprovement, 0,
-                    Text("{0}", Math.Max(0, crew.StaminaImprovement)), crew.StaminaImprovement >= 1);
+                yield return Stamina(EnhancementType.Stamina.ToSpriteDesign(), crew.StaminaImprovement, before: 0,
+                    Text("{0}", Math.Max(0, crew.StaminaImprovement)), isMarked: crew.StaminaImprovement >= 1);
         }
         yield return Shield(SpriteManager.GetSpriteByKey("Training_DEF_icon"));
     }
@@ -43,10 +43,10 @@ internal static class GymStats
             yield return new(Rise,
                 new(title.Translate(), Text("{0:0.#}/{1:0.#}", after, most), Share(now, most),
                     new(IsBetter: true, Text("≤{0:0.#}", after - now), Share(after, most))),
-                chance >= 1, points >= 1);
+                IsMarked: chance >= 1, IsTrained: points >= 1);
             if (stat == EnhancementType.Ability)
                 yield return Stamina(Rise, crew.StaminaImprovement + training.StaminaChance, crew.StaminaImprovement,
-                    Text("≤{0}", training.StaminaChance), training.StaminaChance >= 1);
+                    Text("≤{0}", training.StaminaChance), isMarked: training.StaminaChance >= 1);
         }
         yield return Shield(Rise);
     }
@@ -73,7 +73,7 @@ internal static class GymStats
         ];
 
     private static double At(QVCharacter crew, int level, double basic, double final, int points) =>
-        crew.GetStatForLevel(level, basic, final, points, 1);
+        crew.GetStatForLevel(level, basic, final, points, digits: 1);
     private static float Share(double part, double whole) => whole > 0 ? (float)Math.Clamp(part / whole, 0, 1) : 0;
     private static string Text(string form, params object[] values) =>
         string.Format(LocalizationStringExtension.NumberCulture, form, values);

@@ -7,7 +7,7 @@ namespace Quorvane.Screens;
 /// <summary>The crew member before, and then how each number grows.</summary>
 public sealed partial class TrainingResultsMenuPanel
 {
-    private const double CountTime = 1;
+    private const double CountTime = 1, RiseTime = 0.3;
     private const float Rise = 10;
     private static readonly Color Gained = new(0, 1, 0);
 
@@ -55,13 +55,14 @@ public sealed partial class TrainingResultsMenuPanel
         rows.Clear();
         gains.DestroyChildren();
         foreach (var stat in TrainingGain.Stats.Where(static stat => trainingDesign?.ChanceOf(stat) > 0))
-            rows[stat] = Add(stat.ToSpriteDesign(), stat != EnhancementType.Stamina, crew.ImprovementOf(stat));
+            rows[stat] = Add(stat.ToSpriteDesign(), isPercentage: stat != EnhancementType.Stamina,
+                crew.ImprovementOf(stat));
         xpRow = xpOverride || trainingDesign?.XpChance > 0
             ? Add(SpriteManager.GetSpriteByKey("Training_XP_icon"), isPercentage: false, crew.Xp)
             : null;
     }
 
-    private void ShowGains(QVCharacter before, QVCharacter trained, bool xpOverride)
+    private void ShowGains(QVCharacter before, QVCharacter trained)
     {
         ShowLevel(trained);
         characterXPPreviousBar.Fill = Share(before.Xp, trained.MaxXP);
@@ -86,7 +87,7 @@ public sealed partial class TrainingResultsMenuPanel
         if (panel.bonusText.OrNone() is not { } text) return;
         var place = text.Object.AnchoredPosition;
         text.Object.AnchoredPosition = place with { Y = place.Y - Rise };
-        text.Object.MoveAnchoredTo(place, 0.3);
+        text.Object.MoveAnchoredTo(place, RiseTime);
     }
 
     private void ShowLevel(QVCharacter crew)

@@ -52,9 +52,11 @@ public sealed partial class TrainingResultsMenuPanel : MenuPanel
         var stored = gaugeRushCharacter;
         gaugeRushCharacter = null;
         var isRunning = stored == null && !canceled && !rushed && crew.TrainingTimeRemaining > 0;
-        Await(isRunning ? "Training In Progress" : canceled ? "Training Canceled" : "Training Complete",
-            canClose: isRunning);
-        if (stored != null) done.Invoke(stored, xpOverride: false, null, null);
+        var title = "Training Complete";
+        if (isRunning) title = "Training In Progress";
+        else if (canceled) title = "Training Canceled";
+        Await(title, canClose: isRunning);
+        if (stored != null) done.Invoke(stored, xpOverride: false, endAction: null, error: null);
         else if (canceled) TrainingManager.Instance.CancelTraining(crew.CharacterId, done);
         else if (rushed)
             TrainingManager.Instance.RushTraining(crew.CharacterId,
@@ -63,15 +65,17 @@ public sealed partial class TrainingResultsMenuPanel : MenuPanel
         else TrainingManager.Instance.FinishTraining(crew.CharacterId, done);
     }
 
+    /// <param name="xpOverride">The panel knows it from its opening, which made the row for experience.</param>
     public void UpdateTrainingResults(QVCharacter? trained, bool xpOverride, Action? endAction, QVServerMessage? error)
     {
-        loadingPanel.Active = preventClose = false;
+        loadingPanel.Active = false;
+        preventClose = false;
         if (error != null || trained == null || Before is not { } before)
         {
             AlertController.ShowReloadAlert(error?.Message ?? QVServerMessage.Unknown.Translate());
             return;
         }
-        ShowGains(before, trained, xpOverride);
+        ShowGains(before, trained);
         var grown = TrainingGain.Stats.Where(stat => trained.ImprovementOf(stat) > before.ImprovementOf(stat)).ToList();
         before.MapTrainingData(trained);
         ShowStats(before, grown);
@@ -109,7 +113,7 @@ public sealed partial class TrainingResultsMenuPanel : MenuPanel
             if (figure.Character.TrainingDesignId == 0 && figure.CurrentRoom.IsAlive())
             {
                 figure.StopTraining();
-                figure.BeginWander(0);
+                figure.BeginWander(delay: 0);
             }
         }
         base.CloseMenu();
@@ -122,7 +126,7 @@ public sealed partial class TrainingResultsMenuPanel : MenuPanel
         // The training may have ended while the player was asked.
         Await(crew.TrainingTimeRemaining > 0 ? "Training Canceled" : "Training Complete", canClose: false);
         TrainingManager.Instance.CancelTraining(crew.CharacterId,
-            new(Object, (trained, xp, _, error) => UpdateTrainingResults(trained, xp, null, error)));
+            new(Object, (trained, xp, _, error) => UpdateTrainingResults(trained, xp, endAction: null, error)));
     }
 
     private void Await(string title, bool canClose)
@@ -140,7 +144,7 @@ public sealed partial class TrainingResultsMenuPanel : MenuPanel
         isOfItem = true;
         loadingPanel.Active = cancelButton.Object.Active = closeButton!.Active = false;
         InitializeTrainingResults("Crew Improvements".Translate(), xpOverride);
-        updateAction = () => UpdateTrainingResults(trained, xpOverride, endAction, null);
+        updateAction = () => UpdateTrainingResults(trained, xpOverride, endAction, error: null);
         Motion.After(this, ShowTime, () =>
         {
             var show = updateAction;

@@ -18,11 +18,11 @@ public sealed partial class TrainingResultsPanel : Component
     /// <summary>Experience is told whole, also what is beyond the next level.</summary>
     public bool ShowsWholeXp { get; set; }
 
-    /// <param name="charRef">None shows what it gives on the whole.</param>
-    public void ShowTrainingResultsPanel(TrainingDesign trainingDesignNew, QVCharacter? charRef)
+    /// <param name="crew">None shows what it gives on the whole.</param>
+    public void ShowTrainingResultsPanel(TrainingDesign training, QVCharacter? crew)
     {
-        trainingDesign = trainingDesignNew;
-        characterRef = charRef;
+        trainingDesign = training;
+        characterRef = crew;
         UpdateTrainingResults();
     }
 
@@ -43,10 +43,10 @@ public sealed partial class TrainingResultsPanel : Component
         foreach (var stat in TrainingGain.Stats.Where(stat => training.ChanceOf(stat) > 0))
             Add(stat.ToSpriteDesign(), Predict(training, stat));
         if (training.XpChance < 1) return;
-        var missing =
-            characterRef == null || ShowsWholeXp ? int.MaxValue : Math.Max(0, characterRef.MaxXP - characterRef.Xp);
-        Add(SpriteManager.GetSpriteByKey(XpIcon),
-            Math.Min(training.XpChance, missing).ToString(CultureInfo.InvariantCulture));
+        var xp = training.XpChance;
+        if (characterRef != null && !ShowsWholeXp)
+            xp = Math.Min(xp, Math.Max(0, characterRef.MaxXP - characterRef.Xp));
+        Add(SpriteManager.GetSpriteByKey(XpIcon), xp.ToString(CultureInfo.InvariantCulture));
     }
 
     /// <summary>Tired crew gains less, and recovers while the panel is open.</summary>

@@ -8,8 +8,11 @@ public sealed record Stat(string Title, string Value, float? Bar = null, StatCha
     /// <summary>
     /// A word in place of a number, yellow when an upgrade changes it, green when it is only won by it.
     /// </summary>
-    public static Stat Word(string title, string now, string next, bool isGain = false) =>
-        new(title, isGain ? $"<color=lime>{next}</color>" : now == next ? next : $"<color=yellow>{next}</color>");
+    public static Stat Word(string title, string now, string next, bool isGain = false)
+    {
+        if (isGain) return new(title, $"<color=lime>{next}</color>");
+        return new(title, now == next ? next : $"<color=yellow>{next}</color>");
+    }
 }
 
 /// <param name="Bar">The bar after the change, or before it when it is worse: it shows what is won or lost.</param>

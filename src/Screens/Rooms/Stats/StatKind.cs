@@ -10,7 +10,10 @@ public sealed class StatKind<T>(Func<T, string> title, Func<T, double> value, Fu
     /// <summary>How a difference is written; by default like the value.</summary>
     public Func<T, double, string>? Difference { get; init; }
 
-    /// <summary>The first design counts as well, as what bars of times are held against.</summary>
+    /// <summary>
+    /// The bar is held against the first design of the tree where that has less than the best one, as times do. The
+    /// line stays for whoever lacks what the best one has.
+    /// </summary>
     public bool ComparesWithRoot { get; init; }
 
     /// <summary>
@@ -25,8 +28,9 @@ public sealed class StatKind<T>(Func<T, string> title, Func<T, double> value, Fu
         var own = value(design);
         var top = best == null ? 0 : value(best);
         var most = tree == 0 ? 0 : MostOf?.Invoke(tree) ?? 0;
+        var bestHasIt = ComparesWithRoot && top > 0;
+        if (own <= 0 && most <= 0 && !bestHasIt) return null;
         if (most > 0) top = most;
-        else if (own <= 0 && !(ComparesWithRoot && top > 0)) return null;
         if (ComparesWithRoot && root != null && value(root) is > 0 and var first && first < top) top = first;
         return new Stat(title(design), Write(design, own), Share(own, top));
     }
@@ -41,7 +45,8 @@ public sealed class StatKind<T>(Func<T, string> title, Func<T, double> value, Fu
         if (title(now) != title(next)) return Of(next, bestNext);
         var top = bestNext == null ? b : value(bestNext);
         if (a == b) return new Stat(title(now), Write(next, b), Share(a, top));
-        var isBetter = LowerIsBetter ? b < a || a <= 0 : b > a;
+        var isLowerOrNew = b < a || a <= 0;
+        var isBetter = LowerIsBetter ? isLowerOrNew : b > a;
         if (!isBetter && bestNow != null) top = value(bestNow);
         var difference = (Difference ?? Write)(next, Math.Abs(b - a));
         return new Stat(title(now), Write(next, b), Share(isBetter ? a : b, top),

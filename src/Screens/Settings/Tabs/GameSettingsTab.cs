@@ -60,6 +60,7 @@ public sealed class GameSettingsTab : SerializableSettingTab
         base.UpdateButtonStates();
     }
 
+    /// <summary>Cut to whole percents. The tiny addition makes up for 59 % being kept as a little less.</summary>
     internal static string Percent(float factor) =>
         string.Create(CultureInfo.InvariantCulture, $"{(int)(factor * 100 + 0.001f)}%");
 }

@@ -10,8 +10,10 @@ public sealed partial class GeneralSettingsTab : SerializableSettingTab
 
     private static readonly (string Text, bool ClearsData, bool ClearsAssets)[] Restarts =
     [
-        ("Delete All Assets/Data", true, true), ("Delete Assets Only", false, true), ("Delete Data Only", true, false),
-        ("Don't Delete Assets/Data", false, false),
+        ("Delete All Assets/Data", ClearsData: true, ClearsAssets: true),
+        ("Delete Assets Only", ClearsData: false, ClearsAssets: true),
+        ("Delete Data Only", ClearsData: true, ClearsAssets: false),
+        ("Don't Delete Assets/Data", ClearsData: false, ClearsAssets: false),
     ];
 
     public SettingRow language = null!, security = null!, ads = null!, galaxyMap = null!, account = null!,
@@ -67,8 +69,8 @@ public sealed partial class GeneralSettingsTab : SerializableSettingTab
     }
 
     /// <summary>
-    /// Nothing is deleted before the player has typed the code:
-    /// from the mail, or from this question without an address.
+    /// Nothing is deleted before the player has typed a code. It comes by mail; without an address the question itself
+    /// shows it.
     /// </summary>
     public void DeleteAccount()
     {

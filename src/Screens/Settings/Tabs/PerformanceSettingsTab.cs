@@ -107,10 +107,10 @@ public sealed class PerformanceSettingsTab : SerializableSettingTab
     {
         PCConfiguration.Save(hashMap);
         var isLit = (bool)hashMap[LightingMode];
-        var changes = isLit != Configuration.LightingSettingEnabled;
+        var isLightNew = isLit != Configuration.LightingSettingEnabled;
         Preferences.Current.SetInt("LightingModeEnabled", isLit ? 1 : 0);
         base.OnHashMapApply(hashMap);
-        if (changes) GameController.ReloadGame(stationLogin: UserManager.stationLogin, resetFeatureManager: false);
+        if (isLightNew) GameController.ReloadGame(stationLogin: UserManager.stationLogin, resetFeatureManager: false);
     }
 
     private void Choose(Dictionary<string, object> choice)

@@ -19,7 +19,8 @@ public sealed class CrewBuilderBehaviour : Component
     public Label txtResult = null!;
 
     private CharacterDesign? curDesign;
-    private int lastId = -1, curLevel = 1, quantity = 1;
+    private int? lastId;
+    private int curLevel = 1, quantity = 1;
 
     public void OnCrewDesignIdEdit()
     {

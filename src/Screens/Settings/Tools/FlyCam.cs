@@ -48,7 +48,7 @@ public sealed class FlyCam : Component
         }
         way *= (isFast ? fastMovementSpeed : movementSpeed) * (float)Clock.Current.Delta;
         way.Z += input.Wheel * (isFast ? fastZoomSensitivity : zoomSensitivity);
-        if (input.IsButtonHeld(1)) way += new Vector3(input.Pointer - pointer, 0) * freeLookSensitivity;
+        if (input.IsButtonHeld(Input.RightButton)) way += new Vector3(input.Pointer - pointer, 0) * freeLookSensitivity;
         pointer = input.Pointer;
         camera.Object.Position += way;
     }

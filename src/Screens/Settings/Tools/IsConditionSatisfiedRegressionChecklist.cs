@@ -18,7 +18,7 @@ public static class IsConditionSatisfiedRegressionChecklist
 
     public static string BuildLogMessage() => "[QA] IsConditionSatisfied regression checklist\n" + Checklist;
 
-    /// <summary>None when there is nothing to ask.</summary>
+    /// <summary>Null when there is nothing to ask.</summary>
     public static bool? TryRunSmoke(out string report)
     {
         var frames = World.Current.Find<BattleSceneController>() is { } scene ? scene.battle.frames : null;
@@ -30,12 +30,12 @@ public static class IsConditionSatisfiedRegressionChecklist
                 : "No CharacterBattleEntity found in the scene.";
             return null;
         }
-        var none = frames.IsConditionSatisfied(Ask(ConditionTypeCategory.None), member).ToList();
-        var ship = frames.IsConditionSatisfied(Ask(ConditionTypeCategory.YourShip), member).Count;
+        var none = frames.IsConditionSatisfied(HpOf(ConditionTypeCategory.None), member).ToList();
+        var ship = frames.IsConditionSatisfied(HpOf(ConditionTypeCategory.YourShip), member).Count;
         var (crafts, error) = (0, "");
         try
         {
-            crafts = frames.IsConditionSatisfied(Ask(ConditionTypeCategory.EnemyCraft), member).Count;
+            crafts = frames.IsConditionSatisfied(HpOf(ConditionTypeCategory.EnemyCraft), member).Count;
         }
         catch (InvalidOperationException thrown)
         {
@@ -49,7 +49,8 @@ public static class IsConditionSatisfiedRegressionChecklist
         return none is [1] && ship > 0 && error.Length == 0;
     }
 
-    private static ConditionTypeDesign Ask(ConditionTypeCategory category) => new()
+    /// <summary>A condition that whoever has hit points meets.</summary>
+    private static ConditionTypeDesign HpOf(ConditionTypeCategory category) => new()
     {
         ConditionTypeCategory = category, ConditionCategoryArgument = -1,
         ConditionTypeParameter = ConditionTypeParameter.Hp, ConditionTypeComparison = ConditionTypeComparison.Higher,

@@ -8,7 +8,7 @@ public sealed class RNGTester : Component
 {
     private const int LastSeed = 999999;
 
-    /// <summary>0 takes any.</summary>
+    /// <summary>For tests of evasion 0 takes any.</summary>
     public int randomSeed { get; set; }
     public int numberOfGenerations { get; set; } = 1;
 
@@ -20,7 +20,7 @@ public sealed class RNGTester : Component
     public bool testEvasionRateChanges { get; set; } = true;
     public int evasionRateChangeInterval { get; set; } = 100;
 
-    private Random Luck => new(randomSeed == 0 ? Random.Shared.Next(1, LastSeed + 1) : randomSeed);
+    private Random NewLuck() => new(randomSeed == 0 ? Random.Shared.Next(1, LastSeed + 1) : randomSeed);
 
     public void TestRandomSeed()
     {
@@ -31,7 +31,7 @@ public sealed class RNGTester : Component
     /// <summary>The chance grows, and neither result gets ahead of its share.</summary>
     public void TestEvasion()
     {
-        var random = Luck;
+        var random = NewLuck();
         var hits = 0;
         var evasions = 0;
         var step = runIncrementalEvasion ? (100.0 - evasionValue) / (evasionAttempts - 1) : 0;
@@ -40,19 +40,21 @@ public sealed class RNGTester : Component
             var roll = random.Next(100);
             var chance = evasionValue + step * i;
             var all = hits + evasions;
-            var isEvaded = roll < Math.Floor(chance)
-                ? evasions < 1 || evasions < Math.Ceiling(Math.Floor(chance) / 100 * all)
-                : hits >= 1 && hits >= Math.Ceiling(Math.Ceiling(100 - chance) / 100 * all);
+            var mostEvasions = Math.Max(1, Math.Ceiling(Math.Floor(chance) / 100 * all));
+            var mostHits = Math.Max(1, Math.Ceiling(Math.Ceiling(100 - chance) / 100 * all));
+            var isEvaded = roll < Math.Floor(chance) ? evasions < mostEvasions : hits >= mostHits;
             if (isEvaded) evasions++;
             else hits++;
         }
         Tell(hits, evasions);
     }
 
-    /// <summary>No streak grows longer than a tenth of the chance.</summary>
+    /// <summary>
+    /// No streak grows longer than a tenth of the chance. Only a result that it forces ends the other streak.
+    /// </summary>
     public void TestEvasionBackup()
     {
-        var random = Luck;
+        var random = NewLuck();
         var hits = 0;
         var evasions = 0;
         var hitStreak = 0;
@@ -61,7 +63,8 @@ public sealed class RNGTester : Component
         for (var i = 0; i < evasionAttempts; i++)
         {
             var isDodgeRolled = random.Next(100) < evasionValue;
-            if (isDodgeRolled ? evasionStreak < mostEvasions : hitStreak >= mostHits)
+            var isEvaded = isDodgeRolled ? evasionStreak < mostEvasions : hitStreak >= mostHits;
+            if (isEvaded)
             {
                 evasions++;
                 evasionStreak++;
@@ -84,7 +87,7 @@ public sealed class RNGTester : Component
     public void TestDynamicEvasion()
     {
         Log.Warning("=== Dynamic Evasion System Test ===");
-        var random = Luck;
+        var random = NewLuck();
         var tester = new DynamicEvasionTester();
         var rate = evasionValue;
         for (var i = 0; i < dynamicEvasionAttempts; i++)
@@ -109,7 +112,7 @@ public sealed class RNGTester : Component
         ]) Log.Warning(line.ToString(CultureInfo.InvariantCulture));
     }
 
-    private static int MostInARow(int chance) => (int)Math.Ceiling(chance / (chance > 10 ? 10.0 : 100));
+    private static int MostInARow(int chance) => (int)Math.Ceiling(chance / 10.0);
 
     private static void Tell(double hits, double evasions) => Log.Warning(string.Create(CultureInfo.InvariantCulture,
         $"Hits: {hits}\nEvasions: {evasions}\nHit Rate: {hits / (hits + evasions) * 100}%\nEvasion Rate: {evasions / (hits + evasions) * 100}%"));
@@ -125,8 +128,9 @@ public sealed class RNGTester : Component
         {
             var chance = (int)Math.Ceiling(evasionRate);
             expected += Math.Clamp(chance / 100.0, 0, 1);
-            var isEvaded = Evades < Math.Ceiling(expected - 1)
-                || Evades < Math.Floor(expected + 1) && randomRoll < chance;
+            var isOverdue = Evades < Math.Ceiling(expected - 1);
+            var isAllowed = Evades < Math.Floor(expected + 1);
+            var isEvaded = isOverdue || isAllowed && randomRoll < chance;
             if (isEvaded) Evades++;
             return isEvaded;
         }

@@ -20,7 +20,7 @@ public sealed class TestManager : SingletonManager<TestManager>
     {
         Log.Warning("Test purchase initiated.");
         currentPurchasePromotionDesignId = promotionDesignId;
-        NotificationController.CancelNotification(NotificationType.FirstPurchaseSale, 0);
+        NotificationController.CancelNotification(NotificationType.FirstPurchaseSale, identifier: 0);
         UserManager.Instance.TestPurchaseVorazir(PaymentHelper.GetVorazirAmountForStoreProduct(productId), productId,
             promotionDesignId, !SettingsManager.Instance.settings.IsDebug, DeviceKeyHelper.GetDeviceType(), Tell);
     }

@@ -63,9 +63,11 @@ public sealed class PaintBar : Component
         surface.On(PointerKind.EndDrag).Add(this, static _ => HomeScene.mouseDragging = false);
         surface.On(PointerKind.Click).Add(this, finger =>
         {
-            var height = segmentContainer.ToLocalPoint(Canvas.RootOf(Object)!
-                .Object.ToWorldPoint(new(Canvas.RootOf(Object)!.FromScreen(finger.Position), 0)).AsVector2()).Y;
-            Set((decimal)lowest + Math.Ceiling((decimal)(height / segmentContainer.Height + 0.5f) * Steps) * Step);
+            var canvas = Canvas.RootOf(Object)!;
+            var point = canvas.Object.ToWorldPoint(new(canvas.FromScreen(finger.Position), 0)).AsVector2();
+            // Places in the container are measured from its middle.
+            var share = segmentContainer.ToLocalPoint(point).Y / segmentContainer.Height + 0.5f;
+            Set((decimal)lowest + Math.Ceiling((decimal)share * Steps) * Step);
         });
     }
 

@@ -15,19 +15,22 @@ public sealed partial class ShipColorPickerPanel
     public Image selectedSkinIcon = null!;
     public Label skinText = null!;
 
+    private const int NoSkin = -1;
+
     private List<QVItem> availableSkins = [];
+    private int currentSkinIndex = NoSkin;
 
-    /// <summary>-1 for none.</summary>
-    private int currentSkinIndex = -1;
-
-    private ItemDesign? ChosenSkin => currentSkinIndex < 0 ? null : availableSkins[currentSkinIndex].ItemDesign;
+    private ItemDesign? ChosenSkin =>
+        currentSkinIndex == NoSkin ? null : availableSkins[currentSkinIndex].ItemDesign;
 
     /// <summary>None comes before the first and after the last.</summary>
     public void SwitchSkinIcon(int step)
     {
         SoundManager.Instance.PlaySound("Click.ogg");
+        // Choice 0 is none; the skins follow in their order.
         var choices = availableSkins.Count + 1;
-        currentSkinIndex = (currentSkinIndex + 1 + step + choices) % choices - 1;
+        var choice = (currentSkinIndex + 1 + step + choices) % choices;
+        currentSkinIndex = choice == 0 ? NoSkin : choice - 1;
         WearSkin(ChosenSkin);
         ShowSkin();
     }

@@ -49,6 +49,7 @@ public sealed partial class ShipColorPickerPanel
         SoundManager.Instance.PlaySound("Click.ogg");
         if (QVShip.StickerObstacle(editedStickers.Count + 1) is { } reason)
             AlertController.ShowAlert("Maximum Reached".Translate(), reason.Translate(), isError: true);
+        // Over the rooms nobody would see it: the hull comes back first.
         else if (showsInterior) ToggleShipExterior();
         else Edit(new QVSticker { itemDesignId = item.ItemDesignId });
         ShowCounts();

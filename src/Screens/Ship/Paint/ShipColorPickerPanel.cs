@@ -57,12 +57,12 @@ public sealed partial class ShipColorPickerPanel : MenuPanel
         ShowColours();
         ShowSkins();
         ShowStickers();
-        View.ToggleShipUpgradeTimer(false);
+        View.ToggleShipUpgradeTimer(show: false);
         View.CloseHull(closed: true, FadeTime);
         ShowHandles(on: true, FadeTime);
         if (MainSceneUIManager.Instance.OrNone() is not { } hud) return;
-        hud.HideInventoryCompletely(true);
-        hud.SetNonMenuPanelUIState(false);
+        hud.HideInventoryCompletely(hide: true);
+        hud.SetNonMenuPanelUIState(show: false);
         CentreAbovePanel();
     }
 
@@ -80,7 +80,7 @@ public sealed partial class ShipColorPickerPanel : MenuPanel
     public override void CloseMenu()
     {
         if (isSwitching) return;
-        if (showsInterior) ShowInterior(on: false, 0, base.CloseMenu);
+        if (showsInterior) ShowInterior(on: false, seconds: 0, base.CloseMenu);
         else base.CloseMenu();
     }
 
@@ -99,8 +99,8 @@ public sealed partial class ShipColorPickerPanel : MenuPanel
         CancelColorChanges();
         View.ToggleShipUpgradeTimer(Record.UpgradeShipDesignId != 0);
         if (MainSceneUIManager.Instance.OrNone() is not { } hud) return;
-        hud.HideInventoryCompletely(false);
-        hud.SetNonMenuPanelUIState(true);
+        hud.HideInventoryCompletely(hide: false);
+        hud.SetNonMenuPanelUIState(show: true);
         MainSceneController.Instance!.EnvelopCanvasOverShip(FarView, TimeBack);
     }
 
@@ -136,10 +136,11 @@ public sealed partial class ShipColorPickerPanel : MenuPanel
     private void CentreAbovePanel()
     {
         var home = MainSceneController.Instance!;
-        home.EnvelopCanvasOverShip(FarView, 0);
+        home.EnvelopCanvasOverShip(FarView, time: 0);
         var covered = frame.Height * Canvas.RootOf(Object)!.ScaleFactor;
         var lower = home.view.ToWorld(new(0, covered)).Y - home.view.ToWorld(default).Y;
         middle = new SceneObject("PaintView", View.Object) { LocalPosition = new(0, -lower / 2, 0) };
-        home.SetFocusTarget(middle, animate: true, TimeToCentre, 0, Ease.QuadOut, refocusOnShip: false, final: true);
+        home.SetFocusTarget(middle, animate: true, TimeToCentre, delay: 0, Ease.QuadOut, refocusOnShip: false,
+            final: true);
     }
 }

@@ -33,10 +33,11 @@ public sealed partial class ShipShopMenuPanel
                 Message = "You cannot purchase this ship hull until the following requirements have been fulfilled:".Translate(),
                 IsError = true, Requirements = hull.RequirementSets,
             });
-        else if (UserManager.IsPermitted(static may => may.canUpgradeShip))
+        else if (UserManager.RequirePermission(static may => may.canUpgradeShip))
             CostCheck.Cover(Object, offer.Cost, () => ShipBought(hull, offer));
     }
 
+    /// <summary>Orders the hull, which the player can pay for.</summary>
     private void ShipBought(ShipDesign hull, HullOffer offer)
     {
         if (TutorialManager.tutorialing) TutorialManager.StepComplete(TutorialStep.TapShipUpgradeButton);

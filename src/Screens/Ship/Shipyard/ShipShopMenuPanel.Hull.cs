@@ -41,14 +41,22 @@ public sealed partial class ShipShopMenuPanel
         costs.DestroyChildren();
         purchaseCostPanel.Active = hull != present;
         var offer = HullOffer.For(Player, present, hull);
-        var action = hull == present ? "Current" : offer.IsOwned ? "Switch" : offer.IsUpgrade ? "Upgrade" : "Purchase";
-        buyText.Text = action.Translate().Capitals();
+        buyText.Text = Way(hull, present, offer).Capitals();
         buildTimeText.Text = SharedManager.ConvertTimeToString(offer.Seconds);
         foreach (var cost in offer.Cost) costButton.Make<CostButtonUI>(costs).ShowPrice(cost);
     }
 
+    /// <summary>How the player comes to the hull.</summary>
+    private static string Way(ShipDesign hull, ShipDesign present, HullOffer offer)
+    {
+        if (hull == present) return "Current".Translate();
+        if (offer.IsOwned) return "Switch".Translate();
+        return (offer.IsUpgrade ? "Upgrade" : "Purchase").Translate();
+    }
+
     private void ShowStats(ShipDesign hull, ShipDesign present)
     {
+        // The highest HP is given in hundredths.
         var rows = new List<Stat>
         {
             Compare("HP", static design => design.ServerHp, ShipManager.GetHighestShipDesignHp() / 100)
@@ -101,21 +109,22 @@ public sealed partial class ShipShopMenuPanel
     /// <summary>What keeps the player from this hull, and whether asking for it is in vain.</summary>
     private static (string? Reason, bool IsFinal) Obstacle(ShipDesign hull, ShipDesign present)
     {
-        if (Ship.UpgradeShipDesignId != 0) return ("Ship is currently under construction.".Translate(), true);
-        if (HullOffer.For(Player, present, hull).IsOwned) return (null, false);
+        if (Ship.UpgradeShipDesignId != 0) return Final("Ship is currently under construction.".Translate());
+        if (HullOffer.For(Player, present, hull).IsOwned) return (Reason: null, IsFinal: false);
         if (!QVResearch.IsCompleted(hull.RequiredResearchDesignId))
-            return (Needs("{0} Research".Filled(
-                ResearchManager.GetResearchDesignById(hull.RequiredResearchDesignId)?.ResearchName)), true);
+            return Final(Needs("{0} Research".Filled(
+                ResearchManager.GetResearchDesignById(hull.RequiredResearchDesignId)?.ResearchName)));
 
         var hasRequired = Player.HasUnlockedShipDesign(hull.RequiredShipDesignId);
-        var isInReach = hull.ShipLevel == present.ShipLevel || hull.RequiredShipDesignId == present.ShipDesignId
-            || present.ShipLevel < hull.ShipLevel && hasRequired
-                && Player.HasUnlockedShipDesign(hull.UnlockFromShipDesignId);
-        if (isInReach && Ship.SuitsRace(hull)) return (null, false);
-        return (hasRequired
+        var isNeighbour = hull.ShipLevel == present.ShipLevel || hull.RequiredShipDesignId == present.ShipDesignId;
+        var isUnlocked = present.ShipLevel < hull.ShipLevel && hasRequired
+            && Player.HasUnlockedShipDesign(hull.UnlockFromShipDesignId);
+        if ((isNeighbour || isUnlocked) && Ship.SuitsRace(hull)) return (Reason: null, IsFinal: false);
+        return Final(hasRequired
             ? "Special requirements not met to unlock this ship.".Translate()
-            : Needs(hull.RequiredShipDesign?.ShipDesignName), true);
+            : Needs(hull.RequiredShipDesign?.ShipDesignName));
 
+        static (string? Reason, bool IsFinal) Final(string reason) => (reason, IsFinal: true);
         static string Needs(string? what) =>
             "{0} required to unlock this ship.".Filled($"<color=yellow>{what}</color>");
     }

@@ -6,6 +6,8 @@ namespace Quorvane.Screens;
 /// <summary>The present ship's rooms and rules, saved on the server and put back.</summary>
 public sealed partial class ShipShopMenuPanel
 {
+    private const int NewLayout = 0;
+
     private static QVResearch? LayoutResearch =>
         ResearchManager.GetHighestCompletedResearchOfType(ResearchDesignType.ShipLayoutCapacity);
     private static List<ShipLayout> Layouts => ShipManager.Instance.GetShipLayoutsForShipDesignId(Present.ShipDesignId);
@@ -13,7 +15,7 @@ public sealed partial class ShipShopMenuPanel
     public void SaveLayoutClicked()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        if (!UserManager.IsPermitted(static may => may.canMoveRoom)) return;
+        if (!UserManager.RequirePermission(static may => may.canMoveRoom)) return;
         var layouts = Layouts;
         var most = ResearchManager.GetResearchDesigns()
             .Where(static design => design.ResearchDesignType == ResearchDesignType.ShipLayoutCapacity)
@@ -39,7 +41,7 @@ public sealed partial class ShipShopMenuPanel
     public void LoadLayoutClicked()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        if (!UserManager.IsPermitted(static may => may.canMoveRoom) || !CanLoadLayout()) return;
+        if (!UserManager.RequirePermission(static may => may.canMoveRoom) || !CanLoadLayout()) return;
         AlertOptionButton[] choices = [.. Layouts.Select(layout =>
             new AlertOptionButton(Markup.Plain(layout.ShipLayoutName), () => LoadLayout(layout)))];
         AlertController.ShowOptionPanel("Load Layout".Translate(),
@@ -69,7 +71,7 @@ public sealed partial class ShipShopMenuPanel
         if (string.IsNullOrWhiteSpace(name))
             AlertController.ShowAlert("Error".Translate(), "Ship Layout name cannot be blank!".Translate(),
                 isError: true);
-        else if (layout == null) Send(0);
+        else if (layout == null) Send(NewLayout);
         else
         {
             AlertController.ShowOptionPanel("Save Layout".Translate(),

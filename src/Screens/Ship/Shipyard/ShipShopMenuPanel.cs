@@ -78,8 +78,8 @@ public sealed partial class ShipShopMenuPanel : MenuPanel
         stage.Show(Shown, shipInteriorDisplay);
     }
 
-    public void NextShip() => Browse(1);
-    public void PreviousShip() => Browse(-1);
+    public void NextShip() => Browse(step: 1);
+    public void PreviousShip() => Browse(step: -1);
 
     /// <summary>Looks into the ship, or at its hull.</summary>
     public void SwitchShipImage()
@@ -102,7 +102,7 @@ public sealed partial class ShipShopMenuPanel : MenuPanel
 
     public void PaintShip()
     {
-        if (!UserManager.IsPermitted(static may => may.canPaint)) return;
+        if (!UserManager.RequirePermission(static may => may.canPaint)) return;
         MenuPanelController.CloseAllMenuPanels();
         MainSceneUIManager.Instance.OrNone()?.OpenShipColorPickerMenu();
     }
@@ -112,9 +112,17 @@ public sealed partial class ShipShopMenuPanel : MenuPanel
 
     private void UpdateExtendedToggleText() => viewToggleText.Text = Next(viewMode).ToString().Translate();
 
-    private bool IsRelative(ShipDesign hull, ShipDesign previous) =>
-        viewMode != ShipyardViewMode.Original && hull.UnlockFromShipDesignId == previous.ShipDesignId
-            || viewMode != ShipyardViewMode.Extended && previous.UnlockFromShipDesignId == hull.ShipDesignId;
+    private bool IsRelative(ShipDesign hull, ShipDesign previous)
+    {
+        var isBuiltOnIt = hull.UnlockFromShipDesignId == previous.ShipDesignId;
+        var isItsBase = previous.UnlockFromShipDesignId == hull.ShipDesignId;
+        return viewMode switch
+        {
+            ShipyardViewMode.Original => isItsBase,
+            ShipyardViewMode.Extended => isBuiltOnIt,
+            _ => isBuiltOnIt || isItsBase,
+        };
+    }
 
     private void Browse(int step)
     {

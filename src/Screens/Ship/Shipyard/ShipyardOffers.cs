@@ -50,12 +50,7 @@ internal sealed class ShipyardOffers
     private List<ShipDesign> First(bool showsLayouts)
     {
         var isVariant = IsVariant(present);
-        var isShown = mode switch
-        {
-            ShipyardViewMode.Extended => isVariant,
-            ShipyardViewMode.Original => !isVariant,
-            _ => true,
-        };
+        var isShown = IsShown(present);
         var next = isShown ? ShipManager.GetUpgradeShipDesignFromShipDesignId(present.ShipDesignId) : null;
         ShipDesign? related = null;
         if (isVariant && mode != ShipyardViewMode.Extended) related = present.UnlockFromShipDesign;
@@ -82,11 +77,16 @@ internal sealed class ShipyardOffers
     {
         if (hull.ShipLevel < present.ShipLevel || !ship.IsOffered(hull, player)) return;
         HasVariants |= IsVariant(hull);
-        if (mode == ShipyardViewMode.Original && IsVariant(hull)
-                || mode == ShipyardViewMode.Extended && !IsVariant(hull))
-            return;
+        if (!IsShown(hull)) return;
         (ship.CanBecome(hull, player) ? available : locked).Add(hull);
     }
+
+    private bool IsShown(ShipDesign hull) => mode switch
+    {
+        ShipyardViewMode.Extended => IsVariant(hull),
+        ShipyardViewMode.Original => !IsVariant(hull),
+        _ => true,
+    };
 
     private bool IsOwned(ShipDesign hull) => player.HasUnlockedShipDesign(hull.ShipDesignId);
     private static bool IsVariant(ShipDesign hull) => hull.UnlockFromShipDesignId != 0;

@@ -96,9 +96,10 @@ public sealed class SkinChooser : Component
             tile.ShowLock(SkinOffer.IsUnlocked(skin) ? null : "");
             if (skin == null) tile.nameText.Color = Plain;
         }
+        var isWideRoom = wearer.Room is { IsSingleGrid: false };
         card.Show(wearer.Picture(selectedSkin), selectedSkin?.SkinName ?? wearer.Name,
             Credit(selectedSkin) + (selectedSkin?.SkinDescription ?? wearer.Description),
-            doubles: wearer.Room is not { IsSingleGrid: false });
+            doubles: !isWideRoom);
         Dress(card.picture, selectedSkin, isLarge: true);
         card.time.Object.Active = wearer.Seconds >= 1;
         card.time.Show(TimeSpan.FromSeconds(wearer.Seconds));
@@ -139,10 +140,11 @@ public sealed class SkinChooser : Component
 
     private void ShowButton()
     {
-        confirmSkinButton.Object.Active = (selectedSkin?.SkinSetId ?? 0) != wearer?.WornSetId
-            || !SkinOffer.IsUnlocked(selectedSkin);
-        confirmSkinButton.Interactable = CanUnlock
-            || SkinOffer.IsUnlocked(selectedSkin) && (selectedSkin == null || SkinOffer.IsAllowed(selectedSkin));
+        var isUnlocked = SkinOffer.IsUnlocked(selectedSkin);
+        var isWorn = (selectedSkin?.SkinSetId ?? 0) == wearer?.WornSetId;
+        var isAllowed = selectedSkin == null || SkinOffer.IsAllowed(selectedSkin);
+        confirmSkinButton.Object.Active = !isWorn || !isUnlocked;
+        confirmSkinButton.Interactable = isUnlocked ? isAllowed : CanUnlock;
         if (CanUnlock && selectedSkin!.SkinSet!.Cost is { Count: > 0 } cost) confirmSkinButton.ShowCost(cost);
         else confirmSkinButton.ShowText(ButtonText().Translate().Capitals());
     }

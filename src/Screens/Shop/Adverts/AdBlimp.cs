@@ -95,7 +95,7 @@ public sealed class AdBlimp : Component
         yield return Wait.Seconds(Grows);
 
         MenuPanelController.AllowMenuPanelOpening = true;
-        AdManager.ShowVideoAd(RewardVideoIntention.Vorazir, 0);
+        AdManager.ShowVideoAd(RewardVideoIntention.Vorazir, argument: 0);
         yield return Wait.Seconds(BeforeLeaving);
         shade.FadeTo(0, Darkens);
         // An advert covers only the middle of the window: letters that shrink would lie over all else.

@@ -42,7 +42,8 @@ public sealed class AdvertPanel : MenuPanel, PosterAdverts.IPosters
             sentence.Text = text.Translate();
             for (var i = 0; i < SecondsOfAPoster; i++)
             {
-                timeText.Text = left--.ToString(CultureInfo.InvariantCulture);
+                timeText.Text = left.ToString(CultureInfo.InvariantCulture);
+                left--;
                 yield return Wait.Seconds(1);
             }
         }

@@ -78,7 +78,7 @@ public sealed class BoostAdMenuPanel : MenuPanel
         SoundManager.Instance.PlaySound("Click.ogg");
         if (!Player.IsVIP)
         {
-            AdManager.ShowVideoAd(RewardVideoIntention.MiningBoost, 0);
+            AdManager.ShowVideoAd(RewardVideoIntention.MiningBoost, argument: 0);
             return;
         }
         isAsking = true;

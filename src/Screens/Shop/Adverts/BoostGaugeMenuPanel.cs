@@ -18,7 +18,7 @@ public sealed class BoostGaugeMenuPanel : MenuPanel
 
     private bool isRefilling;
 
-    /// <summary>The price of what is missing.</summary>
+    /// <summary>The price of the missing seconds, not their number.</summary>
     private static int GetSecondsToFill() => SharedManager.GetFillCostWithBoostGaugeTime(
         BoostGaugeUI.GetBoostGaugeCap() - BoostGaugeUI.GetBoostGaugeAmount());
 
@@ -51,7 +51,7 @@ public sealed class BoostGaugeMenuPanel : MenuPanel
 
     private void RushVorazirFill()
     {
-        if (!UserManager.IsPermitted(static may => may.canSpeedUpBuild)) return;
+        if (!UserManager.RequirePermission(static may => may.canSpeedUpBuild)) return;
         var price = GetSecondsToFill().ToVorazirObject();
         if (PaymentHelper.CurrencyLackAmount(price) > 0)
         {
@@ -72,6 +72,6 @@ public sealed class BoostGaugeMenuPanel : MenuPanel
     private void WatchAds()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        AdManager.ShowVideoAd(RewardVideoIntention.BoostGauge, 0);
+        AdManager.ShowVideoAd(RewardVideoIntention.BoostGauge, argument: 0);
     }
 }

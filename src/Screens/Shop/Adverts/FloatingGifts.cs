@@ -21,8 +21,9 @@ public sealed partial class FloatingGifts : Component
     private static QVUser Player => UserManager.Instance.user;
     private static bool IsCoinAllowed =>
         !UserManager.stationLogin && Player.FreeVorazirReceivedToday < SettingsManager.Instance.settings.ProBonoLimit;
+    private static bool IsBeginner => Player.IsInLessons && CurrentPlayer.Instance.ShipLevel < FirstTugLevel;
     private static bool IsTugAllowed => AdManager.AdReady && Configuration.ShouldShowAds && !TutorialManager.tutorialing
-        && !(Player.IsInLessons && CurrentPlayer.Instance.ShipLevel < FirstTugLevel)
+        && !IsBeginner
         && Player.FreeVorazirReceivedToday < Configuration.FREE_VORAZIR_LIMIT;
     private static bool IsQuiet => HomeScene.currentMainSceneState == MainSceneState.Default
         && MainSceneController.Instance.OrNone() is { gameReady: true };

@@ -42,14 +42,17 @@ public sealed class BankButtonSubscription : BankButtonGeneric
     public void Refresh()
     {
         var isMember = Player.IsVIP;
-        descriptionText!.Text = (isMember ? "Subscribed" : IsNew ? "FREE TRIAL AVAILABLE" : "").Translate();
+        var status = IsNew ? "FREE TRIAL AVAILABLE" : "";
+        if (isMember) status = "Subscribed";
+        descriptionText!.Text = status.Translate();
         descriptionText.Color = isMember ? new Color(0.5f, 0.5f, 0.5f) : Color.White;
+        var terms = IsNew
+            ? "Your first week is free, then 30 days more. It never renews itself."
+            : "30 days from the practice store. It never renews itself.";
         daysText.Text = isMember
             ? "{0} Left".Filled(SharedManager.ConvertTimeToString(
                 (int)(Player.VipExpiryDate - SharedManager.CurrentTime()).TotalSeconds))
-            : (IsNew
-                ? "Your first week is free, then 30 days more. It never renews itself."
-                : "30 days from the practice store. It never renews itself.").Translate();
+            : terms.Translate();
         bankMenuSubscriptionCrossoutLine.Active = FeatureManager.showSubscriptionCrossout && IsNew && !isMember;
         joinButton.ShowText((isMember ? "Subscribed" : "Join").Translate());
         joinButton.Interactable = !isMember;
@@ -65,8 +68,9 @@ public sealed class BankButtonSubscription : BankButtonGeneric
     /// <summary>A player whose membership ends while this is shown can join again at once.</summary>
     private IEnumerator<Wait> CountDown()
     {
-        for (var wasMember = Player.IsVIP; ; wasMember = Player.IsVIP)
+        while (true)
         {
+            var wasMember = Player.IsVIP;
             yield return Wait.Seconds(1);
             if (wasMember) Refresh();
         }
@@ -83,7 +87,7 @@ public sealed class BankButtonSubscription : BankButtonGeneric
         }
         // The store may refuse at once, which enables the button again. So it is disabled before the store is asked.
         joinButton.Interactable = false;
-        if (Buy(productId, 0)) purchaseButtonCallback?.Invoke(false);
+        if (Buy(productId, promotionDesignId: 0)) purchaseButtonCallback?.Invoke(false);
         else PurchaseButtonUnlock();
     }
 }

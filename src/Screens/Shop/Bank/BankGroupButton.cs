@@ -18,14 +18,20 @@ public sealed class BankGroupButton : Component
     public void UpdateUI(BankGroup bankGroup, bool hasGift)
     {
         var name = bankGroup.GroupName.Translate();
-        titleText.Text = bankGroup.ButtonMode != ButtonMode.Rainbow ? name
-            : string.Concat(name.Chunk(Math.Max(1, (name.Length + Rainbow.Length - 1) / Rainbow.Length)).Select(
-                static (letters, at) => $"<color={Rainbow[at % Rainbow.Length]}>{new string(letters)}</color>"));
+        titleText.Text = bankGroup.ButtonMode == ButtonMode.Rainbow ? InRainbow(name) : name;
         giftDot.Active = hasGift;
     }
 
     public void ConfigureSelectionState(Action onSelectedCallback) => chosen = onSelectedCallback;
     public void SetSelected(bool isSelected) => Get<Button>()!.IsSelected = isSelected;
+
+    /// <summary>Shares the letters out evenly among the colours; the last one may get fewer.</summary>
+    private static string InRainbow(string name)
+    {
+        var lettersOfAColour = Math.Max(1, (int)Math.Ceiling((double)name.Length / Rainbow.Length));
+        return string.Concat(name.Chunk(lettersOfAColour).Select(
+            static (letters, at) => $"<color={Rainbow[at]}>{new string(letters)}</color>"));
+    }
 
     private void Choose()
     {

@@ -13,14 +13,14 @@ public sealed partial class BankMenuPanel
         PromotionManager.Instance.ResetPromotionCache();
         foreach (var group in Groups) group.InvalidateCache();
         BankGroup.PreFilterBankGroups();
-        currentInstance.OrNone()?.SetPurchaseButtonState(true);
+        currentInstance.OrNone()?.SetPurchaseButtonState(state: true);
     }
 
     /// <summary>Sets the buttons free again. The caller has told the reason.</summary>
     public static void PurchaseFailed()
     {
         ShouldRefreshBankUI = true;
-        currentInstance.OrNone()?.SetPurchaseButtonState(true);
+        currentInstance.OrNone()?.SetPurchaseButtonState(state: true);
     }
 
     public void SetPurchaseButtonState(bool state) => purchaseButtons.Get<OpacityGroup>()!.Interactable = state;
@@ -28,14 +28,14 @@ public sealed partial class BankMenuPanel
     private void InitializeBankButton(BankPanelPurchaseButton button, string productId)
     {
         button.productId = productId;
-        button.onPurchaseFailed.Add(this, _ => SetPurchaseButtonState(true));
+        button.onPurchaseFailed.Add(this, _ => SetPurchaseButtonState(state: true));
         button.buttonAction = (_, offer) =>
         {
             // The store may refuse at once, which enables the buttons again. So they are disabled before
             // the store is asked.
-            SetPurchaseButtonState(false);
+            SetPurchaseButtonState(state: false);
             if (BankButtonGeneric.Buy(productId, offer?.PromotionDesignId ?? 0)) return;
-            SetPurchaseButtonState(true);
+            SetPurchaseButtonState(state: true);
             BankPurchaseInfoPanel.PurchaseCompleted(closePanel: false);
         };
     }
@@ -43,10 +43,10 @@ public sealed partial class BankMenuPanel
     /// <summary>Buys an offer that has a price in goods; the call takes it.</summary>
     public void PurchasePromotionWithCostString(QVPromotionDesign promotionDesign)
     {
-        SetPurchaseButtonState(false);
+        SetPurchaseButtonState(state: false);
         UserManager.Instance.PurchasePromotion(promotionDesign.PromotionDesignId, failure =>
         {
-            SetPurchaseButtonState(true);
+            SetPurchaseButtonState(state: true);
             BankPurchaseInfoPanel.PurchaseCompleted(closePanel: failure == null);
             if (failure == null)
             {

@@ -42,7 +42,7 @@ public sealed partial class BankMenuPanel
         groupTabs.Active = _groupButtonLookup.Count > 0;
         if (_selectedGroupId == null || !_groupButtonLookup.ContainsKey(_selectedGroupId))
             _selectedGroupId = _groupButtonLookup.Keys.FirstOrDefault();
-        if (_selectedGroupId == null) FilterPromotionsForGroup(null);
+        if (_selectedGroupId == null) FilterPromotionsForGroup(groupId: null);
         else OnGroupSelected(_selectedGroupId);
     }
 
@@ -60,7 +60,7 @@ public sealed partial class BankMenuPanel
 
     public void FilterPromotionsForGroup(string? groupId)
     {
-        var group = groupId == null ? null : Groups.Find(group => group.GroupId == groupId);
+        var group = groupId == null ? null : Groups.Find(known => known.GroupId == groupId);
         backgroundFrame.SetImageSprite(
             SpriteDesign.ByKey("BankFrame_" + (group?.BackgroundMode ?? BackgroundMode.Pack)), nativeSize: false,
             ImageKind.Sliced);
@@ -103,10 +103,11 @@ public sealed partial class BankMenuPanel
         orJustPlay.Active = hasPacks;
         if (hasPacks) ShowPlayers();
         var sale = SettingsManager.Instance.liveOps;
-        salePanel.Active = hasPacks && Configuration.ShouldShowVorazirSale()
-            && sale is { SaleType: not SaleType.None, SaleTimeRemaining: >= 1 }
-            && (Configuration.IsFirstPurchaseCheaper(UserManager.Instance.user, SharedManager.CurrentTime())
-                || VorazirPack.IsFor(UserManager.Instance.user, sale));
+        var isForPlayer =
+            Configuration.IsFirstPurchaseCheaper(UserManager.Instance.user, SharedManager.CurrentTime())
+            || VorazirPack.IsFor(UserManager.Instance.user, sale);
+        salePanel.Active = hasPacks && isForPlayer && Configuration.ShouldShowVorazirSale()
+            && sale is { SaleType: not SaleType.None, SaleTimeRemaining: >= 1 };
         if (salePanel.Active) salePanel.Get<SaleBanner>()!.Refresh();
     }
 }

@@ -23,12 +23,12 @@ public sealed partial class BankMenuPanel : MenuPanel, IBank
     protected override void OnCreated()
     {
         base.OnCreated();
-        RefreshDateHelper.ShouldRefresh("LiveOpsRefresh", 0, 0, () =>
+        if (RefreshDateHelper.ShouldRefresh("LiveOpsRefresh", RefreshDateHelper.SERVER_RESET_HOUR,
+            RefreshDateHelper.SERVER_RESET_MINUTE))
         {
             SettingsManager.Instance.liveOpsDownloaded = false;
             DownloadLiveOps();
-            return true;
-        });
+        }
         creatorSupportButton.Active = FeatureManager.showCreatorSupportButton;
     }
 
@@ -102,7 +102,8 @@ public sealed partial class BankMenuPanel : MenuPanel, IBank
     /// <summary>Days, sales and offers also begin and end while the bank is open.</summary>
     private static IEnumerator<Wait> FollowOffers()
     {
-        for (var shown = Offered(); ;)
+        var shown = Offered();
+        while (true)
         {
             yield return Wait.Seconds(1);
             var now = Offered();
@@ -120,8 +121,8 @@ public sealed partial class BankMenuPanel : MenuPanel, IBank
     private static void SubscriptionStatusCheck()
     {
         var user = UserManager.Instance.user;
-        var color = user.SubscriptionOnGracePeriod ? "yellow" : user.SubscriptionOnHold ? "red" : null;
-        if (color == null) return;
+        if (!user.SubscriptionOnGracePeriod && !user.SubscriptionOnHold) return;
+        var color = user.SubscriptionOnGracePeriod ? "yellow" : "red";
         AlertController.ShowAlert($"<color={color}>{"Subscription Issue".Translate()}</color>",
             "There is a problem with your subscription. Please go to the subscription settings in the app store to fix your payment method.".Translate());
     }

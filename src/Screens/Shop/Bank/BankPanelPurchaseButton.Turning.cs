@@ -26,20 +26,25 @@ public sealed partial class BankPanelPurchaseButton
         if (saleProfile.OrNone() is not { } slot
                 || !BankMenuPanel.vorazirPackAmountsDict.TryGetValue(productId, out var pack))
             return;
-        var extra = !HasSale ? null
-            : Today is { SaleType: SaleType.Bonus, SaleQuantity: > 0 } ? Today.SaleQuantity.ToVorazirObject()
-            : Today.GoodsWith(productId);
+        var extra = HasSale ? GoodsOfSale() : null;
         var goods = extra ?? PromotionDesign?.Rewards.FirstOrDefault();
         slot.Object.Active = goods != null;
         if (goods != null)
+        {
+            var count = goods.quantity > 1 ? $"{goods.quantity}" : "";
+            if (extra != null) count = $"+{extra.quantity}";
             slot.Show(goods, goods.resourceType == CurrencyType.Character
                 ? goods.GetProfileSpriteForReward()
-                : goods.GetSpriteForReward(),
-                extra != null ? $"+{extra.quantity}" : goods.quantity > 1 ? $"{goods.quantity}" : "");
+                : goods.GetSpriteForReward(), count);
+        }
         turnButton.OrNone()?.Active = goods == null && BonusOf(pack, HasSale) > 0;
         if (goods != null || bankRibbon.OrNone() is { Active: true } || timerText.OrNone() is { Text.Length: > 0 })
             bankMenuPurchaseIcon.Object.AnchoredPosition = new(0, BelowNews);
     }
+
+    private QVResourceGroup? GoodsOfSale() => Today is { SaleType: SaleType.Bonus, SaleQuantity: > 0 }
+        ? Today.SaleQuantity.ToVorazirObject()
+        : Today.GoodsWith(productId);
 
     private void OnSaleInfoButtonClicked()
     {

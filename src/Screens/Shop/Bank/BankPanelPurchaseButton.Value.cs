@@ -6,6 +6,9 @@ namespace Quorvane.Screens;
 /// <summary>What an offer is worth beside its price.</summary>
 public sealed partial class BankPanelPurchaseButton
 {
+    /// <summary>Points come with Vorazir, at a rate that counts hundredths of a percent.</summary>
+    private const int WholeRate = 10000;
+
     public void UpdateBankRibbon()
     {
         if (bankRibbon.OrNone() is not { } ribbon) return;
@@ -33,7 +36,7 @@ public sealed partial class BankPanelPurchaseButton
         CurrencyType.Character =>
             (Designs.Find<CharacterDesign>(reward.resourceId)?.VorazirValue ?? 0) * reward.quantity,
         CurrencyType.Points or CurrencyType.PurchasePoints when SettingsManager.Instance.settings.RewardPointPercentage
-            is > 0 and var percentage => reward.quantity * 10000 / percentage,
+            is > 0 and var rate => reward.quantity * WholeRate / rate,
         _ => 0,
     };
 }

@@ -92,11 +92,13 @@ public sealed partial class BankPanelPurchaseButton : BankButtonGeneric
         VorazirPack.BonusOf(pack, hasSale ? Today : null, SharedManager.CurrentTime());
 
     /// <summary>The seconds until an offer or else today's sale ends; none when nothing ends soon.</summary>
-    public static Func<double>? TimeLeft(QVPromotionDesign? offer, string productId) =>
-        offer is { PromotionTimeRemaining: > 0 and <= LongestCountdown } ? () => offer.PromotionTimeRemaining
-            : BankMenuPanel.IsOnSale(productId) && Today is { SaleTimeRemaining: > 0 and <= LongestCountdown } sale
-                ? () => sale.SaleTimeRemaining
+    public static Func<double>? TimeLeft(QVPromotionDesign? offer, string productId)
+    {
+        if (offer is { PromotionTimeRemaining: > 0 and <= LongestCountdown }) return () => offer.PromotionTimeRemaining;
+        return BankMenuPanel.IsOnSale(productId) && Today is { SaleTimeRemaining: > 0 and <= LongestCountdown } sale
+            ? () => sale.SaleTimeRemaining
             : null;
+    }
 
     public static SpriteDesign? FrameOf(QVPromotionDesign offer) =>
         OfKind(offer, "NewBankWindow_Sale", "BankFrame_Offer2", "BankFrame_Pack2");
@@ -111,6 +113,7 @@ public sealed partial class BankPanelPurchaseButton : BankButtonGeneric
     {
         SoundManager.Instance.PlaySound("Click.ogg");
         if (HasSale || HasPromotion) ShowPurchaseInfoPanel();
+        // Neither a product nor an offer is told: the button's own id says what is bought.
         else buttonAction?.Invoke(null, null);
     }
 
@@ -119,7 +122,7 @@ public sealed partial class BankPanelPurchaseButton : BankButtonGeneric
         QVSDebug.LogWarning(
             $"Opening Purchase info for {productId} with promoid {PromotionDesign?.PromotionDesignId}");
         MenuPanelController.Open<BankPurchaseInfoPanel>(panel => panel.InitializeInfo(this, productId, buttonAction,
-            isPostPurchaseVerification, null, PromotionDesign));
+            isPostPurchaseVerification, product: null, PromotionDesign));
     }
 
     public static SpriteDesign? ButtonOf(QVPromotionDesign offer) =>
@@ -166,8 +169,10 @@ public sealed partial class BankPanelPurchaseButton : BankButtonGeneric
     {
         // The time jumps up when the offer's next round begins. The
         // countdown ends there, and the bank builds its buttons anew.
-        for (var before = double.MaxValue; left() is > 0 and var seconds && seconds <= before; before = seconds)
+        var before = double.MaxValue;
+        while (left() is > 0 and var seconds && seconds <= before)
         {
+            before = seconds;
             timerText!.Text = "{0} Left".Filled(SharedManager.ConvertTimeToString((int)seconds));
             yield return Wait.Seconds(1);
         }

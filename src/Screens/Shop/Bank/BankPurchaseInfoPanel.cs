@@ -69,7 +69,7 @@ public sealed partial class BankPurchaseInfoPanel : MenuPanel
         {
             var pack = BankMenuPanel.vorazirPackAmountsDict[packId];
             Add(pack.ToVorazirObject());
-            Add(new QVResourceGroup(CurrencyType.PurchasePoints, VorazirPack.PointsOf(pack), 0));
+            Add(new QVResourceGroup(CurrencyType.PurchasePoints, VorazirPack.PointsOf(pack)));
             if (BankPanelPurchaseButton.BonusOf(pack, BankMenuPanel.IsOnSale(packId)) is > 0 and var bonus)
                 Add(bonus.ToVorazirObject());
         }
@@ -140,7 +140,8 @@ public sealed partial class BankPurchaseInfoPanel : MenuPanel
         if (isPostPurchaseVerification) yield break;
         var extra = BankMenuPanel.ExtraOf(productId);
         var remaining = BankPanelPurchaseButton.TimeLeft(offer, productId);
-        for (var before = double.MaxValue; BankMenuPanel.ExtraOf(productId) == extra;)
+        var before = double.MaxValue;
+        while (BankMenuPanel.ExtraOf(productId) == extra)
         {
             if (remaining?.Invoke() is { } left)
             {

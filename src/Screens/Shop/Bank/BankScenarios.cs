@@ -37,7 +37,8 @@ public sealed class BankVorazirOnSale() : BankShown("Vorazir")
     public static void Begin()
     {
         // The day's real offers would replace the sale below if they weren't marked as loaded.
-        RefreshDateHelper.ShouldRefresh("LiveOpsRefresh", 0, 0, static () => true);
+        RefreshDateHelper.SetRefresh("LiveOpsRefresh", RefreshDateHelper.SERVER_RESET_HOUR,
+            RefreshDateHelper.SERVER_RESET_MINUTE);
         UserManager.Instance.user.TutorialStatus = 60;
         var today = SettingsManager.Instance.liveOps;
         today.SaleType = SaleType.Character;
@@ -73,7 +74,6 @@ public sealed class BankOfAMember() : BankShown("Members")
     }
 }
 
-
 public sealed class BankOfferShown() : BankShown("Kits")
 {
     protected override void More() => World.Current.FindAll<BankPanelPurchaseButton>()
@@ -95,7 +95,7 @@ public sealed class BankPackOpened() : BankShown("Vorazir")
 
 public sealed class PracticeStoreShown() : BankShown("Vorazir")
 {
-    protected override void More() => IAPManager.Instance.InitiatePurchase("1200vorazir", 25002);
+    protected override void More() => IAPManager.Instance.InitiatePurchase("1200vorazir", promotionDesignId: 25002);
 }
 
 /// <summary>After a small purchase there isn't enough left for the large one.</summary>
@@ -103,8 +103,8 @@ public sealed class PracticeStoreWaited() : BankShown("Vorazir")
 {
     protected override void More()
     {
-        UserManager.Instance.user.PracticeOrders = StoreWeek.With("", 99, SharedManager.CurrentTime());
-        IAPManager.Instance.InitiatePurchase("1200vorazir", 25002);
+        UserManager.Instance.user.PracticeOrders = StoreWeek.With("", cents: 99, SharedManager.CurrentTime());
+        IAPManager.Instance.InitiatePurchase("1200vorazir", promotionDesignId: 25002);
     }
 }
 

@@ -12,9 +12,16 @@ public sealed class CreatorSupportPanel : MenuPanel
     private static int Days => SettingsManager.Instance.settings.CreatorCodeDuration;
 
     /// <summary>The code that counts now; none once its days are over.</summary>
-    private static string? ActiveCode =>
-        UserManager.Instance.user is { CreatorCode: var code } user && !string.IsNullOrWhiteSpace(code)
-            && (SharedManager.CurrentTime() - user.CreatorSupportDate).TotalDays <= Days ? code : null;
+    private static string? ActiveCode
+    {
+        get
+        {
+            var user = UserManager.Instance.user;
+            if (string.IsNullOrWhiteSpace(user.CreatorCode)) return null;
+            var age = SharedManager.CurrentTime() - user.CreatorSupportDate;
+            return age.TotalDays <= Days ? user.CreatorCode : null;
+        }
+    }
 
     public override void ShowMenu()
     {

@@ -21,10 +21,10 @@ public sealed class SaleBanner : Component
         switch (sale.SaleType)
         {
             case SaleType.Character when Designs.Find<CharacterDesign>(sale.SaleArgument) is { } crew:
-                ShowFree(crew.CharacterDesignName, null);
+                ShowFree(crew.CharacterDesignName, icon: null);
                 break;
             case SaleType.Room when Designs.Find<RoomDesign>(sale.SaleArgument) is { } room:
-                ShowFree(room.RoomName, null);
+                ShowFree(room.RoomName, icon: null);
                 break;
             case SaleType.Item when Designs.Find<ItemDesign>(sale.SaleArgument) is { } item:
                 ShowFree(item.ItemDesignName, item.ImageSprite);

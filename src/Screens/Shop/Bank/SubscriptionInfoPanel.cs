@@ -29,7 +29,7 @@ public sealed class SubscriptionInfoPanel : MenuPanel
         MenuPanelController.Open<SubscriptionInfoPanel>(panel =>
         {
             panel.subscribeCallback = subscribed;
-            panel.InitJoinButton(null, null, showRewards);
+            panel.InitJoinButton(purchaseButtonCallback: null, purchaseErrorCallback: null, showRewards);
         });
 
     protected override void OnEnabled()

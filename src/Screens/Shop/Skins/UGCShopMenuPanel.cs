@@ -12,11 +12,12 @@ public sealed class UGCShopMenuPanel : MenuPanel
     /// <summary>Each sort has its own direction at first.</summary>
     private static readonly (string Name, bool IsDescending, Func<Skin, string> Key)[] Sorts =
     [
-        ("Newest", true, CreatedAt),
-        ("Name", false, static skin => skin.SkinSet!.SkinSetName ?? ""),
-        ("Popularity", true, static skin => skin.SkinSet!.PurchaseCount.ToString("D9", CultureInfo.InvariantCulture)),
-        ("Creator", false, static skin => skin.SkinSet!.SkinSetMetadata!.CreatorUserName ?? ""),
-        ("Owned", true, static skin => IsOwned(skin) ? "1" : "0"),
+        ("Newest", IsDescending: true, CreatedAt),
+        ("Name", IsDescending: false, static skin => skin.SkinSet!.SkinSetName ?? ""),
+        ("Popularity", IsDescending: true,
+            static skin => skin.SkinSet!.PurchaseCount.ToString("D9", CultureInfo.InvariantCulture)),
+        ("Creator", IsDescending: false, static skin => skin.SkinSet!.SkinSetMetadata!.CreatorUserName ?? ""),
+        ("Owned", IsDescending: true, static skin => IsOwned(skin) ? "1" : "0"),
     ];
 
     private static readonly (string Name, Predicate<Skin> Holds)[] Types =
@@ -90,7 +91,7 @@ public sealed class UGCShopMenuPanel : MenuPanel
     }
 
     /// <summary>Another sort or type begins in the sort's own direction.</summary>
-    private void FilterChosen(int index)
+    private void FilterChosen()
     {
         isDescendingOrder = Sorts[sortFilterButton.Value].IsDescending;
         Choose();
@@ -108,7 +109,7 @@ public sealed class UGCShopMenuPanel : MenuPanel
         UpdateSkinsDisplay();
     }
 
-    /// <summary>What is typed holds until it is closed again.</summary>
+    /// <summary>Opens the search field, or closes it and lists everything again.</summary>
     private void SearchButtonClicked()
     {
         var opens = !searchTextField.Object.Active;
@@ -148,9 +149,13 @@ public sealed class UGCShopMenuPanel : MenuPanel
         });
     }
 
-    private static bool IsShown(Skin skin) => skin.SkinType == SkinType.Sticker
-        || skin is { SkinType: SkinType.RoomSkin, SpriteType: (int)SpriteType.Interior }
-            && skin.RoomDesignPurchase is null or { RequirementsMet: true };
+    private static bool IsShown(Skin skin) => skin.SkinType switch
+    {
+        SkinType.Sticker => true,
+        SkinType.RoomSkin => skin.SpriteType == (int)SpriteType.Interior
+            && skin.RoomDesignPurchase is null or { RequirementsMet: true },
+        _ => false,
+    };
 
     private static string CreatedAt(Skin skin) =>
         skin.SkinSet!.SkinSetMetadata!.CreationDate.ToString("s", CultureInfo.InvariantCulture);

@@ -25,7 +25,11 @@ public sealed class ExpressionContext
     /// </summary>
     public ExpressionVariable GetVariable(string name)
     {
-        if (!variables.TryGetValue(name, out var variable)) variables[name] = variable = new ExpressionVariable(name);
+        if (!variables.TryGetValue(name, out var variable))
+        {
+            variable = new ExpressionVariable(name);
+            variables[name] = variable;
+        }
         return variable;
     }
 }
