@@ -20,15 +20,16 @@ internal sealed unsafe class QuadRenderer : IDisposable
     private readonly LookShader?[] shaders = new LookShader?[2 * (int)LookParts.Scroll];
     private readonly uint indices;
 
+    /// <summary>The corners of the two triangles that make a quad.</summary>
+    private static ReadOnlySpan<int> Triangles => [0, 1, 2, 0, 2, 3];
+
     public QuadRenderer()
     {
-        // Two triangles for each quad.
-        ReadOnlySpan<int> triangles = [0, 1, 2, 0, 2, 3];
-        var corners = new ushort[QuadsInBuffer * triangles.Length];
+        var corners = new ushort[QuadsInBuffer * Triangles.Length];
         for (var i = 0; i < corners.Length; i++)
         {
-            var quad = i / triangles.Length;
-            corners[i] = (ushort)(quad * 4 + triangles[i % triangles.Length]);
+            var quad = i / Triangles.Length;
+            corners[i] = (ushort)(quad * 4 + Triangles[i % Triangles.Length]);
         }
         fixed (ushort* data = corners) indices =
             Rlgl.LoadVertexBufferElement(data, corners.Length * sizeof(ushort), dynamic: false);
@@ -127,7 +128,7 @@ internal sealed unsafe class QuadRenderer : IDisposable
             var start = first % QuadsInBuffer;
             var some = Math.Min(count, QuadsInBuffer - start);
             Rlgl.EnableVertexArray(buffers[first / QuadsInBuffer].Array);
-            Rlgl.DrawVertexArrayElements(start * 6, some * 6, buffer: null);
+            Rlgl.DrawVertexArrayElements(start * Triangles.Length, some * Triangles.Length, buffer: null);
             first += some;
             count -= some;
         }

@@ -89,7 +89,7 @@ public sealed class MembershipTests : IDisposable
     });
 
     private bool HasRock(TestPlayer player) => server.As(player,
-        static ask => Markers.Of(ask).Exists(static marker => marker.StarSystemMarkerGeneratorId == Rock));
+        static ask => Markers.RenewAndList(ask).Exists(static marker => marker.StarSystemMarkerGeneratorId == Rock));
 
     private static string Said(TestPlayer player) =>
         player.Ask("/MessageService/SendMessage3", static call => call.Token()

@@ -52,7 +52,7 @@ public sealed class OnslaughtTests : IDisposable
             ["shipId"] = ask.Ship.ShipId, ["roomId"] = ask.Ship.QVMainRooms.First().RoomId,
             ["characterId"] = ask.Ship.QVMainCharacters.First().CharacterId,
             ["itemId"] = ask.Ship.QVMainItems.First(static item => item.Quantity > 0).ItemId,
-            ["starSystemMarkerId"] = Markers.Of(ask)[0].StarSystemMarkerId,
+            ["starSystemMarkerId"] = Markers.RenewAndList(ask)[0].StarSystemMarkerId,
             ["missionDesignId"] = 1, ["allianceId"] = ask.Player.AllianceId, ["userId"] = ask.PlayerId,
             ["messageId"] = 0,
         });

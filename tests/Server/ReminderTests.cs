@@ -70,7 +70,7 @@ public sealed class ReminderTests : IDisposable
                 _ = ask.Ship;
                 return (ask.Tasks.Count(TaskProgressions.IsOfTheDay),
                     ask.Tasks.Count(task => task.BeginDate <= ask.Now),
-                    Markers.Of(ask).Count(static marker => marker.StarSystemMarkerGeneratorId == trader),
+                    Markers.RenewAndList(ask).Count(static marker => marker.StarSystemMarkerGeneratorId == trader),
                     ask.World.All<Offer>(Market.Owner(ask)).Count(offer => offer.StatusDate <= ask.Now),
                     new DateTime(store.First<long>(
                         "select max(date) from reminders where kind in ('Vote', 'Month', 'Finals', 'CaptainSells')")));
@@ -157,7 +157,8 @@ public sealed class ReminderTests : IDisposable
     [Fact]
     public void What_was_found_hours_ahead_is_dug_out_in_its_time()
     {
-        static double Longest(Ask ask) => Markers.Of(ask).Where(static marker => marker.MarkerType == MarkerType.Mining)
+        static double Longest(Ask ask) => Markers.RenewAndList(ask)
+            .Where(static marker => marker.MarkerType == MarkerType.Mining)
             .Max(marker => (marker.CompletionDate - ask.Now).TotalSeconds - marker.CompletionOriginalValue);
         server.Pass(TimeSpan.FromHours(8));
         var player = server.Traveller("beginnings");

@@ -62,7 +62,7 @@ internal static class RichWorld
                 $"{today.LimitedCatalogArgument}", $"{today.DailyRewardArgument}", "0", "1", "2",
                 .. today.CargoItems.Select(static item => $"{item.resourceId}")
             ],
-            ["purchaseItemString"] = [.. Markers.Of(ask).SelectMany(TraderOffer.Of)
+            ["purchaseItemString"] = [.. Markers.RenewAndList(ask).SelectMany(TraderOffer.Of)
                 .Select(static offer => offer.Reward.rewardString)],
             ["achievementKey"] = [.. Designs.All<AchievementDesign>().Select(static design => design.AchievementKey)],
         };
@@ -165,7 +165,7 @@ internal static class RichWorld
             (star.OwnerType, star.OwnerId) = (StarSystemOwnerType.Alliance, ask.Fleet.AllianceId);
             Systems.SaveAndTell(ask, star);
         }
-        foreach (var marker in Markers.Of(ask))
+        foreach (var marker in Markers.RenewAndList(ask))
         {
             (marker.NextStarSystemId, marker.MovementType) = (here, MovementType.None);
             if (marker.MarkerType == MarkerType.Mining) marker.CompletionDate = ask.Now.AddHours(-1);

@@ -12,8 +12,9 @@ internal sealed partial class Painter
     private struct ClipFrame
     {
         public Mask Mask;
-        public int Above;
-        public int Shift;
+
+        /// <summary>Numbers of the mask around it and of its shift, as in <see cref="PaintState"/>.</summary>
+        public int Above, Shift;
         public View? ResolvedFor;
         public ClipRect Rect;
         public DrawMask? Alpha;

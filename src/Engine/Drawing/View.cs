@@ -22,13 +22,13 @@ internal readonly record struct View(Vector2 Eye, float EyeZ, float Scale, bool 
 
     public Vector3 ToWorld(Vector2 screen, float z)
     {
-        var at = ScaleAt(z);
-        return at == 0 ? new Vector3(Eye, z) : new Vector3((screen - Middle) / at + Eye, z);
+        var scale = ScaleAt(z);
+        return scale == 0 ? new Vector3(Eye, z) : new Vector3((screen - Middle) / scale + Eye, z);
     }
 
     public Matrix3x2 MatrixAt(float z)
     {
-        var at = ScaleAt(z);
-        return new Matrix3x2(at, 0, 0, at, Middle.X - Eye.X * at, Middle.Y - Eye.Y * at);
+        var scale = ScaleAt(z);
+        return new Matrix3x2(scale, 0, 0, scale, Middle.X - Eye.X * scale, Middle.Y - Eye.Y * scale);
     }
 }

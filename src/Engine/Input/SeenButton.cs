@@ -26,7 +26,7 @@ public sealed class SeenButton
         // A press that was seen early and has ended won't be counted any more.
         if (!isDown && !holds && owed < 0) owed = 0;
         var wasDown = isDown;
-        // Owed presses take turns with the frames between them.
+        // Each owed press is down for one frame, and up for one before it.
         isDown = owed > 0 ? !wasDown : holds;
         if (isDown && !wasDown) owed--;
         return isDown;

@@ -84,7 +84,7 @@ public sealed class SoundSource : Component
         startsAt = null;
         voice = sound.Play(Loops);
         Place();
-        if (paused) voice.Pause(paused);
+        if (paused) voice.Pause(paused: true);
     }
 
     private void Place()

@@ -126,7 +126,9 @@ public sealed partial class MessageManager
     public void FetchInboxMessages(SceneObject owner, QVSDownloadCompletionHandler? handler) =>
         Fetch(ChatChannel.Inbox, handler, mark => ListSystemMessageFromServer(fromMessageId: 0, take: 10000, mark));
 
-    /// <summary>Fetches the list of friends, which has the numbers of their unread messages.</summary>
+    /// <summary>
+    /// Fetches the list of friends, unless it is known. It has the numbers of their unread messages.
+    /// </summary>
     public void FetchPrivateMessages(SceneObject owner, QVSDownloadCompletionHandler? handler)
     {
         if (UserManager.Instance.userFriends.Count == 0) UserManager.Instance.GetFriends(handler);

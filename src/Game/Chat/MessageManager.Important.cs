@@ -20,10 +20,12 @@ public sealed partial class MessageManager
     /// <summary>
     /// Whether a message is still valid. Its mission may be gone, or the month in which the player's fleet takes part.
     /// </summary>
-    public static bool StillCounts(QVMessage message) =>
-        message.MessageType == MessageType.Mission ? MissionOf(message) != null
-            : message.ActivityType != ActivityType.AllianceQualified
-                || SharedManager.CurrentTime() < TournamentManager.EndOf(message.MessageDate);
+    public static bool StillCounts(QVMessage message)
+    {
+        if (message.MessageType == MessageType.Mission) return MissionOf(message) != null;
+        return message.ActivityType != ActivityType.AllianceQualified
+            || SharedManager.CurrentTime() < TournamentManager.EndOf(message.MessageDate);
+    }
 
     public void Drop(QVMessage message)
     {

@@ -24,8 +24,9 @@ public sealed partial class MessageManager
         if (state == PushState.Connected) return;
         loadedChannels.Clear();
         hasMissed = true;
-        if (state == PushState.WaitingToReconnect && brokenLogin != Login.AccessToken)
-            (brokenLogin, knownAttacks) = (Login.AccessToken, Attacks(UserManager.Instance.user));
+        if (state != PushState.WaitingToReconnect || brokenLogin == Login.AccessToken) return;
+        brokenLogin = Login.AccessToken;
+        knownAttacks = Attacks(UserManager.Instance.user);
     }
 
     private void HearAgain()

@@ -5,8 +5,8 @@ public static class CrewRefund
 {
     public static QVResourceGroup Of(Rarity rarity) => rarity switch
     {
-        Rarity.Legendary => new(CurrencyType.Vorazir, 100, 0),
-        >= Rarity.Epic => new(CurrencyType.Vorazir, 25, 0),
+        Rarity.Legendary => new(CurrencyType.Vorazir, 100),
+        >= Rarity.Epic => new(CurrencyType.Vorazir, 25),
         _ => new(CurrencyType.Mineral, 100, QVResourceGroup.MineralItemDesignId),
     };
 }

@@ -20,7 +20,7 @@ public partial class TournamentManager
                 TournamentPhase.Drafting => (qualifyEnd - 2 * DaysOfPhase, DaysOfPhase),
                 _ => (0, Math.Max(1, qualifyEnd - 2 * DaysOfPhase)),
             };
-            // The first day shows as much as the second, so that the month has visibly begun.
+            // The first day counts as passed from its beginning, so the first two days show the same.
             var daysPassed = Math.Max(1, now.Day - 1);
             return (int)phase - 1 + (daysPassed - start) / (float)days;
         }

@@ -42,9 +42,14 @@ public partial class TournamentManager : SingletonManager<TournamentManager>
     /// <summary>
     /// The reason why the player can't fight for stars now. A battle that ends after the month wouldn't count.
     /// </summary>
-    public static string? JoinObstacle(QVUser player) => !MayTakePart(player)
-            ? "You can't participate in the tournament so soon after joining a new fleet. Please try again later."
-        : TimeRemainingTillTournamentEnd < SecondsOfBattle ? "The tournament ends too soon for another battle." : null;
+    public static string? JoinObstacle(QVUser player)
+    {
+        if (!MayTakePart(player))
+            return "You can't participate in the tournament so soon after joining a new fleet. Please try again later.";
+        return TimeRemainingTillTournamentEnd < SecondsOfBattle
+            ? "The tournament ends too soon for another battle."
+            : null;
+    }
 
     public static TournamentPhase CalculateCurrentPhase()
     {

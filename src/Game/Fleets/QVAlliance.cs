@@ -39,11 +39,7 @@ public partial class QVAlliance : QVObject
 
     /// <summary>The end of the time in which the starbase can't be raided.</summary>
     [OrNoDate]
-    public DateTime ImmunityDate
-    {
-        get;
-        set => field = value.AddTicks(-(value.Ticks % TimeSpan.TicksPerSecond));
-    } = XmlValues.OriginDate;
+    public DateTime ImmunityDate { get; set => field = XmlValues.WholeSecond(value); } = XmlValues.OriginDate;
 
     public int Score { get; set; }
     public int DivisionDesignId { get; set; }

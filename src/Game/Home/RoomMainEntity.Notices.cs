@@ -44,9 +44,8 @@ public partial class RoomMainEntity
         if (!design.IsAmmoRoom || shipEntity!.QVShip.GetAllItemsByType(design.ManufactureType)
                 .Exists(item => item.Quantity > 0 && item.ItemDesign?.Rank == design.ItemRank))
             return null;
-        return design is { MissileDesign: null, CraftDesign: null } ? "Empty"
-            : design.ManufactureType == ItemType.Missile ? "Old Stock"
-            : null;
+        if (design is { MissileDesign: null, CraftDesign: null }) return "Empty";
+        return design.ManufactureType == ItemType.Missile ? "Old Stock" : null;
     }
 
     private void ShowBar(double value, double most)

@@ -8,6 +8,7 @@ namespace Quorvane.Game;
 public partial class RoomMainEntity : RoomEntity
 {
     private const float SparkleSeconds = 3.5f;
+    private const int KindsOfSparks = 5;
 
     public QVMainRoom? QVMainRoom => Room as QVMainRoom;
 
@@ -54,13 +55,15 @@ public partial class RoomMainEntity : RoomEntity
             return;
         hasNews = false;
         TutorialTips.LetSee(SparkleSeconds);
-        for (var i = 1; i <= 5; i++)
+        for (var picture = 1; picture <= KindsOfSparks; picture++)
         {
-            var sparks = CharacterEntity.Sparks(Object, i);
+            var sparks = CharacterEntity.Sparks(Object, picture);
             sparks.MaxCount = 12;
             sparks.Rate = 6;
-            sparks.Object.Position = Object.ToWorldPoint(new(Object.Rect.X + Object.Width * (i - 0.5f) / 5,
-                Object.Rect.Center.Y - 5 + Random.Shared.NextSingle() * 10, 0));
+            // Each kind has a part of the room's width, side by side.
+            var x = Object.Rect.X + Object.Width * (picture - 0.5f) / KindsOfSparks;
+            var y = Object.Rect.Center.Y - 5 + Random.Shared.NextSingle() * 10;
+            sparks.Object.Position = Object.ToWorldPoint(new(x, y, 0));
             sparks.Object.GetOrAdd<TimedLife>().lifetime = SparkleSeconds;
         }
     }

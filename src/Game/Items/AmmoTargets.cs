@@ -52,7 +52,9 @@ public static class AmmoTargets
     private static void Reduce(QVResourceGroup entry, ref int used, int capacity)
     {
         if (Designs.Find<ItemDesign>(entry.resourceId) is not { ItemSpace: > 0 and var space }) return;
-        var fewer = Math.Min(entry.quantity, (used - capacity + space - 1) / space);
+        // Rounded up, since only whole units can go.
+        var tooMany = (used - capacity + space - 1) / space;
+        var fewer = Math.Min(entry.quantity, tooMany);
         entry.quantity -= fewer;
         used -= fewer * space;
     }

@@ -24,7 +24,9 @@ public partial class ItemManager
             .OrderBy(match => match.Name!.Length - query.Length).Take(max).Select(static match => match.design),
     ];
 
-    private static string? Matching(ItemDesign design, string query) =>
-        design.ItemDesignName.Holds(query) ? design.ItemDesignName
-            : design.ItemDesignNameEN.Holds(query) ? design.ItemDesignNameEN : null;
+    private static string? Matching(ItemDesign design, string query)
+    {
+        if (design.ItemDesignName.Holds(query)) return design.ItemDesignName;
+        return design.ItemDesignNameEN.Holds(query) ? design.ItemDesignNameEN : null;
+    }
 }

@@ -47,8 +47,11 @@ public partial class ItemManager
         return userReadable ? $"<color=#{rarity.RarityColor().ToHex()}>{name.Translate()}</color>" : name;
     }
 
-    public static string SubTypeEnumString(ItemSubType subType, bool userReadable) =>
-        !SubTypeNames.TryGetValue(subType, out var name) ? "" : userReadable ? name.Translate() : subType.ToString();
+    public static string SubTypeEnumString(ItemSubType subType, bool userReadable)
+    {
+        if (!SubTypeNames.TryGetValue(subType, out var name)) return "";
+        return userReadable ? name.Translate() : subType.ToString();
+    }
 
     public static string MarketFilterItemTypeEnumString(MarketFilterItemType type, bool userReadable)
     {

@@ -27,7 +27,7 @@ public partial class QVItem : QVObject
     public double BonusEnhancementValue { get; set; }
 
     /// <summary>
-    /// Whether the server counts the stack as new. In this run of the game only one that wasn't there before is.
+    /// Whether the server counts the stack as new. <see cref="IsNewThisSession"/> follows it only when the stack comes.
     /// </summary>
     public bool IsNew
     {

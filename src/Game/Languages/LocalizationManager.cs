@@ -125,7 +125,11 @@ public partial class LocalizationManager : SingletonManager<LocalizationManager>
     public string GetLocalizedLanguageName(string key) =>
         GetLocalizedText(Known(key)?.Name is { Length: > 0 } name ? name : "English");
 
-    public void ClearTranslations() => (texts, IsLoaded) = ([], false);
+    public void ClearTranslations()
+    {
+        texts = [];
+        IsLoaded = false;
+    }
 
     /// <summary>
     /// Makes the current language's texts ready: from memory, from the device or from the asset host.
@@ -222,7 +226,11 @@ public partial class LocalizationManager : SingletonManager<LocalizationManager>
         using var reader = XmlReading.Open(xml);
         reader.MoveToContent();
         var read = QVTranslation.ToTexts(XmlReading.Items<QVTranslation>(reader));
-        return () => (texts, IsLoaded) = (read, true);
+        return () =>
+        {
+            texts = read;
+            IsLoaded = true;
+        };
     }
 
     private static void UseCulture()

@@ -253,7 +253,8 @@ public sealed partial class TutorialBlocker : Component, ILiesOver
         if ((!isLit || wasHeld) && !IsAway) return;
         var (goalLow, goalHigh) = isLit && referenceObject.OrNone() is { } end ? Bounds(end) : (low, high);
         var goalFromMiddle = (goalLow.X + goalHigh.X - size.X) / 2;
-        var slack = begins || IsAway ? 0 : side.IsLeft ? -Slack : Slack;
+        var slack = side.IsLeft ? -Slack : Slack;
+        if (begins || IsAway) slack = 0;
         if (isLit) begins = false;
         TakeSide(isLeft: !isLit || StandsLeft || goalFromMiddle >= slack, size, isLit ? [(low, high), seen] : []);
     }

@@ -43,7 +43,7 @@ public static partial class TutorialManager
         }
         if (!IsEndPhaseSatisfied) CurrentStep = Checkpoints.Last(checkpoint => checkpoint <= step);
         ForwardTutorial();
-        // The lesson after the first fight raises the captain's level, which takes the experience for it.
+        // After the first fight a lesson asks the player to raise the captain's level, which takes the experience.
         if (step > TutorialStep.WaitForBattleEnd && Ship?.PlayerQVCharacter is { Level: <= 1 } captain)
             captain.Xp = Math.Max(captain.Xp, captain.MaxXP);
     }
@@ -112,10 +112,10 @@ public static partial class TutorialManager
     private static bool ForwardLaser(QVMainShip ship)
     {
         var lasers = ship.Rooms.Where(static room => room.RoomDesign?.RoomType == RoomType.Laser).ToList();
-        CurrentStep = lasers.Exists(static room => room.RoomStatus != RoomStatus.Building) ? TutorialStep.CollectMineral
-            : lasers.Count > 0 ? TutorialStep.PlaceMiningRoom
-            : TutorialStep.None;
-        return step == TutorialStep.CollectMineral;
+        var isBuilt = lasers.Exists(static room => room.RoomStatus != RoomStatus.Building);
+        if (isBuilt) CurrentStep = TutorialStep.CollectMineral;
+        else CurrentStep = lasers.Count > 0 ? TutorialStep.PlaceMiningRoom : TutorialStep.None;
+        return isBuilt;
     }
 
     /// <summary>The lesson on the next hull is only for players who can pay for it.</summary>

@@ -27,7 +27,7 @@ public sealed class TournamentRewardShopCell : Component
 
     private QVResourceGroup Price => PriceOf(offer);
 
-    private static QVResourceGroup PriceOf(RewardDesign reward) => new(CurrencyType.Points, reward.StorePrice, id: 0);
+    private static QVResourceGroup PriceOf(RewardDesign reward) => new(CurrencyType.Points, reward.StorePrice);
 
     /// <summary>Who has a discount reads it behind what is left of the price.</summary>
     internal static void ShowPrice(CostButton button, RewardDesign reward)

@@ -9,9 +9,6 @@ public sealed partial class WarGamesEventTab : EventPage
 {
     private const string Unknown = "???";
 
-    /// <summary>The score of a player who hasn't fought yet, as the server writes it.</summary>
-    private const int NoScore = -1;
-
     public OpacityGroup eventsContainer = null!;
     public ScrollArea ladderScroller = null!;
     public Label titleText = null!;
@@ -115,7 +112,7 @@ public sealed partial class WarGamesEventTab : EventPage
             own = new UserChallengeLadder
             {
                 UserId = player.Id, Username = player.ShownName, ChallengeDesignId = game.ChallengeDesignId,
-                CompleteDate = game.EndDate.AddDays(10), Score = NoScore
+                CompleteDate = game.EndDate.AddDays(10), Score = UserChallengeLadder.NoScore
             };
             entries.Add(own);
         }

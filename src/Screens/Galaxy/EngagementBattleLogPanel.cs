@@ -6,7 +6,7 @@ namespace Quorvane.Screens;
 /// <summary>The battles of a fleet war, a page at a time.</summary>
 public sealed class EngagementBattleLogPanel : MenuPanel
 {
-    private const int Page = 25;
+    private const int PageSize = 25;
 
     public Label middleText = null!;
     public SceneObject battleLogContainer = null!;
@@ -31,7 +31,8 @@ public sealed class EngagementBattleLogPanel : MenuPanel
         battleLogContainer.Active = false;
         middleText.Object.Active = true;
         middleText.Text = "Loading Engagement Battles".Translate() + "...";
-        BattleManager.Instance.GetEngagementBattlesForEngagement(engagementId, Page, skips, EngagementBattlesUpdated);
+        BattleManager.Instance.GetEngagementBattlesForEngagement(engagementId, PageSize, skips,
+            EngagementBattlesUpdated);
     }
 
     private void LoadMoreEngagementsClicked()
@@ -55,12 +56,12 @@ public sealed class EngagementBattleLogPanel : MenuPanel
             line.shareReplayAction =
                 () => shareReplayControlPanel.CellClickedWithBattleReplay(battle, line.replayButton);
         }
-        skips += Page;
+        skips += PageSize;
         shown += returnedBattles.Count;
         battleLogContainer.Active = true;
         middleText.Object.Active = shown == 0;
         middleText.Text = "No Engagement battle logs are available.".Translate();
         // A full page may have another one behind it.
-        loadMoreButton.Interactable = returnedBattles.Count >= Page;
+        loadMoreButton.Interactable = returnedBattles.Count >= PageSize;
     }
 }

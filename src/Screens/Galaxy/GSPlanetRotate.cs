@@ -7,7 +7,9 @@ namespace Quorvane.Screens;
 public sealed class GSPlanetRotate : Component
 {
     /// <summary>Degrees in a twentieth of a second.</summary>
-    private const float SweepSpeed = 15, RestSpeed = 0.1f, StepsASecond = 20;
+    private const float SweepSpeed = 15, RestSpeed = 0.1f;
+
+    private const float StepsASecond = 20;
     private const double SweepTime = 1.3, GrowTime = 1;
 
     private float distance, home, angle;

@@ -189,7 +189,7 @@ public sealed class GalaxyHud : MapPart
         playerShipIndicator.bar.Active = hpRepairIcon.Active;
         if (hpRepairIcon.Active && Ship is { } ship)
         {
-            // Only the most is in hundredths.
+            // "MaxHp" is in hundredths, what is left isn't.
             playerShipIndicator.done.Fill = (float)Math.Clamp(HomeHud.ShipCurrentHP * 100 / ship.MaxHp, 0, 1);
         }
     }

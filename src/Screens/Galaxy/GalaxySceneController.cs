@@ -33,7 +33,7 @@ public sealed partial class GalaxySceneController
 
     public SceneObject? GetMenuPanel() => Ship.GetMenuPanel();
     public SceneObject? GetUICanvas() => Ship.GetUICanvas();
-    public TipPlace? TipPlace => opponentStage.Active ? new(new(0.5f, 0), new(0, 34), 312) : null;
+    public TipPlace? TipPlace => opponentStage.Active ? new(Edge: new(0.5f, 0), Away: new(0, 34), Width: 312) : null;
     public Camera? GetCamera(CameraType cameraType) => cameraType == CameraType.UI ? view.uiCamera : view.focusCamera;
     public void LoadNextScene(string scene, string message = "", PreparedScene? operation = null) =>
         Ship.LoadNextScene(scene, message, operation);

@@ -79,7 +79,7 @@ public sealed class GalaxyShipEntity : GalaxySystemIndicator
 
     public void UpdateHPBar()
     {
-        // Only the most is in hundredths.
+        // "MaxHp" is in hundredths, what is left isn't.
         if (shipModel is { MaxHp: > 0 } ship) hpBar.Fill = (float)(ship.ShipCurrentHP * 100 / ship.MaxHp);
         else if (shipModel == null && ShipMarker.SystemMarker is
         {

@@ -6,11 +6,11 @@ namespace Quorvane.Screens;
 public sealed partial class MarkerActions
 {
     /// <inheritdoc cref="ViewMarker"/>
-    public void GetEngagement(int engagementId, Action? reenableButton = null)
+    public void GetEngagement(int engagementId, Action? errorAction = null)
     {
         if (engagementId == 0)
         {
-            reenableButton?.Invoke();
+            errorAction?.Invoke();
             AlertController.ShowAlert("Error".Translate(), "No Engagement Exists!".Translate(), isError: true);
             return;
         }
@@ -18,7 +18,7 @@ public sealed partial class MarkerActions
         BattleManager.Instance.GetEngagement(engagementId, (engagement, error) =>
         {
             AlertController.HideWaitPanel();
-            reenableButton?.Invoke();
+            errorAction?.Invoke();
             if (error != null || engagement == null)
                 AlertController.ShowAlert("Oops".Translate(), error?.Message ?? "", isError: true);
             else EngagementPanel.Open(engagement);

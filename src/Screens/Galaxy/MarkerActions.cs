@@ -36,11 +36,11 @@ public sealed partial class MarkerActions : MapPart
     }
 
     /// <summary>Shows the war that a marker is about.</summary>
-    /// <param name="reenableButton">Makes the caller's button work again.</param>
-    public void ViewMarker(QVSystemMarker marker, Action? reenableButton = null) =>
-        GetEngagement(marker.EngagementId, reenableButton);
+    /// <param name="errorAction">Makes the caller's button work again.</param>
+    public void ViewMarker(QVSystemMarker marker, Action? errorAction = null) =>
+        GetEngagement(marker.EngagementId, errorAction);
 
-    public void InspectMarker(QVSystemMarker marker, Action? reenableButton = null)
+    public void InspectMarker(QVSystemMarker marker, Action? errorAction = null)
     {
         SoundManager.Instance.PlaySound("Click.ogg");
         if (!marker.IsGalaxyShipMarker
@@ -49,10 +49,10 @@ public sealed partial class MarkerActions : MapPart
         MenuPanelController.Open<MarkerInfoMenuPanel>(panel =>
         {
             panel.markerShipEntity = ship;
-            panel.closeAction = reenableButton;
+            panel.closeAction = errorAction;
             panel.interactAction = () =>
             {
-                reenableButton?.Invoke();
+                errorAction?.Invoke();
                 InterceptMarker(ship.ShipMarker.SystemMarker);
             };
         });
@@ -71,11 +71,11 @@ public sealed partial class MarkerActions : MapPart
             MenuPanelController.Open<GalaxyMerchantMenuPanel>(panel => panel.markerShipEntity = trader);
     }
 
-    public void CollectMarker(QVSystemMarker marker, Action? reenableButton = null)
+    public void CollectMarker(QVSystemMarker marker, Action? errorAction = null)
     {
         if (!IsAt(marker))
         {
-            reenableButton?.Invoke();
+            errorAction?.Invoke();
             InterceptMarker(marker);
             return;
         }
@@ -88,13 +88,13 @@ public sealed partial class MarkerActions : MapPart
                 yes =>
                 {
                     if (yes) Collect();
-                    else reenableButton?.Invoke();
+                    else errorAction?.Invoke();
                 });
         }
         else
         {
             AlertController.ShowAlert("Storage Full".Translate(), lost);
-            reenableButton?.Invoke();
+            errorAction?.Invoke();
         }
 
         void Collect()
@@ -110,21 +110,21 @@ public sealed partial class MarkerActions : MapPart
         }
     }
 
-    public void RushMarker(QVSystemMarker marker, Action? reenableButton = null)
+    public void RushMarker(QVSystemMarker marker, Action? cancelAction = null)
     {
         var cost = SharedManager.GetSpeedUpCostWithConstructionTime(Math.Max(0, marker.CompletionTimeRemaining),
             freeTime: true).ToVorazirObject();
         if (cost.quantity < 1)
         {
-            RushMarkerConfirmed(marker, cost, reenableButton);
+            RushMarkerConfirmed(marker, cost, cancelAction);
             return;
         }
         var title = marker.Title.Translate();
         AlertController.ShowOptionPanel("Rush {0}".Filled(title),
             "Speed up {0} for {1} {2}?".Filled(title, cost.Written, cost.GetRewardName()), yes =>
             {
-                if (yes) RushMarkerConfirmed(marker, cost, reenableButton);
-                else reenableButton?.Invoke();
+                if (yes) RushMarkerConfirmed(marker, cost, cancelAction);
+                else cancelAction?.Invoke();
             });
     }
 
@@ -142,12 +142,12 @@ public sealed partial class MarkerActions : MapPart
         View.info.RefreshSystemInfoPanel();
     }
 
-    private void RushMarkerConfirmed(QVSystemMarker marker, QVResourceGroup cost, Action? reenableButton)
+    private void RushMarkerConfirmed(QVSystemMarker marker, QVResourceGroup cost, Action? cancelAction)
     {
         if (PaymentHelper.CurrencyLackAmount(cost) > 0)
         {
             SharedManager.ShowInsufficientVorazirDialogue(cost);
-            reenableButton?.Invoke();
+            cancelAction?.Invoke();
             return;
         }
         View.voyage.DeselectSelectionMenu();

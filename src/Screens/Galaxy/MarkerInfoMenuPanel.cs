@@ -162,7 +162,8 @@ public sealed class MarkerInfoMenuPanel : MenuPanel
         var isShip = marker.MarkerType == MarkerType.NPCShip;
         titleIcon.SetImageSprite(GalaxyManager.GetDefaultMarkerSpriteByType(marker.MarkerType), nativeSize: false);
         interactIcon.Sprite = Sprites.Current.Find(isShip ? "icon.swords" : "icon.cart");
-        interactButtonText.Text = (!IsPlayerThere ? "Intercept!" : isShip ? "Engage" : "Visit").Translate().Capitals();
+        var atShip = isShip ? "Engage" : "Visit";
+        interactButtonText.Text = (IsPlayerThere ? atShip : "Intercept!").Translate().Capitals();
         rewardPanel.Active = isShip && marker.Rewards.Count > 0;
         rewardContainer.DestroyChildren();
         foreach (var reward in isShip ? marker.Rewards : [])

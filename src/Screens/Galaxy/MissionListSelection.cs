@@ -30,8 +30,8 @@ public sealed class MissionListSelection : Component
         nameText.Text = row.Name;
         // A mission without attempts left is grey, or the player would fly there in vain.
         var isOver = row.Mission?.HasValidAttempts == false;
-        (nameText.Color, divider.Color) =
-            isOver ? (Unknown, Unknown) : row.IsSpecial ? (Special, SpecialLine) : (Usual, UsualLine);
+        if (isOver) (nameText.Color, divider.Color) = (Unknown, Unknown);
+        else (nameText.Color, divider.Color) = row.IsSpecial ? (Special, SpecialLine) : (Usual, UsualLine);
         travelTimeText.Color = nameText.Color;
         icon.SetImageSprite(row.Icon, nativeSize: false);
         icon.Color = isOver ? Unknown : Color.White;

@@ -84,7 +84,7 @@ public sealed partial class SystemDetailInfrastructureSelection : Component
         Run(Timer(end, canInvest ? Design.RewardDuration * SecondsOfADay : SecondsOfADay), "Time");
     }
 
-    /// <summary>Some seconds after midnight, when the server's day has surely begun, too.</summary>
+    /// <summary>A little after midnight: the server's day, which counts, may begin some seconds later.</summary>
     private static DateTime NextShare => SharedManager.CurrentTime().Date.AddDays(1).AddSeconds(5);
 
     private string StateText(bool isProducing)

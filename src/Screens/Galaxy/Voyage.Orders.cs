@@ -1,6 +1,6 @@
+using System.Numerics;
 using Quorvane.Engine;
 using Quorvane.Game;
-using System.Numerics;
 
 namespace Quorvane.Screens;
 

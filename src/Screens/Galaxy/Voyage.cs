@@ -48,7 +48,7 @@ public sealed partial class Voyage : MapPart
 
     /// <summary>Free for the last minutes.</summary>
     public static QVResourceGroup RushPrice(double seconds) =>
-        new(CurrencyType.Vorazir, SharedManager.GetSpeedUpCostWithConstructionTime(seconds, freeTime: true), id: 0);
+        new(CurrencyType.Vorazir, SharedManager.GetSpeedUpCostWithConstructionTime(seconds, freeTime: true));
 
     /// <summary>Players don't jump to a star that isn't known.</summary>
     public static bool CanShowRushTravel(QVMainShip ship) =>

@@ -46,7 +46,7 @@ public sealed partial class RoomPlacement
             AlertController.ShowReloadAlert(error.Message);
         });
         RefreshCounters();
-        // A room that needs no time stands there at once, and gas is announced.
+        // These are explained at once, other rooms when they are finished.
         if (design.IsSingleGrid || design.ConstructionTime < 1 || design.RoomType == RoomType.Gas)
             TutorialTips.TellOfRoom(design);
     }

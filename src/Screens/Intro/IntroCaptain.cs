@@ -101,7 +101,7 @@ public sealed class IntroCaptain : Component
             }
             else option.GetOrAdd<OpacityGroup>().FadeTo(0, seconds: 0.5).Then(() => option.Active = false);
         }
-        Motion.After(this, 2, static () => Intro.animating = false);
+        Motion.After(this, seconds: 2, static () => Intro.animating = false);
         return true;
     }
 

@@ -37,6 +37,6 @@ public sealed class BPItemInfoPanel : ItemInfoMenuPanel, IItemInfoPanel
         base.ShowMenu();
         trainingResultsPanel.Object.Active = itemDesign?.TrainingDesign != null;
         if (itemDesign?.TrainingDesign is { } training)
-            trainingResultsPanel.ShowTrainingResultsPanel(training, crew: null);
+            trainingResultsPanel.ShowTrainingResultsPanel(training, charRef: null);
     }
 }

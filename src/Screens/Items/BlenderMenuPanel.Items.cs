@@ -172,7 +172,7 @@ public sealed partial class BlenderMenuPanel
                 : $"\n<color=lime>{StatText.Named(design.EnhancementType, StatText.EnhancementOf(design))}</color>");
         trainingResultsPanel.Object.Active = design.TrainingDesign != null;
         if (design.TrainingDesign is { } training)
-            trainingResultsPanel.ShowTrainingResultsPanel(training, crew: null);
+            trainingResultsPanel.ShowTrainingResultsPanel(training, charRef: null);
     }
 
     /// <summary>Rare items can't be made in haste: the button counts down first.</summary>

@@ -104,7 +104,7 @@ public sealed partial class ItemOptionsMenuPanel : ItemInfoMenuPanel
         var training = design?.TrainingDesign;
         trainingResultsPanel.Object.Active = design?.IsXPBook == true || training != null;
         if (design?.IsXPBook == true) trainingResultsPanel.ShowTrainingResultsPanelXPOnly(design.ModuleArgument);
-        else if (training != null) trainingResultsPanel.ShowTrainingResultsPanel(training, crew: null);
+        else if (training != null) trainingResultsPanel.ShowTrainingResultsPanel(training, charRef: null);
     }
 
     protected override void OnCreated()

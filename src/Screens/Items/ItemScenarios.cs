@@ -175,7 +175,7 @@ public sealed class ItemBlender : Scenario
     }
 }
 
-/// <summary>What it fights in.</summary>
+/// <summary>The skins in which an android can fight.</summary>
 public sealed class ItemAndroidSkins : Scenario
 {
     public override void Open(SceneObject canvas)
@@ -266,7 +266,7 @@ public sealed class ItemRewardBoxes : Scenario
     {
         var scene = Templates.Current.Get("Scenes/RewardCollectionScene").Make<RewardCollectionSceneController>(canvas);
         scene.Object.Fill();
-        scene.Show([new(CurrencyType.Vorazir, 300, 0), new(CurrencyType.Gas, 1200, 0), new(CurrencyType.Item, 1, 48)]);
+        scene.Show([new(CurrencyType.Vorazir, 300), new(CurrencyType.Gas, 1200), new(CurrencyType.Item, 1, 48)]);
         SharedManager.DelayAction(() => scene.CollectSingleBox(1), delay: 3.2f);
     }
 }

@@ -62,7 +62,7 @@ public sealed partial class UpgradeSection
         panel.UpdateSelectionPanel(target);
         panel.trainingResultsPanel.Object.Active = target.TrainingDesign != null;
         if (target.TrainingDesign is { } training)
-            panel.trainingResultsPanel.ShowTrainingResultsPanel(training, crew: null);
+            panel.trainingResultsPanel.ShowTrainingResultsPanel(training, charRef: null);
     }
 
     public void AddUpgradeAmount(int change) => upgradeSlider.Value += change;

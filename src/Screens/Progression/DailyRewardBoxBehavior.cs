@@ -56,7 +56,7 @@ public sealed class DailyRewardBoxBehavior : Component
             AnalyticsHelper.LogEvent("vorazir_gained", ("event_type", "Daily Rewards"),
                 ("amount", Today.DailyRewardArgument.ToString(CultureInfo.InvariantCulture)));
         }
-        // They come at midnight.
+        // The next day's dropships come at midnight.
         NotificationController.SendNotification("New Dropships Arrived".Translate(),
             "New merchant dropships have now arrived for the day!".Translate(),
             Clock.Current.DeviceUtc.Date.AddDays(1).AddMinutes(1), NotificationType.Dropship, identifier: 0);

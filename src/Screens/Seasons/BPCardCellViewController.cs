@@ -116,7 +116,7 @@ public sealed partial class BPCardCellViewController : Component
         if (!isNext) return;
         rushCost = SeasonManager.RushCost;
         rushTierButton.ShowCost(rushCost.ToVorazirObject(), verb: "Rush".Translate());
-        // It leads who lacks the pass to it.
+        // Players without the pass are led to it instead.
         rushTierButton.Get<Button>()!.Dress(SeasonManager.HasPass ? "button.green" : "button.amber");
     }
 

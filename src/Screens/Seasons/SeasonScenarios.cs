@@ -57,7 +57,8 @@ public sealed class PassTasksShown : PassShown
     {
         var done = TaskManager.GetAllTasks()
             .Find(static task => task.TaskDesign?.TaskCategory == TaskCategory.BattlePassDaily)!;
-        (done.ProgressValue, done.Collected) = (done.TaskDesign!.ObjectiveAmount, true);
+        done.ProgressValue = done.TaskDesign!.ObjectiveAmount;
+        done.Collected = true;
         pass.ShowTaskPanel();
     }
 }

@@ -65,7 +65,7 @@ public sealed class RewardItemPurchaseMenuPanel : MenuPanel
         if (design.TrainingDesign is { } training)
         {
             trainingResultsPanel.Object.Active = true;
-            trainingResultsPanel.ShowTrainingResultsPanel(training, crew: null);
+            trainingResultsPanel.ShowTrainingResultsPanel(training, charRef: null);
         }
         if (!design.IsTradable) itemDescriptionText.Text +=
             $"\n<color=red>{"Contraband".Translate()} - {"This item cannot be traded in the market.".Translate()}</color>";

@@ -29,7 +29,8 @@ public sealed class ShopSoldOut : HomeOfACaptain
     protected override void Play()
     {
         var today = SettingsManager.Instance.liveOps;
-        (today.LimitedCatalogType, today.LimitedCatalogArgument) = (SaleType.Character, 13024);
+        today.LimitedCatalogType = SaleType.Character;
+        today.LimitedCatalogArgument = 13024;
         today.LimitedCatalogExpiryDate = SharedManager.CurrentTime().AddHours(9.2);
         MenuPanelController.Open<ShopMenuPanel>();
         // The server tells its own stock first, which would take the place of this one.

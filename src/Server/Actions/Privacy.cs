@@ -65,7 +65,7 @@ internal static class Privacy
     }
 
     /// <summary>
-    /// Leaves of a ship what is seen from outside: neither its stores nor its rules, only what is worn and fitted.
+    /// Takes out of a ship what nobody sees from outside: its stores and its rules. What is worn and fitted stays.
     /// </summary>
     public static QVMainShip HideInside(QVMainShip ship)
     {

@@ -79,7 +79,7 @@ internal sealed class Reply(string root = "") : IEnumerable
     private static string Text(object value) => value switch
     {
         DateTime date => date.ToString(XmlValues.DateFormat, CultureInfo.InvariantCulture),
-        IFormattable number => number.ToString(null, CultureInfo.InvariantCulture),
+        IFormattable number => number.ToString(format: null, CultureInfo.InvariantCulture),
         _ => value.ToString() ?? "",
     };
 }

@@ -83,7 +83,7 @@ internal sealed class CaptainPlayers(World world, string folder)
         var near = Strangers(player).Where(captain => !butFor.Contains(captain))
             .OrderBy(captain => Math.Abs(TrophiesOf(captain) - player.Trophy)).Take(count).ToList();
         var fresh = near.FindAll(captain => !fought.Contains(captain));
-        // Else the one who was fought first of all, or never: the index is -1 then.
+        // Else the one whose last fight is the longest ago. Who was never fought has the index -1, and comes first.
         return count > First && fresh.Count > 0 ? fresh[random.Next(fresh.Count)] : near.MinBy(fought.IndexOf);
     }
 
@@ -266,7 +266,7 @@ internal sealed class CaptainPlayers(World world, string folder)
 
         int SaveAsNew(XElement record, string id)
         {
-            record.SetAttributeValue(id, null);
+            record.SetAttributeValue(id, value: null);
             world.Save(owner, record);
             return World.Number(record, id);
         }

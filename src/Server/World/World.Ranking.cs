@@ -10,7 +10,7 @@ internal sealed partial class World
 
     /// <summary>
     /// Keeps the values that players are ranked by beside their records, so that counting needs no record. Made anew at
-    /// each start: a change here reaches every world. Older worlds had them in their file, where they go now. Starbases
+    /// each start: a change here reaches every world. What older worlds kept of it in their file is deleted. Starbases
     /// are no players, and newcomers who haven't chosen a ship yet have no rank.
     /// </summary>
     private void IndexRanking() => store.Run($"""

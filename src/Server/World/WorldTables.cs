@@ -43,7 +43,7 @@ internal sealed partial class WorldTables
         foreach (var table in DesignTables.All)
         {
             var container = containers.GetValueOrDefault(table.Element) ?? new XElement(table.Element);
-            container.SetAttributeValue("version", null);
+            container.SetAttributeValue("version", value: null);
             // Searches find things by their English names, too.
             if (table.Element == "ItemDesigns")
                 foreach (var item in container.Elements())

@@ -13,9 +13,12 @@ internal sealed class DeviceSound(RaylibSound device, SoundFile file, double len
 
     public IDeviceVoice Play(bool loops)
     {
-        // A voice that has come to its end still holds its samples.
-        foreach (var ended in voices.FindAll(static v => !v.IsPlaying)) ended.Stop();
-        voices.RemoveAll(static v => !v.IsPlaying);
+        // The device keeps a voice that has come to its end until it is stopped.
+        foreach (var ended in voices.FindAll(static v => !v.IsPlaying))
+        {
+            ended.Stop();
+            voices.Remove(ended);
+        }
         IDeviceVoice voice;
         if (!loops && Raylib.IsSoundValid(held)) voice = new HeldVoice(held);
         else

@@ -189,6 +189,19 @@ public sealed class GuideTests
     }
 
     [Fact]
+    public void A_new_league_waits_until_an_explored_star_was_seen()
+    {
+        using var home = new HomeGame();
+        var star = Templates.Current.Get("GalaxyMap/GiftBoxDetailPanel")
+            .Make<GSGiftBoxDetailPanel>(MainSceneUIManager.Instance!.foreLayer);
+        UserManager.Instance.user.Trophy = 5000;
+        home.Game.Frames(400);
+        Assert.Null(World.Current.Find<LeagueLevelUp>());
+        star.Close();
+        home.Game.Until(static () => World.Current.Find<LeagueLevelUp>() != null);
+    }
+
+    [Fact]
     public void A_room_that_was_finished_while_the_game_was_closed_is_explained()
     {
         using var home = new HomeGame();

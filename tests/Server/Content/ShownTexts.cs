@@ -13,7 +13,7 @@ internal static class ShownTexts
     private static readonly HashSet<string> WordLists =
     [
         "Ranks", "Factions", "Markers", "Labels", "specialAbilityNames", "StatLabels", "UnitSymbols", "Actions",
-        "MarketNames", "Sorts", "Types", "AccountName", "GetValidCommandResponse", "GetHappyResponse"
+        "MarketNames", "Sorts", "Types", "GetValidCommandResponse", "GetHappyResponse"
     ];
 
     /// <summary>Properties that are set once and translated where they are shown.</summary>

@@ -20,6 +20,12 @@ internal sealed partial record SourceText(string Value, ExpressionSyntax Place, 
     private static readonly Lazy<HashSet<string>> Showers = new(static () => Follow(IsShownAt));
     private static readonly Lazy<List<SourceText>> Client = new(static () => [.. Trees.Value.SelectMany(TextsIn)]);
 
+    /// <summary>Methods whose answer is translated in their own class, as "Class.Method".</summary>
+    private static readonly Lazy<HashSet<string>> TranslatedAnswers = new(static () =>
+        [.. Trees.Value.SelectMany(static tree => tree.Root.DescendantNodes().OfType<InvocationExpressionSyntax>())
+            .Where(static call => call.Expression is IdentifierNameSyntax && IsTranslatedHere(Around(call)))
+            .Select(static call => $"{ClassOf(call)}.{call.Expression}")]);
+
     /// <summary>
     /// All of the game and its screens, but not the made-up players and panels that only pictures show.
     /// </summary>
@@ -101,6 +107,14 @@ internal sealed partial record SourceText(string Value, ExpressionSyntax Place, 
                 is IdentifierNameSyntax or MemberAccessExpressionSyntax or ElementAccessExpressionSyntax)
             .Select(ClassOf);
 
+    /// <summary>The method that answers with this text.</summary>
+    private static string? MethodAround(SyntaxNode text) => text.Ancestors().Select(static node => node switch
+    {
+        LocalFunctionStatementSyntax local => local.Identifier.Text,
+        MethodDeclarationSyntax method => method.Identifier.Text,
+        _ => null,
+    }).FirstOrDefault(static name => name != null);
+
     private ExpressionSyntax Outermost => Around(Place);
 
     /// <summary>"new(...)" makes what its member returns, or what its variable is.</summary>
@@ -124,11 +138,16 @@ internal sealed partial record SourceText(string Value, ExpressionSyntax Place, 
         return outer;
     }
 
-    /// <summary>Whether this is translated on the spot, or given to a method that does so.</summary>
+    private static bool IsTranslatedHere(ExpressionSyntax text) =>
+        text.Parent is MemberAccessExpressionSyntax { Name.Identifier.Text: "Translate" or "Filled" };
+
+    /// <summary>
+    /// Whether this is translated on the spot, by a method that gets it, or where its own method is called.
+    /// </summary>
     private static bool IsTranslatedAt(ExpressionSyntax text, string from, HashSet<string> translators) =>
         text.Parent switch
         {
-            MemberAccessExpressionSyntax { Name.Identifier.Text: "Translate" or "Filled" } => true,
+            MemberAccessExpressionSyntax => IsTranslatedHere(text),
             EqualsValueClauseSyntax
             {
                 Parent: VariableDeclaratorSyntax { Parent.Parent: LocalDeclarationStatementSyntax declaration } local
@@ -136,6 +155,8 @@ internal sealed partial record SourceText(string Value, ExpressionSyntax Place, 
                 UsesOf(local.Identifier.Text, declaration.Parent!)
                     .Any(use => IsTranslatedAt(Around(use), from, translators)),
             ArgumentSyntax given => IsGivenTo(translators, given, from),
+            ReturnStatementSyntax or ArrowExpressionClauseSyntax =>
+                TranslatedAnswers.Value.Contains($"{from}.{MethodAround(text)}"),
             _ => false,
         };
 

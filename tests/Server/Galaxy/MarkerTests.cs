@@ -92,7 +92,7 @@ public sealed class MarkerTests : IDisposable
         player.Ask("/TestService/Arrive", ("starSystemId", trader.NextStarSystemId));
         server.As(player, ask =>
         {
-            var own = Markers.Find(ask, trader.StarSystemMarkerId)!;
+            var own = Markers.RenewAndFind(ask, trader.StarSystemMarkerId)!;
             ask.World.Delete<QVSystemMarker>(World.Shared, own.StarSystemMarkerId);
             own.MarkerFlags = flags;
             Markers.Save(ask, own);

@@ -111,7 +111,7 @@ public sealed class WarTests : IDisposable
         }
         for (var i = 0; i < wins; i++) Fight(admiral, war, guards.EngagementGroupUsers[0]);
         server.Pass(TimeSpan.FromHours(3));
-        Assert.Equal(outcome, server.As(admiral, ask => Engagements.Find(ask, war.EngagementId).OutcomeType));
+        Assert.Equal(outcome, server.As(admiral, ask => Engagements.SettleAndFind(ask, war.EngagementId).OutcomeType));
         Assert.Equal((wins, 0), (Loot(admiral), Loot(mate)));
         // A raid harms what was invested, not what is built for good; the owner hears of it without having been there.
         var star = Detail(admiral);
@@ -145,7 +145,7 @@ public sealed class WarTests : IDisposable
         Fight(admiral, war, war.DefendingEngagementGroup!.EngagementGroupUsers![0]);
         PassUntil(4);
         Assert.Equal(OutcomeType.AttackerWon,
-            server.As(admiral, ask => Engagements.Find(ask, war.EngagementId).OutcomeType));
+            server.As(admiral, ask => Engagements.SettleAndFind(ask, war.EngagementId).OutcomeType));
         Assert.Equal((null, 1000), server.As(owner, static ask =>
             (Systems.Of(ask, Cinder).AttackObstacle, Systems.Of(ask, Cinder).SuppliesFor(EngagementType.Raid).Least)));
         admiral.LogIn(aboard: true);
@@ -181,7 +181,7 @@ public sealed class WarTests : IDisposable
         var war = Begin(EngagementType.Raid, 2000);
         JoinBoth(owner, war);
         EngagementGroupUser Fighter(TestPlayer player) => server.As(player,
-            ask => Engagements.Find(ask, war.EngagementId).GetEngagementGroupUserByUserId(player.Id)!);
+            ask => Engagements.SettleAndFind(ask, war.EngagementId).GetEngagementGroupUserByUserId(player.Id)!);
         Assert.Equal((missile == null ? 0 : hull, missile), Help(admiral, Fighter(owner)));
         Assert.Equal((0, null), Help(admiral, war.DefendingEngagementGroup!.EngagementGroupUsers![0]));
         Assert.Equal((0, null), Help(owner, Fighter(admiral)));
@@ -215,7 +215,7 @@ public sealed class WarTests : IDisposable
         Assert.Equal(whole, Fighter(admiral).Hp);
 
         EngagementGroupUser Fighter(TestPlayer player) => server.As(player,
-            ask => Engagements.Find(ask, war.EngagementId).GetEngagementGroupUserByUserId(player.Id)!);
+            ask => Engagements.SettleAndFind(ask, war.EngagementId).GetEngagementGroupUserByUserId(player.Id)!);
 
         void End(TestPlayer player, QVBattle battle, double hull, double enemyHull) => server.As(player, ask =>
         {
@@ -270,7 +270,7 @@ public sealed class WarTests : IDisposable
         Assert.Equal("", admiral.Finish(first, OutcomeType.AttackerWon).Message);
         Assert.Equal("", mate.Finish(second, OutcomeType.AttackerWon).Message);
         guard = server.As(admiral,
-            ask => Engagements.Find(ask, war.EngagementId).GetEngagementGroupUserByUserId(guard.UserId)!);
+            ask => Engagements.SettleAndFind(ask, war.EngagementId).GetEngagementGroupUserByUserId(guard.UserId)!);
         Assert.Equal((EngagementGroupUserState.Eliminated, 0, 0),
             (guard.EngagementGroupUserState, guard.LivesLeft, guard.ClientScore));
     }
@@ -293,7 +293,7 @@ public sealed class WarTests : IDisposable
         else server.Pass(TimeSpan.FromMinutes(5));
         Assert.Equal(EngagementGroupUserState.None, State());
 
-        EngagementGroupUserState State() => server.As(admiral, ask => Engagements.Find(ask, war.EngagementId)
+        EngagementGroupUserState State() => server.As(admiral, ask => Engagements.SettleAndFind(ask, war.EngagementId)
             .GetEngagementGroupUserByUserId(guard.UserId)!.EngagementGroupUserState);
     }
 
@@ -348,7 +348,7 @@ public sealed class WarTests : IDisposable
         {
             player.Ask("/TestService/Arrive", ("starSystemId", Cinder));
             Assert.Equal("", Join(player, war, side).Message);
-            Assert.Equal(more, server.As(player, ask => Engagements.Find(ask, war.EngagementId)
+            Assert.Equal(more, server.As(player, ask => Engagements.SettleAndFind(ask, war.EngagementId)
                 .GetEngagementGroupUserByUserId(player.Id)!.MaxAttacks - ask.Ship.ShipDesign!.Attacks));
         }
     }
@@ -368,7 +368,7 @@ public sealed class WarTests : IDisposable
         });
         Join(admiral, war);
         var (self, hull) = server.As(admiral,
-            ask => (Engagements.Find(ask, war.EngagementId).GetEngagementGroupUserByUserId(admiral.Id)!,
+            ask => (Engagements.SettleAndFind(ask, war.EngagementId).GetEngagementGroupUserByUserId(admiral.Id)!,
                 ask.Ship.ShipDesign!));
         Assert.Equal((hull.Attacks + 1, hull.Lives + 1), (self.MaxAttacks, self.MaxLives));
     }
@@ -394,9 +394,9 @@ public sealed class WarTests : IDisposable
         JoinBoth(owner, war);
         Delete(owner);
         Fight(admiral, war, server.As(admiral,
-            ask => Engagements.Find(ask, war.EngagementId).GetEngagementGroupUserByUserId(owner.Id)!));
-        Assert.Equal(1, server.As(admiral,
-            ask => Engagements.Find(ask, war.EngagementId).GetEngagementGroupUserByUserId(owner.Id)!.LivesUsed));
+            ask => Engagements.SettleAndFind(ask, war.EngagementId).GetEngagementGroupUserByUserId(owner.Id)!));
+        Assert.Equal(1, server.As(admiral, ask => Engagements.SettleAndFind(ask, war.EngagementId)
+            .GetEngagementGroupUserByUserId(owner.Id)!.LivesUsed));
     }
 
     [Fact]
@@ -495,7 +495,7 @@ public sealed class WarTests : IDisposable
 
     private QVBattle Attack(TestPlayer player, Engagement war, EngagementGroupUser target)
     {
-        var self = server.As(player, ask => Engagements.Find(ask, war.EngagementId)
+        var self = server.As(player, ask => Engagements.SettleAndFind(ask, war.EngagementId)
             .GetEngagementGroupUserByUserId(player.Id)!.EngagementGroupUserId);
         return player.Ask("/BattleService/CreateEngagementBattle",
             call => call.Field("engagementId", war.EngagementId).Field("attackingGroupUserId", self)

@@ -18,8 +18,8 @@ public partial class QVBattle : QVObject
     /// The seed of the random numbers, from 1 to 30,000. Above that the draws of a long battle overflow.
     /// </summary>
     public int RandomSeed { get; set; }
-    public DateTime BattleDate { get; set => field = WholeSecond(value); }
-    public DateTime BattleEndDate { get; set => field = WholeSecond(value); }
+    public DateTime BattleDate { get; set => field = XmlValues.WholeSecond(value); }
+    public DateTime BattleEndDate { get; set => field = XmlValues.WholeSecond(value); }
     public string AttackingShipXml { get; set => field = Unpacked(value); } = "";
     public string DefendingShipXml { get; set => field = Unpacked(value); } = "";
 
@@ -120,8 +120,6 @@ public partial class QVBattle : QVObject
     [NotXml] public bool isReplay { get; set; }
     [NotXml] public int? AttackingAllianceId { get; set; }
     [NotXml] public int? DefendingAllianceId { get; set; }
-
-    private static DateTime WholeSecond(DateTime date) => new(date.Ticks - date.Ticks % TimeSpan.TicksPerSecond);
 
     /// <summary>Unpacks a long text if the server has sent it packed.</summary>
     private static string Unpacked(string text)

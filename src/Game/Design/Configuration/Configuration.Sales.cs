@@ -2,8 +2,8 @@ namespace Quorvane.Game;
 
 public partial class Configuration
 {
-    /// <summary>The last step of the tutorial before the shop.</summary>
-    private const int TutorialWithoutSales = 57;
+    /// <summary>The last lesson that leads into the shop. No sale is shown until it is over.</summary>
+    private const int TutorialWithoutSales = (int)TutorialStep.ExpMoreRoom;
 
     /// <summary>
     /// Whether the player sees today's sale of the premium currency. New players always do, until they buy.

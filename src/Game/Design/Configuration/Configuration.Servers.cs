@@ -59,9 +59,14 @@ public partial class Configuration
     public static string PrimaryAssetDownloadUrl => Addresses.Assets("Assets");
     public static string OSSAssetDownloadUrl => Addresses.Assets("RegionalAssets");
 
-    public static string AssetDownloadUrl =>
-        SettingsManager.Instance.settings.IsFlagEnabled(SettingFlags.UseAliyunOSS) ? OSSAssetDownloadUrl
-            : Server == "Dev" ? Addresses.Assets("DevelopmentAssets") : PrimaryAssetDownloadUrl;
+    public static string AssetDownloadUrl
+    {
+        get
+        {
+            if (SettingsManager.Instance.settings.IsFlagEnabled(SettingFlags.UseAliyunOSS)) return OSSAssetDownloadUrl;
+            return Server == "Dev" ? Addresses.Assets("DevelopmentAssets") : PrimaryAssetDownloadUrl;
+        }
+    }
 
     public static string CloudFrontAssetDownloadUrl =>
         Addresses.Assets(IsChinaUser ? "RegionalContentDelivery" : "ContentDelivery");
@@ -140,6 +145,9 @@ public partial class Configuration
 
     internal static bool IsKnownServer(string url) => Addresses.Has(url);
 
-    internal static string ServerUrlFor(bool isSecure, bool isFallback) =>
-        isFallback ? DefaultFallbackServerUrl : isSecure ? SSLServerURL : ServerUrl;
+    internal static string ServerUrlFor(bool isSecure, bool isFallback)
+    {
+        if (isFallback) return DefaultFallbackServerUrl;
+        return isSecure ? SSLServerURL : ServerUrl;
+    }
 }

@@ -57,10 +57,16 @@ public partial class Configuration : SingletonManager<Configuration>
     public static bool DeveloperMode => UserManager.Instance.user.UserType == UserType.Mission
         || Server == "Dev" && Preferences.Current.GetInt("DeveloperMode") == 1;
 
-    public static bool GalaxyMapIsEnabled =>
-        UserManager.Instance.user is { IsAdmin: true } admin ? !admin.UserHasStatus(UserStatus.DisableGalaxyMap)
-            : FeatureManager.galaxyMapEnabled
+    public static bool GalaxyMapIsEnabled
+    {
+        get
+        {
+            var user = UserManager.Instance.user;
+            if (user.IsAdmin) return !user.UserHasStatus(UserStatus.DisableGalaxyMap);
+            return FeatureManager.galaxyMapEnabled
                 || FeatureHelper.ShouldEnableFeature(FeatureHelper.FeatureFlag.FeatureFlagGalaxy);
+        }
+    }
 
     public static bool PEventMarketingDisabled =>
         FeatureManager.peventMarketing && !UserManager.Instance.user.PEvent;

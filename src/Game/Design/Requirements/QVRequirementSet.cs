@@ -20,8 +20,14 @@ public partial class QVRequirementSet
     public virtual void ParseRequirementString(string requirementString)
     {
         var sets = ParseRequirementSets(requirementString);
-        (requirementOperator, requirements) = sets is [var one] ? (one.requirementOperator, one.requirements)
-            : (RequirementSetOperator.And, [.. sets.Select(static s => s.requirements is [var member] ? member : s)]);
+        if (sets is [var one])
+        {
+            requirementOperator = one.requirementOperator;
+            requirements = one.requirements;
+            return;
+        }
+        requirementOperator = RequirementSetOperator.And;
+        requirements = [.. sets.Select(static set => set.requirements is [var member] ? member : set)];
     }
 
     /// <summary>Whether one of the conditions names this design.</summary>

@@ -98,7 +98,8 @@ internal static class RequirementReader
                 var saysNothing = whenNot == whenDone;
                 // There are no sentences for what must not have been done.
                 if (saysNothing || whenNot && word.Form == RequirementForm.Done) return;
-                goal = word.Form == RequirementForm.Done ? id : whenDone ? 1 : 0;
+                var wantedValue = whenDone ? 1 : 0;
+                goal = word.Form == RequirementForm.Done ? id : wantedValue;
                 argument = Text(goal);
                 sign = RequirementOperator.Equals;
                 break;

@@ -55,10 +55,13 @@ public sealed class RequirementValues
         Add("research:",
             static (_, _, id) => Designs.Find<QVResearch>(id)?.ResearchState == ResearchState.Completed ? 1 : 0);
         Add("situation:", static (_, _, id) =>
-            Designs.Find<SituationDesign>(id) is not { } situation ? null : IsNow(situation) ? 1 : 0);
+        {
+            if (Designs.Find<SituationDesign>(id) is not { } situation) return null;
+            return IsNow(situation) ? 1 : 0;
+        });
         Add("marker:", static (_, _, type) =>
             Designs.All<QVSystemMarker>().Count(marker => (int)marker.MarkerType == type && !marker.IsCollected));
-        // Requirements can ask for such a pass, but nobody has one.
+        // Always 0, also for players who have the season's pass.
         Add("vipseasonpass:", static (_, _, _) => 0);
     }
 

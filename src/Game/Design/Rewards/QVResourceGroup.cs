@@ -58,10 +58,16 @@ public partial class QVResourceGroup
     /// The number that the player can put into a recipe. Of gear with a bonus each piece is a stack, and pieces that
     /// crew wears count, too.
     /// </summary>
-    public int Spendable => QvItem is not { } held ? 0
-        : held.ItemDesign?.HasBonusStats == true
-            ? CurrentPlayer.Instance.Ship?.GetItemCountByItemDesignId(resourceId) ?? 0
-        : held.QuantityAvailable;
+    public int Spendable
+    {
+        get
+        {
+            if (QvItem is not { } held) return 0;
+            return held.ItemDesign?.HasBonusStats == true
+                ? CurrentPlayer.Instance.Ship?.GetItemCountByItemDesignId(resourceId) ?? 0
+                : held.QuantityAvailable;
+        }
+    }
 
     public const string MostObstacle = "You have reached the maximum limit of this item.";
 

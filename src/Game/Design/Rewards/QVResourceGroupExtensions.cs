@@ -2,10 +2,10 @@ namespace Quorvane.Game;
 
 public static class QVResourceGroupExtensions
 {
-    public static QVResourceGroup ToVorazirObject(this int amount) => new(CurrencyType.Vorazir, amount, id: 0);
-    public static QVResourceGroup ToGasObject(this int amount) => new(CurrencyType.Gas, amount, id: 0);
-    public static QVResourceGroup ToMineralObject(this int amount) => new(CurrencyType.Mineral, amount, id: 0);
-    public static QVResourceGroup ToSuppliesObject(this int amount) => new(CurrencyType.Supply, amount, id: 0);
+    public static QVResourceGroup ToVorazirObject(this int amount) => new(CurrencyType.Vorazir, amount);
+    public static QVResourceGroup ToGasObject(this int amount) => new(CurrencyType.Gas, amount);
+    public static QVResourceGroup ToMineralObject(this int amount) => new(CurrencyType.Mineral, amount);
+    public static QVResourceGroup ToSuppliesObject(this int amount) => new(CurrencyType.Supply, amount);
 
     /// <summary>A price in minerals and gas. Starbases pay supplies for both. Empty if it is free.</summary>
     public static List<QVResourceGroup> PriceOf(int minerals, int gas)

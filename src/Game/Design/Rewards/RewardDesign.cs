@@ -95,7 +95,7 @@ public partial class RewardDesign : QVObject
     }
 
     /// <summary>
-    /// Whether the price is still far out of the player's reach: 50 points above twice of all that were ever earned.
+    /// Whether the price is still far out of the player's reach: more than twice all points ever earned, and 50 more.
     /// </summary>
     public bool IsMystery => int.TryParse(PriceString.AsSpan(PriceString.LastIndexOf(':') + 1), NumberStyles.Integer,
         CultureInfo.InvariantCulture, out var points)

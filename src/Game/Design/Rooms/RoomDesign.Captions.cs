@@ -6,6 +6,9 @@ public partial class RoomDesign
     /// <summary>The variant of traps that stun. All others hurt.</summary>
     private const int StunningTrap = 1;
 
+    /// <summary>Both <see cref="SupportedGridTypes"/>, 1 and 2.</summary>
+    private const int AllGridTypes = 3;
+
     public string RoomTypeName => (RoomType switch
     {
         RoomType.Bedroom => "Crew Quarters",
@@ -91,5 +94,5 @@ public partial class RoomDesign
     }).Translate();
 
     public string GetSupportedGridTypeText() =>
-        SupportedGridTypes == 3 ? "Any".Translate() : "Type {0}".Filled(SupportedGridTypes);
+        SupportedGridTypes == AllGridTypes ? "Any".Translate() : "Type {0}".Filled(SupportedGridTypes);
 }

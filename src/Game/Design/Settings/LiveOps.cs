@@ -63,7 +63,7 @@ public partial class LiveOps : QVObject
         _ => null,
     };
 
-    public QVResourceGroup LimitedCatalogPrice => new(LimitedCatalogCurrencyType, LimitedCatalogCurrencyAmount, id: 0);
+    public QVResourceGroup LimitedCatalogPrice => new(LimitedCatalogCurrencyType, LimitedCatalogCurrencyAmount);
 
     /// <summary>Whether the player owns as many of the day's offer as allowed. There may be no limit.</summary>
     public bool IsCatalogLimitReached

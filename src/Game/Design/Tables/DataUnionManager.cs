@@ -126,7 +126,8 @@ public partial class DataUnionManager : SingletonManager<DataUnionManager>
         if (success && missing.Count > 0)
         {
             Log.Warning("The server left out " + string.Join(", ", missing.Select(static t => t.Name)) + ".");
-            (success, message) = (false, QVServerMessage.Unknown.Translate());
+            success = false;
+            message = QVServerMessage.Unknown.Translate();
         }
         done?.Invoke(success ? message : $"({source}) {message}", success, code);
     }

@@ -17,9 +17,9 @@ public sealed class LineGraphUI : Component
     private Vector2[] points = [];
 
     /// <summary>From 0 to 1 across and up the graph.</summary>
-    public void GenerateGraph(params Vector2[] newPoints)
+    public void GenerateGraph(params Vector2[] points)
     {
-        points = newPoints;
+        this.points = points;
         Draw();
     }
 

@@ -40,20 +40,21 @@ public static class PersistanceExtension
     /// <summary>Names each class in full. The copy never leaves the process, so no foreign text can name one.</summary>
     private sealed class AnyClass : DataContractResolver
     {
-        private const string Own = "class";
+        private const string OwnNamespace = "class";
+
         public override bool TryResolveType(Type type, Type? declaredType, DataContractResolver known,
             out XmlDictionaryString? typeName, out XmlDictionaryString? typeNamespace)
         {
             if (known.TryResolveType(type, declaredType, null!, out typeName, out typeNamespace)) return true;
             var names = new XmlDictionary();
             typeName = names.Add(XmlConvert.EncodeLocalName(type.AssemblyQualifiedName!));
-            typeNamespace = names.Add(Own);
+            typeNamespace = names.Add(OwnNamespace);
             return true;
         }
 
         public override Type? ResolveName(string typeName, string? typeNamespace, Type? declaredType,
             DataContractResolver known) =>
-                typeNamespace == Own
+                typeNamespace == OwnNamespace
                     ? Type.GetType(XmlConvert.DecodeName(typeName)!)
                     : known.ResolveName(typeName, typeNamespace, declaredType, null!);
     }

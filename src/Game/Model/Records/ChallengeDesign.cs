@@ -8,8 +8,6 @@ public partial class ChallengeDesign : QVObject
 {
     public const string ALL_CHALLENGEDESIGNS_CACHE = "allChallengeDesigns";
 
-    private const int UnknownPoster = 8028;
-
     /// <summary>Worse than any that a player can have, where less is better.</summary>
     private const int WorstScore = 9999999;
 
@@ -25,11 +23,10 @@ public partial class ChallengeDesign : QVObject
     public ChallengeDesign(int requestedId)
     {
         ChallengeDesignId = requestedId;
-        var challenge = "Challenge".Translate();
-        Name = "Unknown {0}".Filled(challenge);
-        Description = "This {0} is currently available. Please check again later.".Filled(challenge);
+        Name = Unknown.Name("Challenge");
+        Description = Unknown.Description("Challenge");
         ButtonAnimationId = 0;
-        PosterSpriteId = UnknownPoster;
+        PosterSpriteId = Unknown.SpriteId;
         StartDate = XmlValues.OriginDate;
         EndDate = XmlValues.OriginDate;
     }

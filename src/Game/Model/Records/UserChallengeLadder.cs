@@ -2,9 +2,12 @@ using System.Globalization;
 
 namespace Quorvane.Game;
 
-/// <summary>A player's standing in a challenge. A score below 0 stands for none yet.</summary>
+/// <summary>A player's standing in a challenge.</summary>
 public class UserChallengeLadder : QVObject
 {
+    /// <summary>The score of a player who hasn't fought yet.</summary>
+    public const int NoScore = -1;
+
     public int UserChallengeLadderId { get; set; }
     public int UserId { get; set; }
     public int ChallengeDesignId { get; set; }

@@ -42,7 +42,7 @@ public sealed class LeagueLevelUpController : Component
         var stored = LeagueManager.GetLeagueList()
             .Find(static league => league.LeagueId == Preferences.Current.GetInt(STORE_KEY, FirstLeague));
         if (stored == null || stored.MinTrophy >= current.MinTrophy || MenuPanelController.IsMenuPanelOpen
-                || AlertController.IsAnyAlertOpen || TutorialTips.showingTip || container.Children.Count > 0)
+                || AlertController.IsAnyAlertOpen || QVSInputManager.Cover != null || container.Children.Count > 0)
             return;
         CreateLeagueEffect(current, isUp: true);
         TutorialTips.LetSee(LeagueLevelUp.Lifetime);

@@ -155,7 +155,7 @@ public sealed class ResultBand : Component
         membersText.Alpha = isMember ? 1 : 0.7f;
 
         QVResourceGroup Share(CurrencyType currency, SpoilColumn? shown) =>
-            new(currency, shown?.MembersShare(isMember) ?? 0, id: 0);
+            new(currency, shown?.MembersShare(isMember) ?? 0);
     }
 
     private SpoilColumn? Add(string icon, string name, int gained, int league = 0, int before = 0, int capacity = 0) =>

@@ -5,10 +5,11 @@ namespace Quorvane.Screens;
 /// <summary>A cell of a recycling list.</summary>
 public abstract class ScrollCellView : Component
 {
-    /// <summary>The slot of the list, and the row that it shows.</summary>
+    /// <summary>The slot of the list.</summary>
     [NotCopied]
     public int CellIndex;
 
+    /// <summary>The row that it shows.</summary>
     [NotCopied]
     public int DataIndex;
 

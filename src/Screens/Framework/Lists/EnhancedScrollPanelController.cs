@@ -124,14 +124,14 @@ public partial class EnhancedScrollPanelController<T> : BaseScrollPanelControlle
         else ResizeScroller(scrollPositionFactor: 0, scroller.Along);
     }
 
-    private void ResizeScroller(float scrollPositionFactor, float? place = null)
+    private void ResizeScroller(float scrollPositionFactor, float? overrideScrollPosition = null)
     {
         MeasureRows();
         scroller.StopMovement();
         if (scroller.Source == this) scroller.Reload(scrollPositionFactor);
         else Attach(scrollPositionFactor);
         // A list that is drawn beyond its start goes back there.
-        if (place is { } along && along >= 0) scroller.Along = Math.Min(along, scroller.Farthest);
+        if (overrideScrollPosition is { } along && along >= 0) scroller.Along = Math.Min(along, scroller.Farthest);
     }
 
     private void Attach(float scrollPositionFactor)

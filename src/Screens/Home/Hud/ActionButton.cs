@@ -21,7 +21,8 @@ public sealed class ActionButton : Component, IStandsFor
         Subject = action.Name;
         icon.Sprite = Sprites.Current.Find(action.Icon) ?? SpriteDesign.ByKey(action.Icon)?.EngineSprite;
         text.Text = action.Name.Translate();
-        costIcon.Object.Active = cost.Object.Active = action.Cost != null;
+        cost.Object.Active = action.Cost != null;
+        costIcon.Object.Active = action.Cost != null;
         if (action.Cost is { } price)
         {
             costIcon.SetImageSprite(price.GetSpriteForReward(), nativeSize: false);

@@ -149,14 +149,14 @@ public sealed class AchievementsMenuItem : Component
         collectRibbonIcon.ShowIfAny(
             Designs.Find<SpriteDesign>(design.RibbonSpriteId != 0 ? design.RibbonSpriteId : user.RibbonSpriteId));
         useButton.Interactable = !isWorn || design.RibbonSpriteId != 0;
-        useText.Text = UseOf(design, isWorn).Translate();
+        useText.Text = UseOf(design, isWorn);
     }
 
     private static string UseOf(AchievementDesign design, bool isWorn)
     {
         var hasRibbon = design.RibbonSpriteId != 0;
-        if (isWorn) return hasRibbon ? "Remove" : "Selected";
-        if (!hasRibbon) return "Pin";
-        return design.SpriteId == 0 ? "Ribbon" : "Select";
+        if (isWorn) return (hasRibbon ? "Remove" : "Selected").Translate();
+        if (!hasRibbon) return "Pin".Translate();
+        return (design.SpriteId == 0 ? "Ribbon" : "Select").Translate();
     }
 }

@@ -147,7 +147,8 @@ public sealed partial class LadderMenuPanel
             .Select(static design => (Design: design,
                 IsCollected: AchievementManager.GetAchievementWithAchievementDesignId(
                     design.AchievementDesignId)?.Collected == true))
-            .Where(static step => step.IsCollected || !step.Design.IsHidden).OrderBy(static step => !step.IsCollected))
+            .Where(static step => step.IsCollected || !step.Design.IsHidden)
+            .OrderByDescending(static step => step.IsCollected))
             badgeCell.Make<CollectionBadge>(list).Initialize(design, isCollected);
     }
 
@@ -159,7 +160,7 @@ public sealed partial class LadderMenuPanel
             .Select(set => (Set: set, IsUnlocked: user.HasUnlockedSkin(set.SkinSetId)
                 && ExpressionHelper.EvaluateExpression(ship, user, set.RequirementString)))
             .Where(static entry => entry.IsUnlocked || !entry.Set.HidesWhenLocked)
-            .OrderBy(static entry => !entry.IsUnlocked))
+            .OrderByDescending(static entry => entry.IsUnlocked))
             skinCell.Make<CollectionSkin>(list).Initialize(set, isUnlocked);
     }
 }

@@ -18,11 +18,11 @@ public sealed partial class TrainingResultsPanel : Component
     /// <summary>Experience is told whole, also what is beyond the next level.</summary>
     public bool ShowsWholeXp { get; set; }
 
-    /// <param name="crew">None shows what it gives on the whole.</param>
-    public void ShowTrainingResultsPanel(TrainingDesign training, QVCharacter? crew)
+    /// <param name="charRef">None shows what it gives on the whole.</param>
+    public void ShowTrainingResultsPanel(TrainingDesign trainingDesignNew, QVCharacter? charRef)
     {
-        trainingDesign = training;
-        characterRef = crew;
+        trainingDesign = trainingDesignNew;
+        characterRef = charRef;
         UpdateTrainingResults();
     }
 

@@ -27,9 +27,10 @@ public sealed partial class ShipColorPickerPanel
     public void SwitchSkinIcon(int step)
     {
         SoundManager.Instance.PlaySound("Click.ogg");
+        // Choice 0 is none; the skins follow in their order.
         var choices = availableSkins.Count + 1;
-        var choice = (currentSkinIndex - NoSkin + step + choices) % choices;
-        currentSkinIndex = choice + NoSkin;
+        var choice = (currentSkinIndex + 1 + step + choices) % choices;
+        currentSkinIndex = choice == 0 ? NoSkin : choice - 1;
         WearSkin(ChosenSkin);
         ShowSkin();
     }

@@ -41,7 +41,7 @@ public sealed partial class ShipShopMenuPanel
         costs.DestroyChildren();
         purchaseCostPanel.Active = hull != present;
         var offer = HullOffer.For(Player, present, hull);
-        buyText.Text = Way(hull, present, offer).Translate().Capitals();
+        buyText.Text = Way(hull, present, offer).Capitals();
         buildTimeText.Text = SharedManager.ConvertTimeToString(offer.Seconds);
         foreach (var cost in offer.Cost) costButton.Make<CostButtonUI>(costs).ShowPrice(cost);
     }
@@ -49,9 +49,9 @@ public sealed partial class ShipShopMenuPanel
     /// <summary>How the player comes to the hull.</summary>
     private static string Way(ShipDesign hull, ShipDesign present, HullOffer offer)
     {
-        if (hull == present) return "Current";
-        if (offer.IsOwned) return "Switch";
-        return offer.IsUpgrade ? "Upgrade" : "Purchase";
+        if (hull == present) return "Current".Translate();
+        if (offer.IsOwned) return "Switch".Translate();
+        return (offer.IsUpgrade ? "Upgrade" : "Purchase").Translate();
     }
 
     private void ShowStats(ShipDesign hull, ShipDesign present)

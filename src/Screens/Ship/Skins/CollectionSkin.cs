@@ -13,11 +13,11 @@ public sealed class CollectionSkin : Component
     [NotCopied] public SkinSet? skinSet { get; private set; }
     [NotCopied] public bool isUnlocked { get; private set; }
 
-    public void Initialize(SkinSet shown, bool unlocked)
+    public void Initialize(SkinSet tDesign, bool unlocked)
     {
-        skinSet = shown;
+        skinSet = tDesign;
         isUnlocked = unlocked;
-        picture.SetImageSprite(shown.Sprite, nativeSize: false);
+        picture.SetImageSprite(tDesign.Sprite, nativeSize: false);
         picture.Color = unlocked ? Color.White : Color.Black;
     }
 

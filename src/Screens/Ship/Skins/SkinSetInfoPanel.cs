@@ -19,8 +19,8 @@ public sealed class SkinSetInfoPanel : Component
         _skinSet = skinSet;
         icon.SetImageSprite(skinSet.Sprite, nativeSize: false);
         var isOwned = CurrentPlayer.Instance.User?.HasUnlockedSkin(skinSet.SkinSetId) == true;
-        var (color, state) = isOwned ? ("lime", "Unlocked") : ("red", "Locked");
-        nameText.Text = $"{Markup.Plain(skinSet.SkinSetName ?? "")} (<color={color}>{state.Translate()}</color>)";
+        var (color, state) = isOwned ? ("lime", "Unlocked".Translate()) : ("red", "Locked".Translate());
+        nameText.Text = $"{Markup.Plain(skinSet.SkinSetName ?? "")} (<color={color}>{state}</color>)";
         totalPurchasesPanel.Active = skinSet.IsUGCSkinSet();
         totalPurchasesText.Text = skinSet.PurchaseCount.ToFormattedString(roundUp: false);
     }

@@ -53,7 +53,7 @@ public sealed class GaugeAsked : HomeOfACaptain
     {
         UserManager.Instance.user.BoostAmount = 7000;
         UserManager.Instance.user.LastBoostDate = SharedManager.CurrentTime().AddMinutes(-1);
-        BoostGaugeUI.AskWhich("Finish".Translate(), new(CurrencyType.Vorazir, 1250, 0), static () => { },
+        BoostGaugeUI.AskWhich("Finish".Translate(), new(CurrencyType.Vorazir, 1250), static () => { },
             static () => { });
     }
 }

@@ -25,7 +25,7 @@ public sealed class BankGroupButton : Component
     public void ConfigureSelectionState(Action onSelectedCallback) => chosen = onSelectedCallback;
     public void SetSelected(bool isSelected) => Get<Button>()!.IsSelected = isSelected;
 
-    /// <summary>Each colour has as many letters, the last one what is left.</summary>
+    /// <summary>Shares the letters out evenly among the colours; the last one may get fewer.</summary>
     private static string InRainbow(string name)
     {
         var lettersOfAColour = Math.Max(1, (int)Math.Ceiling((double)name.Length / Rainbow.Length));

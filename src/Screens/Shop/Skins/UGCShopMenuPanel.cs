@@ -12,11 +12,12 @@ public sealed class UGCShopMenuPanel : MenuPanel
     /// <summary>Each sort has its own direction at first.</summary>
     private static readonly (string Name, bool IsDescending, Func<Skin, string> Key)[] Sorts =
     [
-        ("Newest", true, CreatedAt),
-        ("Name", false, static skin => skin.SkinSet!.SkinSetName ?? ""),
-        ("Popularity", true, static skin => skin.SkinSet!.PurchaseCount.ToString("D9", CultureInfo.InvariantCulture)),
-        ("Creator", false, static skin => skin.SkinSet!.SkinSetMetadata!.CreatorUserName ?? ""),
-        ("Owned", true, static skin => IsOwned(skin) ? "1" : "0"),
+        ("Newest", IsDescending: true, CreatedAt),
+        ("Name", IsDescending: false, static skin => skin.SkinSet!.SkinSetName ?? ""),
+        ("Popularity", IsDescending: true,
+            static skin => skin.SkinSet!.PurchaseCount.ToString("D9", CultureInfo.InvariantCulture)),
+        ("Creator", IsDescending: false, static skin => skin.SkinSet!.SkinSetMetadata!.CreatorUserName ?? ""),
+        ("Owned", IsDescending: true, static skin => IsOwned(skin) ? "1" : "0"),
     ];
 
     private static readonly (string Name, Predicate<Skin> Holds)[] Types =

@@ -19,8 +19,8 @@ internal static class PlayerListActions
         {
             "Situation" => Texts(Situations.Of(ask)),
             "StarSystemDetail" => Texts(Systems.All(ask)),
-            "StarSystemMarker" => Texts(Markers.Of(ask)),
-            "UserMarker" => Texts(Markers.OwnOf(ask, Markers.Of(ask))),
+            "StarSystemMarker" => Texts(Markers.RenewAndList(ask)),
+            "UserMarker" => Texts(Markers.TidyOwn(ask, Markers.RenewAndList(ask))),
             // The game keeps this order among equals. Tasks that only large ships get pay most, so they come first.
             "Task" => Texts(ask.Tasks.OrderByDescending(static task => task.TaskDesign?.MinShipLevel)),
             _ => ask.World.Texts(ask.PlayerId, Kind).Where(Wanted ?? (static _ => true)),

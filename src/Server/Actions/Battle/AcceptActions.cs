@@ -63,8 +63,8 @@ internal static class AcceptActions
                 || respectsImmunity && opponent.ImmunityDate > ask.Now)
             throw new Refusal("This opponent is gone.", ErrorCode.Warning);
         if (isRanked && ship.ImmunityDate > ask.Now) ship.ImmunityDate = ask.Now;
-        if (battle.BattleType != BattleType.Friendly && ask.Int("itemDesignId", 0) is not 0 and var item)
-            Use(ask, battle, item);
+        if (battle.BattleType != BattleType.Friendly && ask.Int("itemDesignId", 0) is not 0 and var itemDesignId)
+            Use(ask, battle, itemDesignId);
         battle.OutcomeType = OutcomeType.Playing;
         battle.BattleDate = ask.Now;
         Fights.Picture(ask, battle);

@@ -9,14 +9,14 @@ internal static class EngagementActions
     public static Reply Get(Ask ask)
     {
         ask.CheckByTime();
-        return new Reply { Engagements.Find(ask, ask.Int("engagementId")) };
+        return new Reply { Engagements.SettleAndFind(ask, ask.Int("engagementId")) };
     }
 
     [Action("/BattleService/JoinEngagement")]
     public static Reply Join(Ask ask)
     {
         ask.CheckByTime();
-        var engagement = Engagements.Find(ask, ask.Int("engagementId"));
+        var engagement = Engagements.SettleAndFind(ask, ask.Int("engagementId"));
         // A double click asks twice: the player has joined already.
         if (engagement.PlayerEngagementGroupUser == null)
             Engagements.Join(ask, engagement, ask.Enum<EngagementSide>("engagementSide"));
@@ -30,7 +30,7 @@ internal static class EngagementActions
     public static Reply Fight(Ask ask)
     {
         MatchActions.Prepare(ask);
-        var engagement = Engagements.Find(ask, ask.Int("engagementId"));
+        var engagement = Engagements.SettleAndFind(ask, ask.Int("engagementId"));
         if (engagement.EndDate <= ask.Now) throw new Refusal(Engagement.EndObstacle, ErrorCode.Warning);
         if (engagement.PlayerEngagementGroupUser is not { } self
                 || self.EngagementGroupUserId != ask.Int("attackingGroupUserId"))
@@ -53,7 +53,7 @@ internal static class EngagementActions
     [Action("/BattleService/ListEngagementBattlesForEngagement")]
     public static Reply List(Ask ask)
     {
-        var engagement = Engagements.Find(ask, ask.Int("engagementId"));
+        var engagement = Engagements.SettleAndFind(ask, ask.Int("engagementId"));
         if (engagement.SideOf(ask.Player.AllianceId) == null && engagement.PlayerEngagementGroupUser == null)
             throw new Refusal(Engagement.StrangerObstacle);
         return LogActions.Page(ask,

@@ -13,7 +13,7 @@ internal static class Engagements
             .Select(static battle => battle.BattleDate + Fights.Longest).Append(engagement.EndDate).Max();
 
     /// <summary>The engagement as it stands now: the first look after the end counts the points.</summary>
-    public static Engagement Find(Ask ask, int id)
+    public static Engagement SettleAndFind(Ask ask, int id)
     {
         var engagement = ask.World.Find<Engagement>(World.Shared, id)
             ?? throw new Refusal(Engagement.EndObstacle, ErrorCode.Warning);

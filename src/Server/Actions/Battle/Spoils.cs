@@ -72,10 +72,10 @@ internal static class Spoils
         else if (battle.OutcomeType == OutcomeType.AttackerWon || battle.LeagueType == LeagueType.Legendary)
         {
             // In the legendary league a lost attack moves trophies, too, but no goods.
-            (minerals, gas) = battle.OutcomeType == OutcomeType.AttackerWon
+            var (lostMinerals, lostGas) = battle.OutcomeType == OutcomeType.AttackerWon
                 ? Lose(defender, battle.DefenderLoseMineralsResult, battle.DefenderLoseGasResult)
                 : (0, 0);
-            battle.DefenderLoseRewardsString = Stakes.Text(minerals, gas);
+            battle.DefenderLoseRewardsString = Stakes.Text(lostMinerals, lostGas);
             trophies = Math.Min(battle.WinTrophyResult, defender.Player.Trophy);
             AddTrophies(defender, -trophies);
         }

@@ -21,7 +21,7 @@ internal static class Ladders
         ?? new UserChallengeLadder
         {
             UserChallengeLadderId = ask.PlayerId, UserId = ask.PlayerId, Username = ask.Player.ShownName,
-            ChallengeDesignId = design.ChallengeDesignId, Score = -1,
+            ChallengeDesignId = design.ChallengeDesignId, Score = UserChallengeLadder.NoScore,
         };
 
     /// <summary>An attempt counts when its battle begins; those beyond the lives cost the fee.</summary>
@@ -91,7 +91,10 @@ internal static class Ladders
         ask.World.Save(ladder.Owner, entry);
     }
 
-    /// <summary>Ends a round and notes all places; the next round takes its ladder away.</summary>
+    /// <summary>
+    /// Ends a round and notes all places. Called again on the ladder's last day, it deletes the ladder once all are
+    /// paid.
+    /// </summary>
     [Reminder("Ladder")]
     private static void End(Ask ask, int id)
     {

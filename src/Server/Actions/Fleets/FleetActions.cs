@@ -117,7 +117,7 @@ internal static class FleetActions
     [Action("/AllianceService/CreateAlliance2")]
     public static Reply Create(Ask ask)
     {
-        var (name, badge) = (PlayerNames.Read(ask, "allianceName"), Badge(ask));
+        var (name, badge) = (PlayerNames.Read(ask, "allianceName"), ReadBadge(ask));
         // A game that lost the answer asks again: the fleet exists already and isn't paid twice.
         if (Fleets.Find(ask.World, ask.Player.AllianceId) is { } own && own.AllianceName == name)
             return new Reply { Fleets.FillIn(ask, own) };
@@ -144,7 +144,7 @@ internal static class FleetActions
         var fleet = ask.Fleet;
         if (!ask.Member.AlliancePermissions.canEditAlliance || CaptainFleets.Has(ask, fleet)) throw Officers.Denied();
         var text = ask.Text("allianceDescription", "").Trim();
-        var badge = Badge(ask, fleet.AllianceSpriteId);
+        var badge = ReadBadge(ask, fleet.AllianceSpriteId);
         if (text.Length > LongestDescription || ask.World.Designs.IsForbidden(text))
             throw new Refusal("This description can't be used.");
         var isNewBadge = badge != fleet.AllianceSpriteId;
@@ -193,7 +193,7 @@ internal static class FleetActions
     }
 
     /// <summary>The chosen badge: one of those that are offered, or the one that the fleet has.</summary>
-    private static int Badge(Ask ask, int own = 0)
+    private static int ReadBadge(Ask ask, int own = 0)
     {
         var badge = ask.Int("allianceSpriteId");
         return badge == own || ask.World.Designs.Settings.AllianceBadgeSpriteIds.Contains(badge)

@@ -6,10 +6,11 @@ namespace Quorvane.Server;
 internal static class MarkerActions
 {
     [Action("/GalaxyService/ListStarSystemMarkers")]
-    public static Reply List(Ask ask) => new() { { "StarSystemMarkers", Markers.Of(ask) } };
+    public static Reply List(Ask ask) => new() { { "StarSystemMarkers", Markers.RenewAndList(ask) } };
 
     [Action("/GalaxyService/ListUserMarkers2")]
-    public static Reply ListOwn(Ask ask) => new() { { "UserMarkers", Markers.OwnOf(ask, Markers.Of(ask)) } };
+    public static Reply ListOwn(Ask ask) =>
+        new() { { "UserMarkers", Markers.TidyOwn(ask, Markers.RenewAndList(ask)) } };
 
     [Action("/GalaxyService/CollectMarker2", Right = nameof(AlliancePermissions.canMoveStarbase))]
     public static Reply Collect(Ask ask)

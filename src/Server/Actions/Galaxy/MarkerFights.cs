@@ -20,7 +20,7 @@ internal static class MarkerFights
     public static Reply Create(Ask ask)
     {
         MatchActions.Prepare(ask);
-        if (Markers.Find(ask, ask.Int("starSystemMarkerId"))
+        if (Markers.RenewAndFind(ask, ask.Int("starSystemMarkerId"))
                     is not { MarkerType: MarkerType.NPCShip, ShipIds: { Count: > 0 } ships } marker
                 || marker.IsCompleted
                 || ask.World.Find<QVMainShip>(ships[ask.Random.Next(ships.Count)]) is not { } opponent)
@@ -35,7 +35,7 @@ internal static class MarkerFights
     public static void Begin(Ask ask, QVBattle battle, Sortie sortie)
     {
         if (sortie.MarkerBattleId != battle.BattleId) return;
-        if (Markers.Find(ask, sortie.MarkerId) is not { IsCompleted: false } marker)
+        if (Markers.RenewAndFind(ask, sortie.MarkerId) is not { IsCompleted: false } marker)
             throw new Refusal("This opponent is gone.", ErrorCode.Warning);
         var end = ask.Now + Fights.Longest;
         if (marker.ExpiryDate >= end) return;
@@ -51,7 +51,8 @@ internal static class MarkerFights
     internal static void Book(Ask ask, QVBattle battle, Verdict verdict)
     {
         var sortie = Sortie.Of(ask);
-        if (sortie.MarkerBattleId != battle.BattleId || Markers.Find(ask, sortie.MarkerId) is not { } marker) return;
+        if (sortie.MarkerBattleId != battle.BattleId || Markers.RenewAndFind(ask, sortie.MarkerId) is not { } marker)
+            return;
         var win = battle.OutcomeType == OutcomeType.AttackerWon ? 1 : 0;
         var done = marker.CompletionValueType == CompletionValueType.Hp ? ShotAway(battle, verdict) : win;
         if (done < 1) return;
@@ -69,7 +70,7 @@ internal static class MarkerFights
     public static Reply Tell(Ask ask, QVBattle battle, Reply reply)
     {
         var sortie = Sortie.Of(ask);
-        if (sortie.MarkerBattleId != battle.BattleId || Markers.Find(ask, sortie.MarkerId) is not { } marker)
+        if (sortie.MarkerBattleId != battle.BattleId || Markers.RenewAndFind(ask, sortie.MarkerId) is not { } marker)
             return reply;
         reply.Add("StarSystemMarkers", [marker]);
         reply.Add(Markers.OwnOf(ask, marker));

@@ -12,8 +12,8 @@ internal static class Markers
     /// </summary>
     private const int DaysForHelpers = 6;
 
-    /// <summary>All markers that a player can see, as they are now.</summary>
-    public static List<QVSystemMarker> Of(Ask ask)
+    /// <summary>Lets markers come, fly on and go. Lists all that a player can see now.</summary>
+    public static List<QVSystemMarker> RenewAndList(Ask ask)
     {
         var markers = new List<QVSystemMarker>();
         foreach (var owner in (int[])[World.Shared, ask.PlayerId])
@@ -38,8 +38,8 @@ internal static class Markers
         return markers;
     }
 
-    /// <summary>The player's own progress. What is gone leaves none.</summary>
-    public static List<UserMarker> OwnOf(Ask ask, List<QVSystemMarker> markers)
+    /// <summary>Deletes the player's progress on markers that are gone. Lists the rest.</summary>
+    public static List<UserMarker> TidyOwn(Ask ask, List<QVSystemMarker> markers)
     {
         var there = markers.Select(static marker => marker.StarSystemMarkerId).ToHashSet();
         var all = ask.World.All<UserMarker>(ask.PlayerId);
@@ -50,9 +50,11 @@ internal static class Markers
 
     /// <summary>The marker whose id the call names.</summary>
     public static QVSystemMarker Named(Ask ask) =>
-        Find(ask, ask.Int("starSystemMarkerId")) ?? throw new Refusal("It isn't there any more.", ErrorCode.Warning);
+        RenewAndFind(ask, ask.Int("starSystemMarkerId"))
+        ?? throw new Refusal("It isn't there any more.", ErrorCode.Warning);
 
-    public static QVSystemMarker? Find(Ask ask, int id) => Of(ask).Find(marker => marker.StarSystemMarkerId == id);
+    public static QVSystemMarker? RenewAndFind(Ask ask, int id) =>
+        RenewAndList(ask).Find(marker => marker.StarSystemMarkerId == id);
 
     public static void Save(Ask ask, QVSystemMarker marker) =>
         ask.World.Save(marker.IsGlobalMarker ? World.Shared : ask.PlayerId, marker);

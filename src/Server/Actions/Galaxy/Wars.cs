@@ -85,7 +85,7 @@ internal static class Wars
     internal static void End(Ask ask, int id)
     {
         if (ask.World.Find<Engagement>(World.Shared, id) is not { StarSystemId: { } star }) return;
-        var war = Engagements.Find(ask, id);
+        var war = Engagements.SettleAndFind(ask, id);
         if (war.OutcomeType == OutcomeType.Waiting)
         {
             ask.World.Remind(Engagements.EndOf(ask, war), "Engagement", id);

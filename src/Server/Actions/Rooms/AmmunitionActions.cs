@@ -98,7 +98,10 @@ internal static class AmmunitionActions
             item.Quantity++;
             ask.Save(item);
         }
-        while (sent.ManufactureStartDate < later && sent.TakeFinished(later)) { }
+        while (sent.ManufactureStartDate < later)
+        {
+            if (!sent.TakeFinished(later)) break;
+        }
         if (!isNew && Math.Abs((sent.ManufactureStartDate - room.ManufactureStartDate).TotalSeconds) > 1)
             throw new Refusal("This room has built something else in the meantime.");
     }

@@ -47,8 +47,8 @@ internal static class Ships
     {
         foreach (var room in ship.QVMainRooms.Where(static room => room.RoomStatus != RoomStatus.Inventory))
         {
-            room.Row += (grown?.UpgradeOffsetRows ?? 0);
-            room.Column += (grown?.UpgradeOffsetColumns ?? 0);
+            room.Row += grown?.UpgradeOffsetRows ?? 0;
+            room.Column += grown?.UpgradeOffsetColumns ?? 0;
             ask.Save(room);
         }
         foreach (var room in ship.QVMainRooms.Where(room => room.RoomStatus != RoomStatus.Inventory

@@ -94,7 +94,7 @@ internal static class Adverts
     {
         var ship = ask.Ship;
         ship.UpdateDate = ask.Now.AddSeconds(-Math.Ceiling(ship.MaxHp / 100) * (ship.ShipDesign?.RepairTime ?? 0));
-        ask.Player.ServerDailyRewardStatus = ask.Player.DailyRewardStatus | (int)DailyRewardStatus.ShipHullRepairViaAd;
+        ask.Player.ServerDailyRewardStatus |= (int)DailyRewardStatus.ShipHullRepairViaAd;
         ask.Save(ship);
         reply.Add(new QVShip
         {

@@ -135,9 +135,14 @@ public sealed class Parser
     private INumberProvider[] Inverted(string text, char sign, int limit, Func<INumberProvider, INumberProvider> invert)
     {
         var parts = text.Split(sign, StringSplitOptions.TrimEntries);
-        return [.. parts.Select((part, i) => part.Length == 0 ? null
-            : i == 0 ? ParseNumber(part, limit - 1)
-            : invert(ParseNumber(part, limit - 1))).OfType<INumberProvider>()];
+        var numbers = new List<INumberProvider>();
+        for (var i = 0; i < parts.Length; i++)
+        {
+            if (parts[i].Length == 0) continue;
+            var number = ParseNumber(parts[i], limit - 1);
+            numbers.Add(i == 0 ? number : invert(number));
+        }
+        return [.. numbers];
     }
 
     private Func<ParameterList, double>? Function(string text) =>

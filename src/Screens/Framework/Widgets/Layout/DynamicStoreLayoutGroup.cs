@@ -71,9 +71,9 @@ public sealed class DynamicStoreLayoutGroup : SizeFollower
     }
 
     /// <summary>The first item left that is so many cells wide and high.</summary>
-    private SceneObject? GetNext(int x, int y) =>
-        pending.Find(i => i.Get<LayoutElement>() is { } element && element.FlexibleWidth == x
-            && element.FlexibleHeight == y);
+    private SceneObject? GetNext(int width, int height) =>
+        pending.Find(i => i.Get<LayoutElement>() is { } element && element.FlexibleWidth == width
+            && element.FlexibleHeight == height);
 
     /// <summary>The item for the next free cell; of a featured one it is noted in which half it stands.</summary>
     private SceneObject? FindNext()

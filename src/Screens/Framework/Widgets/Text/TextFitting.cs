@@ -11,7 +11,7 @@ public sealed class QVSTextMeshFit : Component
     private const int AnyNumber = -1;
 
     /// <summary>The text as it was last fitted; another one is new.</summary>
-    private string? fittedText;
+    private string? original;
     private float authoredSize;
 
     public float minFontSize;
@@ -28,8 +28,8 @@ public sealed class QVSTextMeshFit : Component
     public void RefreshTextSize()
     {
         var label = TextMesh;
-        var original = label.Text;
-        fittedText = original;
+        var whole = label.Text;
+        original = whole;
         if (authoredSize == 0) authoredSize = label.Size;
         label.Size = authoredSize;
         if (Object.Parent?.Get<Image>() is not { } picture || picture.Object.Size == Vector2.Zero) return;
@@ -39,8 +39,8 @@ public sealed class QVSTextMeshFit : Component
         var fitting = (int)(limit * label.Size / wide);
         label.Size = Math.Max((int)minFontSize, fitting);
         if (minFontSize <= fitting) return;
-        for (var cut = 3; cut <= original.Length && width > limit; cut++) label.Text = original[..^cut] + "...";
-        fittedText = label.Text;
+        for (var cut = 3; cut <= whole.Length && width > limit; cut++) label.Text = whole[..^cut] + "...";
+        original = label.Text;
     }
 
     /// <summary>Breaks the text into lines of a width; -1 allows any number of them.</summary>
@@ -53,8 +53,8 @@ public sealed class QVSTextMeshFit : Component
             if (i > 0) fitted.Append('\n');
             fitted.Append(wrapLine(lines[i], wantedWidth, maxLines == AnyNumber ? AnyNumber : maxLines - i));
         }
-        fittedText = fitted.ToString();
-        TextMesh.Text = fittedText;
+        original = fitted.ToString();
+        TextMesh.Text = original;
     }
 
     public string wrapLine(string s, float w, int maxLines)
@@ -84,7 +84,7 @@ public sealed class QVSTextMeshFit : Component
 
     protected override void OnFrame()
     {
-        if (!refreshManually && TextMesh.Text != fittedText) RefreshTextSize();
+        if (!refreshManually && TextMesh.Text != original) RefreshTextSize();
     }
 }
 
