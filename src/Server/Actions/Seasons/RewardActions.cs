@@ -40,7 +40,7 @@ internal static class RewardActions
 
     private static IEnumerable<QVResourceGroup> Claim(Ask ask, RewardDesign card)
     {
-        if (Seasons.Own(ask) is not { } own || own.SeasonDesignId != card.SeasonDesignId)
+        if (Seasons.BeginAndFind(ask) is not { } own || own.SeasonDesignId != card.SeasonDesignId)
             throw new Refusal(RewardManager.EndObstacle, ErrorCode.Warning);
         if (!card.IsCollectable) throw new Refusal("You haven't earned this yet.", ErrorCode.Warning);
         own.UnlockedRewardDesignIdsList = [.. own.UnlockedRewardDesignIdsList, card.RewardDesignId];

@@ -14,9 +14,9 @@ internal static class Seasons
     }
 
     /// <summary>
-    /// The player's progress in the season that runs, which may begin with this look; none between two seasons.
+    /// The player's progress in the season that runs, which begins now if it hasn't yet; none between two seasons.
     /// </summary>
-    public static UserSeason? Own(Ask ask)
+    public static UserSeason? BeginAndFind(Ask ask)
     {
         if (CurrentPlayer.Instance.ActiveSeason is not { } season) return null;
         if (ask.Player.UserSeason?.UserSeasonId != season.Round) Begin(ask, season);
@@ -39,7 +39,7 @@ internal static class Seasons
     /// </summary>
     public static void AddPoints(Ask ask, int points)
     {
-        if ((ask.Player.UserSeason ?? Own(ask)) is not { } own) return;
+        if ((ask.Player.UserSeason ?? BeginAndFind(ask)) is not { } own) return;
         own.Points += points;
         Keep(ask);
     }
@@ -47,7 +47,7 @@ internal static class Seasons
     /// <summary>Adds the points that the next card needs.</summary>
     public static void Rush(Ask ask, bool isPaid)
     {
-        if (Own(ask) is not { IsVIP: true } own)
+        if (BeginAndFind(ask) is not { IsVIP: true } own)
             throw new Refusal("Only holders of the season pass can do this.", ErrorCode.Warning);
         if (SeasonManager.GetNextUnlockSeasonReward(out var missing) == null)
             throw new Refusal("You have reached the last card already.", ErrorCode.Warning);
@@ -56,13 +56,14 @@ internal static class Seasons
         Keep(ask);
     }
 
-    public static bool HasPass(Ask ask) => Own(ask) is { PurchaseVIPStatus: PurchaseVIPStatus.VIP };
+    /// <summary>Whether the player has this season's pass. The season may begin with this look.</summary>
+    public static bool HasPass(Ask ask) => BeginAndFind(ask) is { PurchaseVIPStatus: PurchaseVIPStatus.VIP };
 
     /// <summary>Delivers the pass. It holds for this season alone, and brings the season's gift.</summary>
     [Delivers(StoreCatalogue.SeasonPass)]
     internal static void DeliverPass(Ask ask)
     {
-        if (HasPass(ask) || Own(ask) is not { } own) return;
+        if (HasPass(ask) || BeginAndFind(ask) is not { } own) return;
         // The pass counts from now by the server's clock. A game whose clock is a little behind would not see it yet.
         own.PurchaseVIPStatus = PurchaseVIPStatus.VIP;
         own.PurchaseVIPDate = ask.Now.AddMinutes(-1);

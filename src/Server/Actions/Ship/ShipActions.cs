@@ -224,7 +224,7 @@ internal static class ShipActions
     {
         var (ship, design) = (ask.Ship, Design(ask));
         if (ship.UpgradeShipDesignId != 0) throw new Refusal("Your ship is being upgraded already.");
-        // A transformation keeps the ship's level, an upgrade raises it.
+        // A transformation keeps the ship's level. An upgrade changes it, also back to that of a hull owned before.
         var level = ship.ShipDesign?.ShipLevel;
         var isOfThisKind = isTransformation ? design.ShipLevel == level : design.ShipLevel != level;
         if (!ship.CanBecome(design, ask.Player) || !isOfThisKind)
