@@ -157,6 +157,7 @@ public sealed class Canvas : PaintComponent
         var group = painter.NewGroup(this);
         var key = DrawGroup.Key(SortingLayer, SortingOrder, Object.ToWorldUnsettled().Z);
         if (Kind == CanvasKind.Overlay && state.Canvas == null) painter.Overlays.Add(group, key, Object.Layer, state);
+        // What stands on a canvas has the key 0: another canvas on it, with an order of its own, lies over that.
         else state.Group.Add(group, state.Canvas != null ? (ulong)SortingOrder : key, Object.Layer, state);
         state.Group = group;
         state.Canvas = this;

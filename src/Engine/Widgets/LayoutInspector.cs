@@ -8,6 +8,7 @@ namespace Quorvane.Engine;
 /// </summary>
 public static partial class LayoutInspector
 {
+    /// <summary>Units or pixels that a thing may be too large or too far out.</summary>
     private const float Slack = 1.5f;
 
     /// <summary>Units from which on an unpainted white ground is seen at once.</summary>

@@ -8,7 +8,11 @@ namespace Quorvane.Engine;
 public sealed class ScrollBar : Component, IPointerTarget
 {
     private bool isNeeded = true;
+
+    /// <summary>What the bar adds to the content's width while it is shown: less than 0.</summary>
     private float room;
+
+    /// <summary>How far from the thumb's middle the pointer holds it, as a share of the bar.</summary>
     private float grip;
 
     /// <summary>The area that is scrolled; without one here, the area that the bar is on.</summary>

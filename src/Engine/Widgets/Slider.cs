@@ -7,6 +7,8 @@ public sealed class Slider : Pressable
     private float max = 1;
     private float value;
     private bool isWhole;
+
+    /// <summary>How far from the knob's middle the pointer holds it, as a share of the way.</summary>
     private float grip;
 
     /// <summary>The part that is stretched from the start to the value.</summary>

@@ -16,6 +16,7 @@ public sealed class CharacterAccessoryAnimator : Component
     protected override void OnFrame()
     {
         var at = Clock.Current.Now % (2 * animTime + interval) - interval;
+        // Up on the first way, down on the second.
         var ways = at / animTime;
         var share = Math.Max(0, Math.Min(ways, 2 - ways));
         Object.DrawOffset.Place = new(0, (float)(share * animDistance));

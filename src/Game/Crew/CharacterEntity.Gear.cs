@@ -79,11 +79,12 @@ public partial class CharacterEntity
 
     public void WieldWeapon(bool resetAction)
     {
+        var look = Character.CharacterDesign?.Metadata;
+        var plainWeapon = look?.CharacterAttackType == CharacterAttackType.Melee
+            ? "gauntlet_lv1"
+            : "CharacterWeapons_IronLaserGun";
         if (weaponDesign is { WornSprite: null }) Log.Error($"Weapon image sprite null: {weaponDesign.ImageSpriteId}");
-        else Wield(weaponDesign?.WornSprite?.SpriteKey ?? Character.CharacterDesign?.Metadata?.WeaponSprite?.SpriteKey
-            ?? (Character.CharacterDesign?.Metadata?.CharacterAttackType == CharacterAttackType.Melee
-                ? "gauntlet_lv1"
-                : "CharacterWeapons_IronLaserGun"));
+        else Wield(weaponDesign?.WornSprite?.SpriteKey ?? look?.WeaponSprite?.SpriteKey ?? plainWeapon);
         weaponShown = true;
         if (resetAction) SetWeaponResetFrameTimer();
     }

@@ -37,7 +37,7 @@ public sealed class CharacterNotification : Component
         lastEndAction = endAction;
         timerRunning = true;
         shown = null;
-        Count();
+        CountDown();
     }
 
     /// <summary>Stops the countdown, whose end raises no event then.</summary>
@@ -45,11 +45,11 @@ public sealed class CharacterNotification : Component
 
     protected override void OnFrame()
     {
-        if (timerRunning) Count();
+        if (timerRunning) CountDown();
         if (Figure.IsAlive()) Object.AnchoredPosition = new(0, Figure.PlaceOfCountdown());
     }
 
-    private void Count()
+    private void CountDown()
     {
         var left = Math.Max(0, (int)(lastEndDate - SharedManager.CurrentTime()).TotalSeconds);
         if (left != shown) notificationText.Text = SharedManager.ConvertTimeToString(left);

@@ -21,7 +21,7 @@ public partial class CollectionManager : SingletonManager<CollectionManager>
         var found = new Dictionary<int, ProcessedCharacterCollection>();
         var people = raceId ?? CurrentPlayer.Instance.Ship?.OriginalRaceId ?? 0;
         // The collections of the peoples follow each other as the peoples do.
-        var ownCollection = people is >= 1 and <= Peoples ? FirstRaceCollection + people - 1 : 0;
+        int? ownCollection = people is >= 1 and <= Peoples ? FirstRaceCollection + people - 1 : null;
         foreach (var member in crew)
         {
             if (!member.IsAvailable || member.CharacterDesign is not

@@ -16,7 +16,7 @@ public partial class ShipManager
         QVSDownloadObjectCompletionHandler<InspectData>? handler) where T : QVShip =>
             Inspect<T>(Call("/ShipService/ScanShip4").With("battleId", battleId)
                 .Field("inspectedUserId", inspectedUserId).Field("isTournament", isTournament)
-                .Token().Timeout(30).Costs(Prices.Scan.ToVorazirObject()), handler);
+                .Token().Timeout(seconds: 30).Costs(Prices.Scan.ToVorazirObject()), handler);
 
     private void Inspect(string path, string field, int id, QVSDownloadObjectCompletionHandler<InspectData>? handler) =>
         Inspect<QVMainShip>(Call(path, "InspectShip").With(field, id).Token(), handler);

@@ -11,8 +11,8 @@ public partial class ShipManager
     [PerSession] public static partial bool shipLayoutsDownloaded { get; set; }
 
     public void DownloadShipLayouts(Action<QVServerMessage?>? end) =>
-        Call("/ShipService/ListShipLayouts").LostUnnamed().With("shipId", PlayerShip?.ShipId ?? 0).Token().Retry(1)
-            .ReadList<ShipLayout>("ShipLayouts", layouts =>
+        Call("/ShipService/ListShipLayouts").LostUnnamed().With("shipId", PlayerShip?.ShipId ?? 0).Token()
+            .Retry(times: 1).ReadList<ShipLayout>("ShipLayouts", layouts =>
         {
             shipLayouts.Clear();
             layouts.ForEach(AddShipLayoutToDict);

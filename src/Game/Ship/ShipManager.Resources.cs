@@ -18,7 +18,7 @@ public partial class ShipManager
 
     /// <summary>Refreshes the balances. One that the reply leaves out stays as it is.</summary>
     public void GetCurrentResources(Action? done = null) =>
-        Call("/ShipService/GetCurrentResources").With("userId", UserManager.Instance.user.Id).Token().Retry(1)
+        Call("/ShipService/GetCurrentResources").With("userId", UserManager.Instance.user.Id).Token().Retry(times: 1)
             .Root(value =>
             {
                 int? Amount(string name) => value(name).ToNullableInt();

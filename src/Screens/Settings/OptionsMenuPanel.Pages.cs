@@ -17,7 +17,7 @@ public sealed partial class OptionsMenuPanel
     {
         if (type != SupportLetter.GameFeedback || Configuration.GetDiscordLink().Length == 0)
         {
-            SharedManager.UserSendEmail(type);
+            SharedManager.UserSendEmail((int)type);
             return;
         }
         AlertController.ShowOptionPanel("Game Feedback".Translate(),

@@ -24,7 +24,10 @@ public static partial class AlertController
 
     [PerSession] public static partial Action? notificationRefreshDelegate { get; set; }
 
+    /// <summary>The number of the next notification.</summary>
     [PerSession(Start = 1)] private static partial int notificationsTracker { get; set; }
+
+    /// <summary>Those that wait for their turn: no stack, the first that came is the first to go.</summary>
     [PerSession(From = nameof(NewQueue))]
     private static partial Queue<AlertNotification> notificationMessageStack { get; }
     [PerSession(From = nameof(NewList))] private static partial List<AlertNotification> activeNotifications { get; }

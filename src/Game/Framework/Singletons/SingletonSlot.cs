@@ -2,15 +2,18 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
+internal static class SingletonSlot
+{
+    public const string TooMany =
+        "[Singleton] Something went really wrong  - there should never be more than 1 singleton! Reopening the scene might fix it.";
+}
+
 /// <summary>
 /// Keeps the one instance of a class: found in the scenes or made on first use, and kept across scene changes.
 /// </summary>
 internal sealed class SingletonSlot<T> where T : Component, new()
 {
     private static readonly SessionValue<SingletonSlot<T>> Shared = new(static () => new SingletonSlot<T>());
-
-    internal const string TooMany =
-        "[Singleton] Something went really wrong  - there should never be more than 1 singleton! Reopening the scene might fix it.";
 
     private readonly Lock gate = new();
     private T? instance;
@@ -64,7 +67,7 @@ internal sealed class SingletonSlot<T> where T : Component, new()
         var found = World.Current.FindAll<T>();
         if (found.Count > 1)
         {
-            Log.Error(TooMany);
+            Log.Error(SingletonSlot.TooMany);
             instance = found[0];
             return instance;
         }

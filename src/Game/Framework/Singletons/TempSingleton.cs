@@ -15,11 +15,9 @@ public abstract class TempSingleton<T> : Component where T : TempSingleton<T>
         {
             if (Kept.Value.IsAlive()) return Kept.Value;
             var found = World.Current.FindAll<T>();
-            if (found.Count > 1) Log.Error(SingletonSlot<NoSingleton>.TooMany);
+            if (found.Count > 1) Log.Error(SingletonSlot.TooMany);
             Kept.Value = found.FirstOrDefault();
             return Kept.Value;
         }
     }
-
-    private sealed class NoSingleton : Component;
 }

@@ -92,6 +92,7 @@ public abstract partial class SimpleManager
         {
             serverRequestRetries++;
             AnalyticsHelper.LogRequestError("network_error", transfer.Error, url);
+            // At the other address, and with the usual patience: a short timeout holds for the first try.
             yield return Wait.For(Run(ServerRequestCoroutine(postForm, requestName, url, failAction, requestAction,
                 webAction, retryLimit, decompressData: decompressData, useSSL: useSSL, useFallback: true,
                 useExactURL: useExactURL, kind: kind)));

@@ -49,7 +49,8 @@ public partial class SharedManager
     public static string PageOf(string path) => Addresses.WebSite.TrimEnd('/') + path;
 
     /// <summary>Starts a letter to the people who run the game.</summary>
-    public static void UserSendEmail(SupportLetter type) => OpenOutside(SupportMail(type));
+    /// <param name="type">A <see cref="SupportLetter"/>.</param>
+    public static void UserSendEmail(int type) => OpenOutside(SupportMail((SupportLetter)type));
 
     /// <summary>Starts a letter about a captain whose name offends.</summary>
     public static void ReportPlayerName(string shipName) => OpenOutside(Mail("Reporting Inappropriate Username",

@@ -180,7 +180,7 @@ public sealed partial class LoginNotices : HomePart
         Ask("Feedback", question, yes =>
         {
             if (yes && likesIt) Screen.Current.OpenAddress(Configuration.AppStoreLink);
-            else if (yes) SharedManager.UserSendEmail(SupportLetter.GameFeedback);
+            else if (yes) SharedManager.UserSendEmail((int)SupportLetter.GameFeedback);
             Preferences.Current.SetInt("HasReviewed", 1);
             Preferences.Current.Save();
             if (Configuration.GetDiscordLink().Length > 0)

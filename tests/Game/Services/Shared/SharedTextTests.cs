@@ -71,7 +71,7 @@ public sealed class SharedTextTests : DesignFixture
     {
         SettingsManager.Instance.settings.SupportEmailString = "help@example.org";
         Game.Frame();
-        SharedManager.UserSendEmail((SupportLetter)5);
+        SharedManager.UserSendEmail(5);
         var letter = Assert.Single(Game.Window.Opened).OriginalString;
         Assert.StartsWith("mailto:help@example.org?subject=Quorvane%20V", letter);
         Assert.Contains($"%20%20%28{BuildInfo.BUILD_NUMBER}%29&body=Please%20Enter", letter);
