@@ -40,7 +40,7 @@ internal sealed class BattleSession : IDisposable
     {
         session.Dispose();
         scope.Dispose();
-        // Systems clean their temporary folder, and a server runs for months.
+        // A server runs for months, and the system may have cleaned up its temporary files since.
         if (Directory.Exists(folder)) Directory.Delete(folder, recursive: true);
     }
 }
