@@ -49,6 +49,7 @@ internal sealed class Replays : IBench
                 var log = "";
                 var difference = BattleComparison.FirstDifference(stepped =>
                 {
+                    BattleSession.BeginTime();
                     var live = new LiveRun(Fight(), seed);
                     live.Frames.Stepped = step =>
                     {

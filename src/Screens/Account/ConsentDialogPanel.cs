@@ -46,7 +46,7 @@ public sealed class ConsentDialogPanel : Component, IConsentDialogPanel
 
     protected override void OnKey(Key key)
     {
-        var accepts = key is Key.Return or Key.KeypadEnter && consentButton.Interactable;
+        var accepts = key is (Key.Return or Key.KeypadEnter) && consentButton.Interactable;
         if ((accepts || QVSKeyBindings.Leaves(key)) && AlertController.TakeKey(this)) ConsentConfirmed(accepts);
     }
 }

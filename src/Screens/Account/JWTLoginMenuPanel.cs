@@ -71,6 +71,7 @@ public sealed class JWTLoginMenuPanel : MenuPanel
         // The panel takes these keys even while it waits for an answer. Otherwise another panel would hear them.
         AlertController.UpdateInputDelayDate();
         if (!loginButton.Interactable) return;
+        // Enter stands for "Login", and Escape for "New Account".
         if (key == Key.Escape) NewAccountPressed();
         else ConfirmLogin();
     }
@@ -81,6 +82,10 @@ public sealed class JWTLoginMenuPanel : MenuPanel
         GameController.CurrentSceneController?.LoadNextScene("LoadingScene");
     }
 
-    private void SetInteractable(bool can) =>
-        loginButton.Interactable = newAccountButton.Interactable = loginPasswordTextField.Interactable = can;
+    private void SetInteractable(bool can)
+    {
+        loginPasswordTextField.Interactable = can;
+        newAccountButton.Interactable = can;
+        loginButton.Interactable = can;
+    }
 }

@@ -83,7 +83,9 @@ public sealed class SearchUsersMenuPanel : MenuPanel
     }
 }
 
-/// <param name="IsForFriends">Who is chosen is asked to be a friend: those who are, or were asked, can't be.</param>
+/// <param name="IsForFriends">
+/// Who is chosen is asked to be a friend. Those who are friends, or were asked before, can't be chosen.
+/// </param>
 public sealed record FoundUser(QVUser QvUser, string Action, bool IsForFriends);
 
 public sealed class SearchUsersResultCell : EnhancedScrollCellController<FoundUser>

@@ -37,7 +37,8 @@ public sealed partial class UserProfileMenuPanel : MenuPanel
         ShowIdentity(user);
         ShowCareer(user);
         var isMe = user.Id == Me.Id;
-        subscriptionText.Object.Parent!.Active = clientTierText.Object.Parent!.Active = isMe;
+        clientTierText.Object.Parent!.Active = isMe;
+        subscriptionText.Object.Parent!.Active = isMe;
         playerRankText.Object.Active = isMe;
         playerRankText.Text = isMe ? "#" + "Updating...".Translate() : "";
         if (!isMe) return;

@@ -32,6 +32,7 @@ public sealed class CharacterStatsPanel : Component, ICrewStatsPanel
         var stats = entity.Character.currentStats;
         profileSign.SetImageSprite(SpriteManager.GetSpriteByKey(
             crew is QVMainCharacter { CanLevelUp: true } ? "characterLevelUpSign" : "infoMissileInfoButton"));
+        // A record without a name stands for a kind of crew.
         if (crew.CharacterName.Length == 0 && crew.CharacterDesign is { } design)
         {
             ShowDesign(design);
@@ -39,6 +40,7 @@ public sealed class CharacterStatsPanel : Component, ICrewStatsPanel
         }
         Name(crew.ShownName, crew.CharacterDesign);
         levelText.Text = Line("LVL", crew.Level);
+        // The highest HP is given in hundredths.
         leftText.Text = Lines(("HP", crew.MaxHp / 100), ("ATK", stats.ATK), ("RPR", stats.RPR), ("ABL", stats.ABL),
             ("STA", stats.STA), ("RST", stats.RST));
         rightText.Text = Lines(("PLT", stats.PLT), ("SCI", stats.SCI), ("ENG", stats.ENG), ("WPN", stats.WPN),

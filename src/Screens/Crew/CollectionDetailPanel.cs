@@ -69,8 +69,8 @@ public sealed class CollectionDetailPanel : MenuPanel
             collectionDesign.GetPassiveAbilityDescription(collectionBonus), sprite: collectionDesign.AbilityIconSprite);
 
     /// <summary>
-    /// Only members aboard improve the perk. Where the captains of one people count, too, a player of another people
-    /// has one less to look for.
+    /// Only members aboard improve the perk. A collection may have fewer of them than its perk counts, since captains
+    /// of other players never serve here.
     /// </summary>
     private string Hint(int aboard, int all)
     {

@@ -63,12 +63,14 @@ public partial class CrewGearPage
     private void ShowNothing()
     {
         picture.picture.Object.Active = false;
-        equipButton.Interactable = itemUpgradeButton.Interactable = false;
+        itemUpgradeButton.Interactable = false;
+        equipButton.Interactable = false;
         itemUpgradeButton.Object.Active = true;
         picture.rim.Color = Nothing;
         itemName.Text = "No Item Selected".Translate();
         itemName.Color = Color.White;
-        itemType.Text = itemSentence.Text = "";
+        itemSentence.Text = "";
+        itemType.Text = "";
         itemStats.DestroyChildren();
         equipButtonText.Text = "Equip".Translate();
     }

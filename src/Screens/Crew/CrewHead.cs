@@ -33,7 +33,8 @@ public sealed class CrewHead : Component
             SpriteManager.GetSpriteByKey(crew.IsFavourite ? "FavouriteLock_On" : "FavouriteLock_OFF"));
         levelText.Text = "Level".Translate().WithValue(string.Create(CultureInfo.InvariantCulture,
             $"{crew.Level}/{CharacterManager.MAX_CHARACTER_LEVEL}"));
-        xpText.Object.Active = xpFrame.Active = !isDesign;
+        xpFrame.Active = !isDesign;
+        xpText.Object.Active = !isDesign;
         xpText.Text = "Xp".Translate().WithValue(
             $"{crew.Xp.ToFormattedString(roundUp: false)}/{crew.MaxXP.ToFormattedString(roundUp: true)}");
         xpBar.Fill = crew.MaxXP > crew.MinXP ? (float)(crew.Xp - crew.MinXP) / (crew.MaxXP - crew.MinXP) : 1;

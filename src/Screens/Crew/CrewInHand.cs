@@ -44,9 +44,10 @@ public sealed class CrewInHand : Component
         var local = ship.Object.ToLocalPoint(new Vector2(point.X, point.Y));
         IsInSpace = !ship.Covers(point);
         Room = IsInSpace ? null : ship.ConvertPositionToGrid(new Vector2Double(local.X, local.Y))?.RoomEntity.OrNone();
+        // In its own room the crew member has a place already.
+        var others = Room == null || Room == Moving.CurrentRoom ? 0 : Room.friendlyCharactersInRoom.Count;
         Obstacle = Room?.Room is { } room
-            ? Moving.Character.PostObstacle(room) ?? CharacterManager.RoomObstacle(room,
-                Room == Moving.CurrentRoom ? 0 : Room.friendlyCharactersInRoom.Count)
+            ? Moving.Character.PostObstacle(room) ?? CharacterManager.RoomObstacle(room, others)
             : null;
         figure.OverrideGroupColor(
             Room != null && Obstacle == null ? CharacterPartBorderColor.Green : CharacterPartBorderColor.Red);

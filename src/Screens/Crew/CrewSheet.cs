@@ -22,7 +22,7 @@ public sealed class CrewSheet : Component
     public SceneObject turnSign = null!;
 
     /// <summary>A crew member that can reach the next level shows it, and on a tap the training.</summary>
-    /// <param name="isOffer">Tells the perk also before enough of them serve.</param>
+    /// <param name="isOffer">Tells the collection's perk also before enough of its members serve.</param>
     public void Show(QVCharacter character, bool canLevelUp, bool isOffer = false)
     {
         crew = character;
@@ -33,6 +33,7 @@ public sealed class CrewSheet : Component
         sentence.Text = design?.CharacterDesignDescription ?? "";
         ability.ShowAbility(character, isOffer);
         var together = design?.CollectionDesign;
+        // In a profile that is only read the ability's sign is missing where there is no collection.
         ability.icon.Object.Active = !isOffer || together != null;
         // A collection's perk works only once enough of its members are aboard.
         collection.Object.Active = together != null;

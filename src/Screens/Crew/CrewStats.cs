@@ -10,7 +10,8 @@ public static class CrewStats
     private const int Top = CharacterManager.MAX_CHARACTER_LEVEL;
 
     /// <summary>
-    /// The rows from left to right with their icons, and whether the next level or the training is told.
+    /// The rows from left to right with their icons. Each also tells what the next level adds, or else what training
+    /// has added.
     /// </summary>
     /// <param name="isShort">Names of three letters, as gear has them.</param>
     public static IEnumerable<(string Icon, Stat Stat)> Of(QVCharacter crew, bool showsNextLevel, bool isShort = false)

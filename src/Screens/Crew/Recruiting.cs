@@ -53,6 +53,7 @@ public sealed class Recruiting(Component owner, Action settled, Action<QVMainCha
         var whole = new QVResourceGroup(cost) { quantity = price };
         if (PaymentHelper.CurrencyLackAmount(whole) > 0)
         {
+            // The player may decide against buying what is missing, so the buttons work again already.
             settled();
             if (cost.resourceType == CurrencyType.Vorazir)
             {

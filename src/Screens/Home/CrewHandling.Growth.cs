@@ -6,13 +6,11 @@ namespace Quorvane.Screens;
 /// <summary>Levels crew up, and merges two into one.</summary>
 public sealed partial class CrewHandling
 {
-    /// <summary>
-    /// Raises a crew member to the next level for gas. Gas that is missing can be bought, and a player who declines
-    /// isn't asked again.
-    /// </summary>
+    /// <summary>Raises a crew member to the next level for gas. Gas that is missing can be bought.</summary>
     public void UpgradeCharacter(CharacterEntity entity, Action? closeAction, Action? cancelAction)
     {
         var price = CrewPrices.LevelUp(entity.Character).ToGasObject();
+        // Nothing tells if the player declines to buy what is missing, so this counts as cancelled until it is bought.
         if (PaymentHelper.CurrencyLackAmount(price) > 0) cancelAction?.Invoke();
         PaymentHelper.Instance.AutoPayment(price, new(Object, payment =>
         {

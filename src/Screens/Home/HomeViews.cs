@@ -55,6 +55,7 @@ public sealed partial class HomeViews : HomePart
     public void TriggerAlarm()
     {
         ToggleRaycasters(active: false);
+        // The view stands still, as during a drag.
         HomeScene.mouseDragging = true;
         QuizSceneController.FetchPlayer(this);
     }

@@ -31,7 +31,7 @@ public static class SampleShip
                 {
                     var design = rooms[next % rooms.Count];
                     next++;
-                    if (RoomSpace.Judge(ship, design, row, column, moving: null) is not { IsInvalid: false }) continue;
+                    if (RoomSpace.Judge(ship, design, row, column, moving: null).IsInvalid) continue;
                     ship.AddRoom(Room(ship, design, NewId(), RoomStatus.Normal, row, column));
                     break;
                 }

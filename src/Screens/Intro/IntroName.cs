@@ -21,7 +21,12 @@ public sealed class IntroName : Component
     public Label confirmPlayerNameButtonText = null!;
 
     private double inputValidationTimer;
-    private bool preventPlayerNameEdit, skipChooseShip;
+
+    /// <summary>The text is being changed by the game, and needs no check.</summary>
+    private bool preventPlayerNameEdit;
+
+    /// <summary>The server has said that the player has a ship already.</summary>
+    private bool skipChooseShip;
     private string? pendingNameValidationRequest;
 
     /// <summary>The player has confirmed the name that is being checked.</summary>
@@ -48,15 +53,13 @@ public sealed class IntroName : Component
 
     public void InputFieldEdited()
     {
-        if (!preventPlayerNameEdit)
-        {
-            playerNameInputStatusPanel.Active = false;
-            inputNameValidated = false;
-            confirmPlayerNameButtonText.Text = "Confirm".Translate();
-            inputValidationTimer = FeatureManager.usernameValidationInterval;
-            if (timer is not { HasEnded: false }) timer = Run(WaitForPause());
-        }
-        preventPlayerNameEdit = false;
+        if (preventPlayerNameEdit) return;
+        playerNameInputStatusPanel.Active = false;
+        inputNameValidated = false;
+        confirmPlayerNameButtonText.Text = "Confirm".Translate();
+        inputValidationTimer = FeatureManager.usernameValidationInterval;
+        var isWaiting = timer is { HasEnded: false };
+        if (!isWaiting) timer = Run(WaitForPause());
     }
 
     /// <summary>Enter in the field does what the button does.</summary>

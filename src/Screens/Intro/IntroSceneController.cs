@@ -11,7 +11,7 @@ public sealed partial class IntroSceneController
     : TempSingleton<IntroSceneController>, SceneControllerInterface, UIManagerInterface
 {
     private const double FadeTime = 0.5, Pause = 0.5;
-    private const int MostFailures = 4, SpaceOfIntro = 7;
+    private const int MostAttempts = 6, SpaceOfIntro = 7;
     private const int GenderPanel = 1, LookPanel = 3, NamePanel = 4, ShipPanel = 6;
 
     /// <summary>Seconds until a page that comes can be pressed.</summary>
@@ -109,12 +109,11 @@ public sealed partial class IntroSceneController
             failCount = 0;
             then();
         }
-        else if (failCount > MostFailures)
-            AlertController.ShowDisconnectPanel("TRY LOG IN AGAIN".Translate(), "", "RECONNECT".Translate());
         else
         {
             failCount++;
-            Motion.After(this, BeforeNextAttempt, () => Send(call, then));
+            if (failCount < MostAttempts) Motion.After(this, BeforeNextAttempt, () => Send(call, then));
+            else AlertController.ShowDisconnectPanel("TRY LOG IN AGAIN".Translate(), "", "RECONNECT".Translate());
         }
     });
 

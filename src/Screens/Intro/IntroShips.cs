@@ -64,6 +64,7 @@ public sealed class IntroShips : Component
             ThrusterAnimator1.CreateThrusters(thing, design);
             ships.Add((design, thing));
         }
+        // "EndDrag" only reaches an object that takes drags.
         touchScreen.On(PointerKind.BeginDrag).Add(this, static _ => { });
         touchScreen.On(PointerKind.EndDrag).Add(this, data => Swipe(data.Position.X - data.PressPosition.X));
         touchScreen.On(PointerKind.Click).Add(this, data => Tap(data.Position));
@@ -135,7 +136,7 @@ public sealed class IntroShips : Component
     {
         for (var i = 0; i < ships.Count; i++)
         {
-            // -1, 0 or 1: the one before the choice, the choice, and the one after it.
+            // Counted from the choice, the short way round: below 0 on its left.
             var place = (i - ShipChoice + ships.Count) % ships.Count;
             if (place > ships.Count / 2) place -= ships.Count;
             var (thing, isChosen) = (ships[i].Object, place == 0);

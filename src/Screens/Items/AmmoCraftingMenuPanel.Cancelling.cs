@@ -8,9 +8,10 @@ public sealed partial class AmmoCraftingMenuPanel
 {
     private const float SendPause = 0.5f;
 
-    /// <summary>Cancelled units are sent together, a moment after the last one.</summary>
-    private bool canceling, cancelPointerDown;
+    /// <summary>Cancelled units are sent together, a moment after the last one. Until then this is set.</summary>
+    private bool canceling;
     private double cancelDelayTimer;
+    private bool cancelPointerDown;
 
     public void OnPointerDownCancelItem(int index)
     {
@@ -37,6 +38,7 @@ public sealed partial class AmmoCraftingMenuPanel
         if (entry.quantity < 1)
         {
             queue.Remove(entry);
+            // Who goes on holding must not cancel the next kind, which moves to this place.
             OnPointerUpCancelItem(index);
             // The next kind begins now. With the date of the cancelled one it would be ready too early.
             if (index == 0) room.ManufactureStartDate = SharedManager.CurrentTime();

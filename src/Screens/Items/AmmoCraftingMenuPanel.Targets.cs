@@ -89,7 +89,7 @@ public sealed partial class AmmoCraftingMenuPanel
         });
     }
 
-    /// <summary>Queues what is missing, as far as there is room.</summary>
+    /// <summary>Asks whether to queue what is missing, as far as there is room.</summary>
     public void RearmRoom()
     {
         SoundManager.Instance.PlaySound("Click.ogg");

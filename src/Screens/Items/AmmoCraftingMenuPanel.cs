@@ -61,6 +61,7 @@ public sealed partial class AmmoCraftingMenuPanel : MenuPanel
     /// <summary>
     /// Goes to the player's next ammunition room. While changes are on their way it waits for them, and the room stays.
     /// </summary>
+    /// <param name="step">1 or -1 for the next or the former room; 0 shows the same one anew.</param>
     public void SwitchAmmoCraftingRoom(int step)
     {
         if (step != 0) SoundManager.Instance.PlaySound("Click.ogg");
@@ -107,7 +108,8 @@ public sealed partial class AmmoCraftingMenuPanel : MenuPanel
                 RoomStatus: RoomStatus.Normal,
                 RoomDesign.ManufactureType: ItemType.Missile or ItemType.Craft or ItemType.Android
             }).ToList();
-        ammoCraftingMenuPageLeftButton.Object.Active = ammoCraftingMenuPageRightButton.Object.Active = rooms.Count > 1;
+        ammoCraftingMenuPageRightButton.Object.Active = rooms.Count > 1;
+        ammoCraftingMenuPageLeftButton.Object.Active = rooms.Count > 1;
         var place = rooms.FindIndex(entity => entity.QVMainRoom!.RoomId == Room?.RoomId);
         if (place >= 0)
         {

@@ -163,7 +163,9 @@ public sealed partial class BlenderMenuPanel
     {
         selectedItemDesign = design;
         purchasePanel.Active = true;
-        purchasePanelButtonsPanel.Active = purchaseSlider.Object.Active = purchaseQuantityPanel.Active = canBuy;
+        purchaseQuantityPanel.Active = canBuy;
+        purchaseSlider.Object.Active = canBuy;
+        purchasePanelButtonsPanel.Active = canBuy;
         purchasePanelTypeText.Text = design.ItemSubType.ToReadableString().Translate();
         purchasePanelSelectionIcon.SetImageSprite(design.ImageSprite);
         purchasePanelSelectionDescriptionText.Text = design.ItemDesignDescription

@@ -9,6 +9,9 @@ namespace Quorvane.Screens;
 /// </summary>
 public sealed partial class ItemActivation
 {
+    /// <summary>The numbers that the server has for warnings, beginning with the plain one.</summary>
+    private const int CodesOfAKind = 100;
+
     /// <summary>Packs, vouchers and everything that is opened.</summary>
     public void RewardsReceived(List<QVResourceGroup>? returnedResourceGroups, QVServerMessage? error,
         QVMainItem usedItem)
@@ -44,7 +47,7 @@ public sealed partial class ItemActivation
         Hud()?.CheckRearm();
     }
 
-    /// <summary>A refusal says nothing.</summary>
+    /// <summary>The player isn't told of a refusal, only of a lost answer, after which the game starts anew.</summary>
     public void SpeedUpResearchItemUsed(QVResearch? research, QVServerMessage? error, QVMainItem usedItem)
     {
         AlertController.HideWaitPanel();
@@ -158,7 +161,7 @@ public sealed partial class ItemActivation
         one.enhancementString == other.enhancementString && one.enhancementValue == other.enhancementValue;
 
     private static bool IsWarning(QVServerMessage error) =>
-        (int)error.ErrorCode is >= (int)ErrorCode.Warning and < (int)ErrorCode.Warning + 100;
+        (int)error.ErrorCode is >= (int)ErrorCode.Warning and < (int)ErrorCode.Warning + CodesOfAKind;
 
     private void Activated(QVServerMessage? error, QVMainItem usedItem, string title, string message)
     {

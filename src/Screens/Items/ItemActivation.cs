@@ -19,6 +19,7 @@ public sealed partial class ItemActivation : ItemPart
         SoundManager.Instance.PlaySound("Click.ogg");
         if (selectedItem is not { ItemDesign: { } design } item) return;
         var use = ItemUses.Of(design.ItemSubType);
+        // A module is explained even when all pieces are fitted.
         if ((design.IsGear || item.QuantityAvailable == 0) && design.ItemSubType != ItemSubType.Module) return;
         if (use.Refused(design) is { } reason)
             AlertController.ShowAlert(reason.Title.Translate(), reason.Message.Translate(), reason.IsError);
@@ -34,7 +35,9 @@ public sealed partial class ItemActivation : ItemPart
 
     public void CancelActivate()
     {
-        if (this.IsAlive()) Panel.selectionPanel.Active = Panel.buttonsPanel.Active = true;
+        if (!this.IsAlive()) return;
+        Panel.buttonsPanel.Active = true;
+        Panel.selectionPanel.Active = true;
     }
 
     public void AddActivateItemAmount(int change) => activateQuantitySlider.Value += change;
@@ -89,7 +92,10 @@ public sealed partial class ItemActivation : ItemPart
         Use((_, error, item) => SpeedUpResearchItemUsed(research, error, item));
     }
 
-    /// <summary>Fills a store with an item. That is shown at once, and taken back if the server refuses it.</summary>
+    /// <summary>
+    /// Fills a store with an item. That is shown at once, and taken back when the server answers with a warning. After
+    /// any other error the game starts anew.
+    /// </summary>
     internal void FillStorage(ItemType type)
     {
         if (Ship is not { } ship || selectedItem?.ItemDesign is not { } design) return;

@@ -34,7 +34,8 @@ public abstract partial class ItemInfoMenuPanel
         }
 
         var canWish = itemDesign.CanWishlist;
-        rewardHorizontalScroller.Active = rewardWishlistInfoText.Object.Active = canWish;
+        rewardWishlistInfoText.Object.Active = canWish;
+        rewardHorizontalScroller.Active = canWish;
         rewardVerticalScroller.Active = !canWish;
         rewardWishlistPanel.Active = canWish;
         wishButton.Active = Owned != null;
@@ -53,6 +54,7 @@ public abstract partial class ItemInfoMenuPanel
     {
         if (design.ItemSubType != ItemSubType.Consumable) return design.Content;
         if (design.CharacterDesign is { } recruit) return [recruit.ToResourceGroup()];
+        // Without a certain recruit the item's value is the id of a collection, and any of its crew may come.
         return [.. CharacterManager.ListCharacterDesignsInCollection((int)design.EnhancementValue)
             .Select(static member => member.ToResourceGroup())];
     }

@@ -84,7 +84,8 @@ public abstract partial class ItemInfoMenuPanel : MenuPanel
         ShowTitle(itemDesign);
         itemTypeText.Text = itemDesign.ItemSubType.ToReadableString().Translate();
         itemIcon.SetImageSprite(itemDesign.ImageSprite);
-        itemIconPanel.Color = profileFrame.Color = itemDesign.Rarity.RarityColor();
+        profileFrame.Color = itemDesign.Rarity.RarityColor();
+        itemIconPanel.Color = itemDesign.Rarity.RarityColor();
         frameGradient.Show(itemDesign.Rarity);
         var hasLogo = itemDesign.LogoSprite != null && itemDesign.ImageSpriteId != itemDesign.LogoSpriteId;
         itemIconPanel.Object.Active = hasLogo;

@@ -77,6 +77,7 @@ public sealed partial class ItemOptionsMenuPanel
         UpdateReforgeButton();
     }
 
+    /// <summary>The panel shows the piece that was reforged, or the item that was spent on it.</summary>
     private void AfterReroll(QVItem rerollItem)
     {
         if (!this.IsAlive()) return;

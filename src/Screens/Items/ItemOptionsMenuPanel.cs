@@ -73,7 +73,8 @@ public sealed partial class ItemOptionsMenuPanel : ItemInfoMenuPanel
             foreach (var closed in (Button[])[equipButton, upgradeButton, donateButton, giftButton, recycleButton])
                 closed.Object.Active = false;
         UpdateReforgeButton();
-        selectionPanel.Active = buttonsPanel.Active = true;
+        buttonsPanel.Active = true;
+        selectionPanel.Active = true;
         UpdateTrainingResultsPanel();
     }
 
@@ -82,7 +83,9 @@ public sealed partial class ItemOptionsMenuPanel : ItemInfoMenuPanel
         if (selectedItem is not { } item) return;
         giftButton.Object.Active = item.ItemDesign?.HasFlag(ItemDesignFlagType.Giftable) == true && item.Quantity > 0;
         // Items that are worn or fitted can't be given away, sold or recycled.
-        giftButton.Interactable = sellButton.Interactable = recycleButton.Interactable = item.QuantityAvailable > 0;
+        recycleButton.Interactable = item.QuantityAvailable > 0;
+        sellButton.Interactable = item.QuantityAvailable > 0;
+        giftButton.Interactable = item.QuantityAvailable > 0;
         giftButtonText.Text = "Gift".Translate()
             + (item.Quantity > 1 ? string.Create(CultureInfo.InvariantCulture, $" ({item.Quantity})") : "");
         activation.UpdateActivateItemQuantities();
@@ -158,7 +161,8 @@ public sealed partial class ItemOptionsMenuPanel : ItemInfoMenuPanel
     /// <summary>Opens a section in the place of the buttons.</summary>
     internal void OpenSection(SceneObject section)
     {
-        selectionPanel.Active = section.Active = true;
+        section.Active = true;
+        selectionPanel.Active = true;
         buttonsPanel.Active = false;
     }
 
@@ -166,7 +170,9 @@ public sealed partial class ItemOptionsMenuPanel : ItemInfoMenuPanel
     public void CloseSection()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        equipPanel.Object.Active = renamePanel.Object.Active = useItemPanel.Object.Active = false;
+        useItemPanel.Object.Active = false;
+        renamePanel.Object.Active = false;
+        equipPanel.Object.Active = false;
         ShowButtons();
     }
 }

@@ -64,7 +64,7 @@ public abstract class ItemPart : Component
         if (this.IsAlive()) Panel.HandleClose();
     }
 
-    /// <summary>The arrows beside a choice take no part while there is only one.</summary>
+    /// <summary>The arrows beside a choice are hidden while there is only one thing to choose.</summary>
     protected static void ShowArrows(int count, params ReadOnlySpan<Button> arrows)
     {
         foreach (var arrow in arrows)

@@ -130,7 +130,7 @@ internal static class ItemUses
             : null;
     }
 
-    /// <summary>Whether a battle brings more of it already.</summary>
+    /// <summary>Whether an event already raises the rewards that the item would raise.</summary>
     private static bool RaisesTheSame(Situation active, ItemDesign design) =>
         active.SituationDesign is { TriggerType: TriggerType.PvP } situation && situation.ChangeType switch
         {
@@ -143,7 +143,7 @@ internal static class ItemUses
             _ => false,
         };
 
-    /// <summary>What it would begin has happened as often today as it can.</summary>
+    /// <summary>The event that the item would begin has happened as often today as it can.</summary>
     private static bool IsUsedUp(ItemDesign design) =>
         SituationManager.Instance.Situations.Exists(known => known.SituationDesignId == design.SituationDesignId
             && known.RemainingCount < 1 && known.EndDate > SharedManager.CurrentTime());

@@ -14,7 +14,7 @@ public sealed class PieceChoice : Component
     public SceneObject upgradeIngredientsCounterPanel = null!, upgradeIngredientsContainer = null!;
     public Template upgradeIngredientPrefab = null!, upgradeIngredientSelectionPrefab = null!;
 
-    /// <summary>Another piece is chosen, one less, or more of them are needed.</summary>
+    /// <summary>The chosen pieces have changed, or the number that is needed.</summary>
     public Signal Changed { get; } = new();
 
     /// <summary>

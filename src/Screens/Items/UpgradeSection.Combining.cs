@@ -73,6 +73,10 @@ public sealed partial class UpgradeSection
         UpdateUpgradeQuantities();
     }
 
+    /// <summary>
+    /// Follows the slider. From here on pieces are chosen one by one if there are several of any kind of gear, whereas a
+    /// recipe that was just opened goes by its last kind.
+    /// </summary>
     public void UpdateUpgradeQuantities() => ShowQuantities(upgradeIngredientItemList.Exists(static cell =>
         HasBonusStats(cell.ingredient!) && cell.ingredient!.Spendable > 1));
 

@@ -35,9 +35,11 @@ public sealed partial class UpgradeSection : ItemPart
 
     public void ShowUpgradeSelectionPanel()
     {
-        Panel.selectionPanel.Active = Panel.buttonsPanel.Active = false;
+        Panel.buttonsPanel.Active = false;
+        Panel.selectionPanel.Active = false;
         RefreshUpgradeSelectionPanel();
-        Object.Active = upgradeSelectionPanel.Active = true;
+        upgradeSelectionPanel.Active = true;
+        Object.Active = true;
     }
 
     /// <summary>What can be made now comes first.</summary>
@@ -76,15 +78,20 @@ public sealed partial class UpgradeSection : ItemPart
     {
         SoundManager.Instance.PlaySound("Click.ogg");
         var panel = Panel;
-        recipePanel.Active = upgradeIngredientsPanel.Object.Active = false;
-        panel.itemIconPanel.Object.Active = panel.rewardPanel.Active = panel.requirementsContainer.Active = false;
-        upgradeToTextObject.Object.Active = upgradeBackButton.Object.Active = false;
+        upgradeIngredientsPanel.Object.Active = false;
+        recipePanel.Active = false;
+        panel.requirementsContainer.Active = false;
+        panel.rewardPanel.Active = false;
+        panel.itemIconPanel.Object.Active = false;
+        upgradeBackButton.Object.Active = false;
+        upgradeToTextObject.Object.Active = false;
         if (validUpgrades.Count < 2)
         {
             ReturnToItem();
             return;
         }
-        panel.selectionPanel.Active = panel.trainingResultsPanel.Object.Active = false;
+        panel.trainingResultsPanel.Object.Active = false;
+        panel.selectionPanel.Active = false;
         upgradeSelectionPanel.Active = true;
         RefreshUpgradeSelectionPanel();
     }
@@ -100,7 +107,8 @@ public sealed partial class UpgradeSection : ItemPart
     {
         Panel.OpenSection(Object);
         recipePanel.Active = true;
-        upgradeToTextObject.Object.Active = upgradeBackButton.Object.Active = true;
+        upgradeBackButton.Object.Active = true;
+        upgradeToTextObject.Object.Active = true;
         StartUpdateUpgradeItemPanel();
     }
 

@@ -126,7 +126,7 @@ public sealed partial class UseItemSection
         else RefreshValidUseItemTargets();
     }
 
-    /// <summary>Figures in the ship's rooms see to it themselves.</summary>
+    /// <summary>Only cards count down anew here: figures in the ship's rooms see to it themselves.</summary>
     private static void RestartEgg(params ReadOnlySpan<CharacterEntity?> figures)
     {
         foreach (var figure in figures)

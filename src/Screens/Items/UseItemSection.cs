@@ -108,7 +108,7 @@ public sealed partial class UseItemSection : ItemPart
         validUseItemTargetItems.Clear();
         if (isReroll)
             validUseItemTargetItems.AddRange(
-                targetCharacter.EquippedItems.Where(static item => item.ItemDesign?.Rarity >= Rarity.Hero));
+                targetCharacter.EquippedItems.Where(static item => item.ItemDesign?.HasBonusStats == true));
         useItemQuantityPanel.Active = design.IsXPBook;
         OpenTargets(index: 0, closeAction: null);
     }

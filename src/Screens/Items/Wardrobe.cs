@@ -15,7 +15,7 @@ public static class Wardrobe
         member.IsOwnedByPlayer
         && ((member.CharacterDesign?.EquipmentMask ?? 0) & (int)(item.ItemDesign?.ItemSubType ?? 0)) != 0;
 
-    /// <summary>Takes the place of what was worn there, and of what was asked for.</summary>
+    /// <summary>The item takes the place of gear of its kind that is worn, or that was asked for.</summary>
     public static void Wear(QVCharacter member, QVMainItem item)
     {
         SoundManager.Instance.PlaySound("Arm.ogg");

@@ -10,6 +10,8 @@ public sealed partial class InstantMissionPanel : MenuPanel
 
     private QVMissionEvent? missionEvent;
     private QVBattle? missionBattle;
+
+    /// <summary>How often this panel has drawn, and had before the last draw: the server is told.</summary>
     private int missionCount, lastMissionCount;
 
     /// <summary>A choice was sent; the story has come to its end; the server is told of it; it knows.</summary>
@@ -108,7 +110,9 @@ public sealed partial class InstantMissionPanel : MenuPanel
         if (message != null)
         {
             HomeScene.noWarpAnimation = true;
-            missionFinished = missionFinalizing = missionFinalized = true;
+            missionFinalized = true;
+            missionFinalizing = true;
+            missionFinished = true;
             AlertController.ShowRefusal(message, () =>
             {
                 if (errorCode == ErrorCode.CriticalError)

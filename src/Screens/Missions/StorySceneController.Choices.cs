@@ -20,7 +20,7 @@ public sealed partial class StorySceneController
     private int attempts;
 
     /// <summary>What was chosen becomes the present step.</summary>
-    public void SelectStoryEvent(QVMissionEvent step) => Choose(step, pause: false);
+    public void SelectStoryEvent(QVMissionEvent step) => Choose(step, waits: false);
 
     /// <summary>Goes on in a story where there is nothing to choose.</summary>
     public void FinishMissionStory()
@@ -36,7 +36,8 @@ public sealed partial class StorySceneController
 
     private void Send(QVBattle battle, QVMissionEvent step)
     {
-        continueButton.Interactable = returnButton.Interactable = false;
+        returnButton.Interactable = false;
+        continueButton.Interactable = false;
         if (step.MissionEventType != MissionEventType.Story)
             AlertController.ToggleTransitionScreen(show: true, "Preparing for Mission...".Translate());
         MissionManager.Instance.SelectMissionEvent(MissionEventSelected, battle.BattleId, step.MissionEventId,
@@ -51,7 +52,8 @@ public sealed partial class StorySceneController
         base.ReturnToMainScene();
     }
 
-    private void Choose(QVMissionEvent step, bool pause)
+    /// <param name="waits">Its first line comes with the next tap.</param>
+    private void Choose(QVMissionEvent step, bool waits)
     {
         missionEvent = step;
         if (step.MissionEventType == MissionEventType.Votes)
@@ -60,7 +62,7 @@ public sealed partial class StorySceneController
             return;
         }
         ClearChoices();
-        Tell(step.StartDescriptionTexts, pause);
+        Tell(step.StartDescriptionTexts, waits);
     }
 
     /// <summary>Shows the choices once all lines are told.</summary>
@@ -74,7 +76,7 @@ public sealed partial class StorySceneController
         var isVote = currentMission is { IsVotingMission: true };
         var children = MissionManager.Instance.GetChildMissionEvents(missionEvent.MissionEventId);
         var open = MissionDraw.Open(children, UserManager.Instance.user);
-        if (MissionDraw.IsDrawn(children) && SelectRandomMissionEvent(open) is { } drawn) Choose(drawn, pause: true);
+        if (MissionDraw.IsDrawn(children) && SelectRandomMissionEvent(open) is { } drawn) Choose(drawn, waits: true);
         else if (MissionDraw.IsDrawn(children) || open.Count == 0)
         {
             if (isVote) ShowVoteResults();
@@ -124,12 +126,14 @@ public sealed partial class StorySceneController
     private void ClearChoices()
     {
         storySelectionPanel.Object.DestroyChildren();
-        storySelectionPanel.Object.Active = continueButton.Object.Active = false;
+        continueButton.Object.Active = false;
+        storySelectionPanel.Object.Active = false;
     }
 
     private void ShowContinue(string key)
     {
-        continueButton.Object.Active = continueButton.Interactable = true;
+        continueButton.Interactable = true;
+        continueButton.Object.Active = true;
         continueButtonText.Text = key.Translate();
     }
 }

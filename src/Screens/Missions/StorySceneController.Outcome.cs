@@ -64,7 +64,8 @@ public sealed partial class StorySceneController
 
     private void EndWith(QVBattle battle, QVMissionEvent step)
     {
-        continueButton.Object.Active = returnButton.Object.Active = false;
+        returnButton.Object.Active = false;
+        continueButton.Object.Active = false;
         battle.OutcomeType = OutcomeType.AttackerWon;
         syncText.Object.Active = true;
         BattleManager.Instance.FinaliseBattle(battle, attackingShipHp: 0, NoOrders, clientResultString: null,

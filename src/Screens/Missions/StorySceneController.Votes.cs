@@ -29,7 +29,8 @@ public sealed partial class StorySceneController
 
     private void ShowVoteResults()
     {
-        storySelectionPanel.Object.Active = continueButton.Object.Active = false;
+        continueButton.Object.Active = false;
+        storySelectionPanel.Object.Active = false;
         voteResultsPanel.Object.Active = true;
         voteResultsPanel.UpdateUI(currentMission!, voteResults, playerVote);
         var results = voteResultsPanel.Get<OpacityGroup>()!;

@@ -19,7 +19,7 @@ public sealed class StoryTeller : Component
 
     private readonly Queue<string> lines = new();
     private GameTask? typing, waiting;
-    private Action? onTold, onLeft;
+    private Action? told, left;
     private double lastTap = double.NegativeInfinity;
     private bool isFetching, skips;
     private string speakerName = "";
@@ -54,8 +54,8 @@ public sealed class StoryTeller : Component
     {
         lines.Clear();
         foreach (var line in texts) lines.Enqueue(line);
-        this.onTold = onTold;
-        this.onLeft = onLeft;
+        told = onTold;
+        left = onLeft;
         if (lines.Count == 0) End();
         else if (waits) ShowTap(isShown: true);
         else Next();
@@ -68,6 +68,7 @@ public sealed class StoryTeller : Component
         waiting?.Stop();
         var now = Clock.Current.RealNow;
         var isDouble = lines.Count > 0 && now - lastTap < DoubleTap;
+        // A quick second tap leads to the last line at once.
         if (isDouble)
         {
             while (lines.Count > 1) lines.Dequeue();
@@ -76,9 +77,9 @@ public sealed class StoryTeller : Component
         }
         if (IsTyping) skips = true;
         else if (lines.Count > 0) Next();
-        else if (onLeft is { } leave)
+        else if (left is { } leave)
         {
-            onLeft = null;
+            left = null;
             leave();
         }
         lastTap = now;
@@ -193,9 +194,9 @@ public sealed class StoryTeller : Component
 
     private void End()
     {
-        ShowTap(onLeft != null);
-        if (more.IsAlive()) more.Active = onLeft != null;
-        onTold?.Invoke();
+        ShowTap(left != null);
+        if (more.IsAlive()) more.Active = left != null;
+        told?.Invoke();
     }
 
     private void ShowTap(bool isShown)

@@ -6,7 +6,7 @@ namespace Quorvane.Screens;
 public sealed class VoteResultChartElement : Component
 {
     private const double GrowTime = 0.4;
-    private static readonly Color Own = Color.Of(0, 255, 255);
+    private static readonly Color Cyan = Color.Of(0, 255, 255);
 
     private VoteResult? voteResult;
     private SituationDesign? situation;
@@ -21,7 +21,7 @@ public sealed class VoteResultChartElement : Component
     {
         voteResult = result;
         selectedVoteIcon.Active = isPlayerVote;
-        voteBar.Color = Own with { A = isPlayerVote ? 1 : 0.6f };
+        voteBar.Color = Cyan with { A = isPlayerVote ? 1 : 0.6f };
         situation = StorySelection.SituationOf(result.MissionEvent);
         UpdateUI();
         Motion.Count(this, 0, 1, GrowTime, part => grown = part);

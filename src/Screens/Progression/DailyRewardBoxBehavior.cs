@@ -56,7 +56,7 @@ public sealed class DailyRewardBoxBehavior : Component
             AnalyticsHelper.LogEvent("vorazir_gained", ("event_type", "Daily Rewards"),
                 ("amount", Today.DailyRewardArgument.ToString(CultureInfo.InvariantCulture)));
         }
-        // The next day's dropships come at midnight.
+        // The next day's dropships come at midnight, and are announced a minute later.
         NotificationController.SendNotification("New Dropships Arrived".Translate(),
             "New merchant dropships have now arrived for the day!".Translate(),
             Clock.Current.DeviceUtc.Date.AddDays(1).AddMinutes(1), NotificationType.Dropship, identifier: 0);
@@ -68,11 +68,12 @@ public sealed class DailyRewardBoxBehavior : Component
         Object.GetOrAdd<PointerEvents>().AddEventTrigger(PointerKind.Click, _ => BoxClicked());
     }
 
-    /// <summary>Closes the box again when a new day has begun.</summary>
+    /// <summary>Keeps the box open once it was taken today, and closes it when a new day has begun.</summary>
     protected override void OnFrame()
     {
         var isOpen = User.UserHasDailyRewardStatus(DailyRewardStatus.Box);
         if (isOpen == clicked) return;
+        // It was tapped, but the player is still asked, or the reward is on its way.
         if (!isOpen && (AlertController.IsAnyAlertOpen || isRevealing)) return;
         clicked = isOpen;
         ShowBox(isOpen);

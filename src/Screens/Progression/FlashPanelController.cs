@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Says it when tasks are done, as soon as nothing else is in the way. A tap leads to the reward.</summary>
+/// <summary>Tells of completed tasks as soon as nothing else is in the way. A tap leads to the reward.</summary>
 public sealed class FlashPanelController : Component
 {
     private const double LoopTime = 2, ShownFor = 6;

@@ -72,6 +72,8 @@ public sealed class TrainingResultsShown : TrainingScenario
 /// <summary>One tab of the ladder, for a player who has done something.</summary>
 public abstract class LadderScenario(LadderMenuTab tab) : HomeScenario
 {
+    private const int Reached = 7, Taken = 5;
+
     public override int Frames => 260;
 
     protected override void Prepare()
@@ -79,8 +81,8 @@ public abstract class LadderScenario(LadderMenuTab tab) : HomeScenario
         TaskManager.GetAllTasks().ForEach(static task => task.ProgressValue = 1);
         foreach (var record in AchievementManager.GetAchievementList())
         {
-            record.ProgressValue = record.AchievementDesignId is 7 or 5 ? 2 : record.ProgressValue;
-            record.Collected = record.AchievementDesignId == 5;
+            if (record.AchievementDesignId is Reached or Taken) record.ProgressValue = 2;
+            record.Collected = record.AchievementDesignId == Taken;
         }
     }
 
@@ -109,7 +111,7 @@ public sealed class LadderFleetsOfTheYear() : LadderOfFinals(LadderMenuTab.TopAl
 
 public abstract class LadderOfFinals(LadderMenuTab tab) : LadderScenario(tab)
 {
-    private readonly bool IsOfTheYear = tab == LadderMenuTab.TopAlliancesSeasonal;
+    private readonly bool isOfTheYear = tab == LadderMenuTab.TopAlliancesSeasonal;
 
     public override int Frames => 190;
 
@@ -131,7 +133,7 @@ public abstract class LadderOfFinals(LadderMenuTab tab) : LadderScenario(tab)
                 AllianceId = at + 1, AllianceName = name,
                 AllianceSpriteId = SpriteDesign.ByKey($"fleet.badge.{at + 1}")!.SpriteId, NumberOfMembers = 40 - at,
                 Trophy = 9000 - at, Score = 700 - at, ChampionshipScore = 120_450 - at, DivisionDesignId = at + 1
-            }, AllianceMenuPanel.Join, at + 1, IsOfTheYear)).ToList()));
+            }, AllianceMenuPanel.Join, at + 1, isOfTheYear)).ToList()));
     }
 }
 

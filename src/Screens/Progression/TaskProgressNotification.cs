@@ -18,12 +18,12 @@ public sealed class TaskProgressNotification : Component, ITaskNotification
     public Label progressText = null!;
 
     private TaskProgress? taskProgress;
-    private bool isDismissing;
+    private bool wasTapped;
     private Action<bool>? dismissDelegate;
     private Action<bool>? dismissNowDelegate;
     private float? startTouchPosition;
 
-    public bool IsDismissing => isDismissing && taskProgress != null;
+    public bool IsDismissing => wasTapped && taskProgress != null;
 
     private int Goal => taskProgress?.task.TaskDesign?.ObjectiveAmount ?? 1;
 
@@ -69,7 +69,7 @@ public sealed class TaskProgressNotification : Component, ITaskNotification
     public void DismissNotification()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        isDismissing = true;
+        wasTapped = true;
         DismissNow(bySwipe: false);
     }
 

@@ -86,8 +86,12 @@ public sealed class RoomInHand : Component
     private IEnumerable<(int Row, int Column)> Fitting(int cellRow, int cellColumn) =>
         from row in Enumerable.Range(cellRow - Design.Rows + 1, Design.Rows)
         from column in Enumerable.Range(cellColumn - Design.Columns + 1, Design.Columns)
-        where RoomSpace.Judge(ship.QVShip, Design, row, column, Moving) is { IsInvalid: false, Swap: null }
+        where IsFree(row, column)
         select (row, column);
+
+    /// <summary>Whether the room can stand there without taking another one's place.</summary>
+    private bool IsFree(int row, int column) =>
+        RoomSpace.Judge(ship.QVShip, Design, row, column, Moving) is { IsInvalid: false, Swap: null };
 
     /// <summary>Shakes the room: it can't stand here.</summary>
     public void Shake() => Run(Shaking());
@@ -127,8 +131,7 @@ public sealed class RoomInHand : Component
         {
             for (var column = 0; column < ship.QVShip.columns; column++)
             {
-                if (RoomSpace.Judge(ship.QVShip, Design, row, column, Moving) is not { IsInvalid: false, Swap: null })
-                    continue;
+                if (!IsFree(row, column)) continue;
                 for (var i = 0; i < Design.Rows * Design.Columns; i++)
                     good.Add((row + i / Design.Columns, column + i % Design.Columns));
             }

@@ -95,7 +95,7 @@ public sealed partial class RoomShopMenuPanel
                 roomsSubMenuBuyButton.Interactable = true;
                 BuildOrUpgrade(wanted);
             });
-            // The button rests until the server has answered.
+            // If the rush was sent, the construction has ended here, and the button rests until the server answers.
             roomsSubMenuBuyButton.Interactable = room.constructing;
         }
     }

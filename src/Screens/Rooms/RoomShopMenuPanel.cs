@@ -16,7 +16,9 @@ public sealed partial class RoomShopMenuPanel : MenuPanel
     private static QVShip? Ship => ShipManager.Instance.PlayerShip;
     private static int ShipLevel => Ship?.ShipDesign?.ShipLevel ?? 0;
 
-    /// <summary>Asks for the price of the room that was selected last.</summary>
+    /// <summary>
+    /// Shows what a room can become. It must be <see cref="MainSceneUIManager.selectedRoom"/>, which is changed then.
+    /// </summary>
     public static void OpenUpgrades(QVRoom room) =>
         MenuPanelController.OpenMenuPanel("ShopRoomsMenuPanel", GameController.CurrentSceneController?.GetMenuPanel())
             ?.Get<RoomShopMenuPanel>()?.UpdateUpgradeList(room);

@@ -21,13 +21,5 @@ public sealed class BPActionButton : Component
     }
 
     /// <summary>Closes the panel around the button, and then does the button's action.</summary>
-    private void ActionButtonClicked()
-    {
-        for (var thing = Object.Parent; thing != null; thing = thing.Parent)
-        {
-            if (thing.Get<MenuPanel>() is not { } panel) continue;
-            panel.CloseMenu(buttonAction);
-            return;
-        }
-    }
+    private void ActionButtonClicked() => Object.GetAbove<MenuPanel>()?.CloseMenu(buttonAction);
 }

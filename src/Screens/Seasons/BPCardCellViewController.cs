@@ -98,7 +98,8 @@ public sealed partial class BPCardCellViewController : Component
         };
         rays.Active = isReady;
         LockIcon.Active = IsPremium && !SeasonManager.HasPass;
-        CollectedUI.Active = donePoint.Active = isTaken;
+        donePoint.Active = isTaken;
+        CollectedUI.Active = isTaken;
         rewardImage.Color = isTaken ? Taken : Color.White;
         freePoint.Active = !isTaken && !IsPremium;
         premiumPoint.Active = !isTaken && IsPremium;

@@ -6,7 +6,9 @@ namespace Quorvane.Screens;
 /// <summary>The cards of a season in a row, and how far the player has come along them.</summary>
 public sealed class BPCardScrollViewController : Component
 {
-    private const float CardSize = 124;
+    /// <summary>From one card to the next.</summary>
+    internal const float CardSize = 124;
+
     private const double Opening = 0.75, Rests = 1, Rush = 1, AfterRush = 1.5;
 
     public ScrollArea scrollRect = null!;

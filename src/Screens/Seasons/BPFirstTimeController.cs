@@ -11,6 +11,7 @@ public sealed class BPFirstTimeController : Component
     private const string BP_FirstTime_Intro = "BP_First_Time_Showing";
     private const double Between = 2, Fade = 0.5;
 
+    /// <summary>Whether the button was introduced on this device.</summary>
     public static bool HasActive() => Preferences.Current.HasKey(BP_FirstTime_Intro);
 
     public void Begin()
@@ -31,8 +32,10 @@ public sealed class BPFirstTimeController : Component
         while (!TutorialManager.TutorialCompleted || MenuPanelController.IsMenuPanelOpen
             || AlertController.IsAnyAlertOpen || TutorialTips.showingTip);
         // The presentation counts as seen once it begins. An interrupted one would come again and again.
+        // Only the key is asked for, whatever its value.
         Preferences.Current.SetInt(BP_FirstTime_Intro, 0);
         Preferences.Current.Save();
+        // Outside the row and the column around the button, which would put the effect in line.
         var effect =
             Templates.Current.Get("BPFirstTimeEffect").Make<BPFirstTimeBehaviour>(Object.Parent!.Parent!.Parent!);
         effect.Object.Position = Object.Position;

@@ -32,7 +32,8 @@ public sealed partial class BPIntroMenuPanel : MenuPanel
     {
         base.OnCreated();
         if (SeasonManager.CurrentActiveSeasonDesign is not { } season) return;
-        titleText.Text = shadowText.Text = season.SeasonName;
+        shadowText.Text = season.SeasonName;
+        titleText.Text = season.SeasonName;
         InitialiseWindow(season);
         Preferences.Current.SetInt("LastSeenSeasonDesignId", season.SeasonDesignId);
         Preferences.Current.Save();

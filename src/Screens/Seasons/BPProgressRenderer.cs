@@ -6,7 +6,7 @@ namespace Quorvane.Screens;
 /// <summary>The way that leads through all cards, bright as far as the player has come.</summary>
 public sealed class BPProgressRenderer : Component
 {
-    private const float CardWidth = 124, Upper = -212, Lower = -222;
+    private const float Upper = -212, Lower = -222;
     private const double Delay = 0.4;
 
     /// <summary>Logs the line's steps, to find a fault in it.</summary>
@@ -36,7 +36,8 @@ public sealed class BPProgressRenderer : Component
         renderPoints.Clear();
         renderPoints.Add(new Vector2(0, (Upper + Lower) / 2));
         for (var card = 0; card < dataSize; card++)
-            renderPoints.Add(new Vector2(CardWidth * (card + 0.5f), card % 2 == 0 ? Upper : Lower));
+            renderPoints.Add(new Vector2(BPCardScrollViewController.CardSize * (card + 0.5f),
+                card % 2 == 0 ? Upper : Lower));
         shadow.SetPoints([.. renderPoints]);
         backLineRenderer.SetPoints([.. renderPoints]);
     }
@@ -71,7 +72,8 @@ public sealed class BPProgressRenderer : Component
         Vector2[] way = [.. renderPoints.Take(whole + 1), end];
         frontLineRenderer.SetPoints(way);
         outline.SetPoints(way);
-        head.LocalPosition = currentPointEffect.LocalPosition = new Vector3(end, 0);
+        currentPointEffect.LocalPosition = new Vector3(end, 0);
+        head.LocalPosition = new Vector3(end, 0);
         for (; passed < whole; passed++) OnCardPassThroughDelegate.Raise(passed);
     }
 }

@@ -10,7 +10,9 @@ public sealed class BPProgressTimelineUpdateController : MenuPanel
 
     public BPCardScrollViewController bpCardScrollViewController = null!;
 
-    /// <summary>A look at the panel itself: the points below hold, and nothing is noted.</summary>
+    /// <summary>
+    /// For a look at the panel itself: it shows the points below, and the player's own don't count as seen.
+    /// </summary>
     public bool test;
     public int lastPoint;
     public int curPoint = 30;

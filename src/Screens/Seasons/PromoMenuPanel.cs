@@ -6,6 +6,7 @@ namespace Quorvane.Screens;
 /// <summary>Shows a new promotion once; from here it goes to the bank.</summary>
 public sealed partial class PromoMenuPanel : MenuPanel
 {
+    /// <summary>Whether the button below the promotion leads to the bank. The cross never does.</summary>
     [PerSession] public static partial bool goToBankMenuOnClose { get; set; }
 
     public PromoContentUI promoContentUI = null!;

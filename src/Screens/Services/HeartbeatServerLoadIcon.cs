@@ -3,7 +3,10 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Turns up in red when no heartbeat has been sent for too long, and starts it anew.</summary>
+/// <summary>
+/// Shown in white while the game waits for its server, and in red when there was no heartbeat for too long. Then it
+/// starts the heartbeat anew.
+/// </summary>
 public sealed class HeartbeatServerLoadIcon : Component
 {
     private const double FadeTime = 0.5;

@@ -127,7 +127,9 @@ public sealed partial class OptionsMenuPanel
         confirmText.Text = (isLogin ? "Login" : "Register").Translate();
         emailUpdates.Object.Active = !isLogin;
         forgotPassword.Active = isLogin;
-        emailField.Text = emailErrorText.Text = passwordErrorText.Text = "";
+        passwordErrorText.Text = "";
+        emailErrorText.Text = "";
+        emailField.Text = "";
         passwordField.Clear();
         emailField.Focus();
     }

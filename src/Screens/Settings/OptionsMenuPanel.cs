@@ -110,7 +110,8 @@ public sealed partial class OptionsMenuPanel : MenuPanel, IRegisterMenu
         musicSlider.SetSilently(Preferences.Current.GetFloat("MusicVolume", 1));
         soundSlider.SetSilently(Preferences.Current.GetFloat("SoundVolume", 1));
         redeemCodeButton.Object.Active = FeatureManager.showRedeemCode && !UserManager.stationLogin;
-        loginButton.Object.Active = registerButton.Object.Active = !UserManager.stationLogin;
+        registerButton.Object.Active = !UserManager.stationLogin;
+        loginButton.Object.Active = !UserManager.stationLogin;
         languageButton.Object.Active = !UserManager.stationLogin && !Configuration.isChinaBuild;
         contactButton.Object.Active = !Configuration.isChinaBuild && HasSupport;
         webPages.Active = !Configuration.isChinaBuild;

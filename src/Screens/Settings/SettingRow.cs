@@ -18,7 +18,8 @@ public sealed class SettingRow : Component
     /// <summary>Shows a switch with a word of its own instead of "enabled" or "disabled".</summary>
     public void Show(bool isOn, string word, bool isPending = false)
     {
-        lamp.Object.Active = state.IsSwitch = true;
+        state.IsSwitch = true;
+        lamp.Object.Active = true;
         lamp.Color = isOn ? on : off;
         Show(word.Translate(), isPending);
     }

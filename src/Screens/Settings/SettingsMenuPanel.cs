@@ -18,7 +18,7 @@ public sealed class SettingsMenuPanel : TabbedMenuPanel
     private SerializableSettingTab? tried;
 
     private SerializableSettingTab? Tab =>
-        currentTab < 0 ? null : tabPanels[currentTab].OrNone()?.GetBelow<SerializableSettingTab>();
+        tabPanels.ElementAtOrDefault(currentTab).OrNone()?.GetBelow<SerializableSettingTab>();
     private bool HasChanges => Tab.OrNone()?.CompareDifferences().Count > 0;
 
     public override void ShowMenu()

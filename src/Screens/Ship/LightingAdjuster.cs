@@ -11,6 +11,7 @@ public sealed class LightingAdjuster : Component
 {
     public enum AdjusterMode { Ship, Pointlight }
 
+    /// <summary>How strongly all light follows the hull.</summary>
     private const float multiplier = 1;
 
     private float startIntensity;

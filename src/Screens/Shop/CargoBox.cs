@@ -76,14 +76,17 @@ public sealed class CargoBox : Component
         itemIcon.FadeTo(0, GoesIn);
         itemIcon.Object.MoveAnchoredTo(itemIcon.Object.AnchoredPosition - new System.Numerics.Vector2(25, 0), GoesIn)
             .Then(Close);
-        buyButton.Object.Active = itemQuantityText.Object.Active = false;
+        itemQuantityText.Object.Active = false;
+        buyButton.Object.Active = false;
     }
 
     private void Close()
     {
         Get<Image>()!.Color = Bought;
-        buyButton.Object.Active =
-            itemNameText.Object.Active = itemQuantityText.Object.Active = itemIcon.Object.Active = false;
+        itemIcon.Object.Active = false;
+        itemQuantityText.Object.Active = false;
+        itemNameText.Object.Active = false;
+        buyButton.Object.Active = false;
         gone.Object.Active = true;
     }
 }

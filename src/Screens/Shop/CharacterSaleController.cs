@@ -88,7 +88,9 @@ public sealed class CharacterSaleController : Component
     private void SwitchStats(bool on)
     {
         statsPanel.Object.Active = on;
-        nameText.Object.Active = stars.Object.Active = ability.Object.Active = !on;
+        ability.Object.Active = !on;
+        stars.Object.Active = !on;
+        nameText.Object.Active = !on;
     }
 
     private void Tint(Color color)
@@ -100,8 +102,11 @@ public sealed class CharacterSaleController : Component
     private void ShowOffer(bool isThere)
     {
         statsPanel.Object.Active = false;
-        characterView.Active = purchaseButton.Object.Active =
-            nameText.Object.Active = stars.Object.Active = ability.Object.Active = isThere;
+        ability.Object.Active = isThere;
+        stars.Object.Active = isThere;
+        nameText.Object.Active = isThere;
+        purchaseButton.Object.Active = isThere;
+        characterView.Active = isThere;
         gone.Active = !isThere;
         UpdateSpecialEffect();
     }

@@ -29,12 +29,12 @@ public sealed class ItemSaleHistoryPanel : Component
         lineGraph.GenerateGraph([.. history.Select((day, at) => new Vector2((float)at / (history.Count - 1),
             least == most ? 0.5f : (float)(day.Value - least) / (most - least)))]);
         SaleHistoryOptionPressed(SaleHistoryListFilter.None);
-        Load(SaleStatus.Sold, SaleHistoryListFilter.Past);
+        Load(SaleHistoryListFilter.Past);
         LoadCurrent();
     }
 
     /// <summary>Loads the present offers, also after the player has added one.</summary>
-    public void LoadCurrent() => Load(SaleStatus.Listed, SaleHistoryListFilter.Current);
+    public void LoadCurrent() => Load(SaleHistoryListFilter.Current);
 
     public void SaleHistoryOptionPressed(SaleHistoryListFilter filter)
     {
@@ -44,19 +44,21 @@ public sealed class ItemSaleHistoryPanel : Component
         pastButton.IsSelected = filter == SaleHistoryListFilter.Past;
         currentButton.IsSelected = filter == SaleHistoryListFilter.Current;
         saleListContainer.DestroyChildren();
-        var status = filter == SaleHistoryListFilter.Past ? SaleStatus.Sold : SaleStatus.Listed;
         var sales = filter == SaleHistoryListFilter.None
             ? []
-            : MarketManager.Instance.GetSalesForItemDesign(itemDesignId).Where(sale => sale.SaleStatus == status)
-                .Take(MostRows).ToList();
+            : MarketManager.Instance.GetSalesForItemDesign(itemDesignId)
+                .Where(sale => sale.SaleStatus == StatusOf(filter)).Take(MostRows).ToList();
         foreach (var sale in sales) saleHistoryCell.Make<SaleHistoryCell>(saleListContainer).UpdateUI(sale);
         saleListInfoText.Text = "";
         if (filter == SaleHistoryListFilter.None) saleListInfoText.Text = "Loading".Translate() + "...";
         else if (sales.Count == 0) saleListInfoText.Text = "No Listings".Translate();
     }
 
-    private void Load(SaleStatus status, SaleHistoryListFilter filter) =>
-        MarketManager.Instance.ListSaleItemsFromServer(itemDesignId, status, skip: 0, MostRows,
+    private static SaleStatus StatusOf(SaleHistoryListFilter filter) =>
+        filter == SaleHistoryListFilter.Past ? SaleStatus.Sold : SaleStatus.Listed;
+
+    private void Load(SaleHistoryListFilter filter) =>
+        MarketManager.Instance.ListSaleItemsFromServer(itemDesignId, StatusOf(filter), skip: 0, MostRows,
             new QVSDownloadCompletionHandler(Object, (_, success, _, _) =>
             {
                 // Past sales are shown first, unless the player has chosen.

@@ -168,8 +168,10 @@ public sealed partial class MarketChatTab
         resetFiltersButton.Object.Active = isInQueryMode;
 
         var isFree = currentFilterItemDesignId == 0 && !isInItemSearchMode;
-        subTypeButton.Interactable =
-            categoryButton.Interactable = rarityButton.Interactable = listingsButton.Interactable = isFree;
+        listingsButton.Interactable = isFree;
+        rarityButton.Interactable = isFree;
+        categoryButton.Interactable = isFree;
+        subTypeButton.Interactable = isFree;
         typeButton.Interactable = isFree && currentFilterCategory != MarketFilterItemCategory.All;
         currencyButton.Interactable = !isInItemSearchMode;
         searchButton.Interactable = currentFilterRarity == Rarity.None && currentFilterSubType == ItemSubType.None

@@ -8,7 +8,10 @@ namespace Quorvane.Screens;
 /// </summary>
 public sealed partial class MarketChatTab : ChatTab
 {
-    private const int MaxCount = 40, GateResearch = 80, MostFound = 10;
+    /// <summary>The research that opens the market.</summary>
+    internal const int GateResearch = 80;
+
+    private const int MaxCount = 40, MostFound = 10;
 
     public SceneObject marketPanel = null!;
     public Label noticeText = null!;

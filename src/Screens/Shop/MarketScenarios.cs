@@ -5,15 +5,20 @@ namespace Quorvane.Screens;
 /// <summary>Offers of others, and one of the player's own.</summary>
 public class MarketOpen() : ChatOpen(ChatMenuTab.Market)
 {
+    /// <summary>The player's offers are told without a name.</summary>
+    private const string Own = "";
+
     protected override void Prepare()
     {
-        Designs.Current.Add<QVResearch>(static _ => null,
-            static () => [new QVResearch { ResearchDesignId = 80, ResearchState = ResearchState.Completed }]);
+        Designs.Current.Add<QVResearch>(find: static _ => null, all: static () =>
+        [
+            new QVResearch { ResearchDesignId = MarketChatTab.GateResearch, ResearchState = ResearchState.Completed }
+        ]);
         Offer("Oba", "item:392x1", "mineral:3200");
         Offer("Grandma Bolt", "item:376x2", "vorazir:95");
         Offer("Pell", "item:70x2", "mineral:600");
         Offer("Moth", "item:71x1", "gas:4200");
-        Offer("", "item:376x2", "vorazir:40");
+        Offer(Own, "item:376x2", "vorazir:40");
     }
 
     /// <summary>All but the last belong to fleets.</summary>
@@ -76,7 +81,7 @@ public sealed class SellItem : HomeOfACaptain
     }
 }
 
-/// <summary>A small ship may ask for none.</summary>
+/// <summary>The captain of a small ship can't ask for minerals yet, and reads which level that needs.</summary>
 public sealed class SellItemForMinerals : HomeScenario
 {
     protected override void Play()

@@ -44,7 +44,8 @@ public sealed class PracticeStoreDialog : Component, IPracticeStoreDialog
         // The button is hidden where the server would refuse the purchase.
         var now = SharedManager.CurrentTime();
         var reason = StoreWeek.PurchaseObstacle(user.PracticeOrders, cents, now);
-        thenRow.Active = buyButton.Active = reason == null;
+        buyButton.Active = reason == null;
+        thenRow.Active = reason == null;
         noteText.Text = reason != null && StoreWeek.EnoughAgain(user.PracticeOrders, cents, now) is { } date
             ? "There is enough for this again in {0}.".Filled(
                 SharedManager.ConvertTimeToString((int)Math.Ceiling((date - now).TotalSeconds)))
@@ -106,6 +107,7 @@ public sealed class PracticeStoreDialog : Component, IPracticeStoreDialog
 
     protected override void OnKey(Key key)
     {
+        // Where nothing can be bought, these keys close the dialog, too.
         var buys = key is Key.Return or Key.KeypadEnter;
         if ((buys || QVSKeyBindings.Leaves(key)) && AlertController.TakeKey(this)) Answer(buys && buyButton.Active);
     }

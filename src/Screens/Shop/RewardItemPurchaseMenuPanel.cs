@@ -60,6 +60,7 @@ public sealed class RewardItemPurchaseMenuPanel : MenuPanel
                 StatText.Named(design.EnhancementType, StatText.EnhancementOf(design))));
         if (design.ModuleType == ModuleType.Turret)
             values.Add((EnhancementType.Hp, StatText.Named(EnhancementType.Hp, Math.Max(1, design.ModuleArgument))));
+        // Each piece gets a bonus of its own, which isn't known before.
         else if (design.HasBonusStats) values.Add((EnhancementType.None, "?? +??"));
         EquipmentStats.Fill(stats, values);
         if (design.TrainingDesign is { } training)

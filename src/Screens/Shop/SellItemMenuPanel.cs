@@ -29,16 +29,19 @@ public sealed partial class SellItemMenuPanel : MenuPanel
     public int saleQuantity { get; private set; }
 
     /// <summary>For all pieces together, up to the market's limit.</summary>
-    public int salePrice => Math.Min(Wished, MaxMarketPriceCap);
+    public int salePrice => Math.Min(WholePrice, MaxMarketPriceCap);
 
     /// <summary>
     /// The price that the player has set, without the market's limit. Other currencies have other limits, and a look at
     /// them must not lower it.
     /// </summary>
-    private double wished;
+    private double exactPrice;
 
-    /// <summary>Ten for three pieces may stand there as 9.999…</summary>
-    private int Wished => (int)Math.Round(wished, 3);
+    /// <summary>
+    /// Without the fraction. Rounded first, since a price of 10 may have become 9.999… on its way over the price of a
+    /// piece.
+    /// </summary>
+    private int WholePrice => (int)Math.Round(exactPrice, 3);
 
     public CurrencyType saleType { get; private set; } = CurrencyType.Vorazir;
 
@@ -62,7 +65,7 @@ public sealed partial class SellItemMenuPanel : MenuPanel
         saleQuantity = Math.Min(1, itemForSale.QuantityAvailable);
         // The first price is what captains of the world pay today, so a player who only confirms finds a buyer.
         saleType = CurrencyType.Vorazir;
-        wished = Design.PriceOn(SharedManager.CurrentTime());
+        exactPrice = Design.PriceOn(SharedManager.CurrentTime());
         itemIcon.SetImageSprite(Design.ImageSprite);
         disclaimerText.Text = "All sold items are subject to a {0}% Market Tax.".Filled(
             $"<color=yellow>{MarketHelper.TaxOf(UserManager.Instance.user)}</color>");
@@ -80,8 +83,8 @@ public sealed partial class SellItemMenuPanel : MenuPanel
     /// <summary>The price keeps its worth in the other currency. Discounts for members only hold for buyers.</summary>
     public void SetSaleType(CurrencyType type)
     {
-        if (type != saleType && type == CurrencyType.Vorazir) wished = Prices.Resources(Wished);
-        else if (type != saleType && saleType == CurrencyType.Vorazir) wished = Prices.ResourcesFor(Wished);
+        if (type != saleType && type == CurrencyType.Vorazir) exactPrice = Prices.Resources(WholePrice);
+        else if (type != saleType && saleType == CurrencyType.Vorazir) exactPrice = Prices.ResourcesFor(WholePrice);
         saleType = type;
         UpdateSaleMenu();
     }
@@ -95,23 +98,23 @@ public sealed partial class SellItemMenuPanel : MenuPanel
     /// <summary>A piece goes on costing the same.</summary>
     public void UpdateSaleQuantity(float quantity)
     {
-        var piece = wished / Math.Max(saleQuantity, 1);
+        var piece = exactPrice / Math.Max(saleQuantity, 1);
         saleQuantity = Math.Clamp((int)quantity, 0, itemForSale!.QuantityAvailable);
-        wished = piece * Math.Max(saleQuantity, 1);
+        exactPrice = piece * Math.Max(saleQuantity, 1);
         UpdateSaleMenu();
     }
 
     public void InputNumber(int digit)
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        wished = Math.Min(salePrice * 10L + digit, MaxMarketPriceCap);
+        exactPrice = Math.Min(salePrice * 10L + digit, MaxMarketPriceCap);
         UpdateSaleMenu();
     }
 
     public void DeleteLastInput()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        wished = salePrice / 10;
+        exactPrice = salePrice / 10;
         UpdateSaleMenu();
     }
 

@@ -105,7 +105,9 @@ public sealed class AssetDownloadPanelController : Component, IAssetDownloadPane
             End(download, success: true);
     }
 
-    /// <summary>The game begins anew, so no download is awaited any more.</summary>
+    /// <summary>
+    /// Downloads that still run here are those of a game that begins anew: nobody awaits them any more.
+    /// </summary>
     protected override void OnDisabled() => downloads.Clear();
 
     /// <summary>Lets Escape end a download: on a broken line a file takes minutes to fail.</summary>

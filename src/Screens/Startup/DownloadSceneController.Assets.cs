@@ -5,7 +5,7 @@ namespace Quorvane.Screens;
 public sealed partial class DownloadSceneController
 {
     private const int ParallelDownloads = 20;
-    private const int PirateShip = 77;
+    private const int Starbase = 77;
 
     /// <summary>
     /// Brings what the first scenes show. A file or two that don't come are told and don't stop the road.
@@ -16,7 +16,7 @@ public sealed partial class DownloadSceneController
         var error = "";
         var required = RequiredFiles();
         AlertController.StartAssetDownload(required, ParallelDownloads,
-            new DownloadAssetsCompletionHandler(Object, (_, progress, id, success, _, _, message) =>
+            new DownloadAssetsCompletionHandler(Object, (_, _, id, success, _, _, message) =>
             {
                 if (success) return;
                 lost.Add(id);
@@ -68,7 +68,7 @@ public sealed partial class DownloadSceneController
             foreach (var first in DesignTables.ShipDesigns.All.Where(static design => design.ShipLevel == 1))
                 AssetDownloadHelper.ExtractFileIds(ids, first);
         }
-        AssetDownloadHelper.ExtractFileIds(ids, DesignTables.ShipDesigns.Find(PirateShip));
+        AssetDownloadHelper.ExtractFileIds(ids, DesignTables.ShipDesigns.Find(Starbase));
         foreach (var room in DesignTables.RoomDesigns.All.Where(room => room.Level == 1 || room.MinShipLevel <= level))
             AssetDownloadHelper.ExtractFileIds(ids, room);
         foreach (var missile in DesignTables.MissileDesigns.All) AssetDownloadHelper.ExtractFileIds(ids, missile);

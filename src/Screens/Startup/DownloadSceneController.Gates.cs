@@ -18,7 +18,7 @@ public sealed partial class DownloadSceneController
         Scenes.Current.Load("LoadingScene");
     }
 
-    /// <summary>Tells the player if not, and the game ends.</summary>
+    /// <summary>False where the device is too full. The player is told so, and the game ends with the alert.</summary>
     private static bool HasEnoughFreeSpace()
     {
         try

@@ -45,6 +45,7 @@ public sealed partial class DownloadSceneController
         _ => "",
     };
 
+    /// <param name="ignoreModifiedDate">Whether an older version of the picture will do.</param>
     private static void Dress(Image? image, SpriteDesign? wanted, string own, bool dynamicLoading,
         bool ignoreModifiedDate = false)
     {

@@ -99,6 +99,7 @@ public sealed partial class DownloadSceneController
         var tables = DataUnionManager.Instance;
         foreach (var table in DesignTables.All)
         {
+            // The tables from the backgrounds on can come together, in two calls below.
             if (table == DesignTables.Files) TellDebug("Files and Sprites");
             else if (table == DesignTables.Leagues) TellDebug("Secondary Design Tables");
             else if (table == DesignTables.Backgrounds && IsUnion) break;
@@ -122,7 +123,7 @@ public sealed partial class DownloadSceneController
             error => done(error?.Message ?? "", error == null));
     }
 
-    /// <summary>A level of loyal customers that counts as an offer: the server tidies up.</summary>
+    /// <summary>Has the server tidy up where a level for loyal customers counts as an offer.</summary>
     private static void VerifyUserPromotions(SimpleManager.DownloadDelegate done)
     {
         var promotions = PromotionManager.Instance;

@@ -19,7 +19,11 @@ public sealed class LoadingShipAnimator : Component
 
     private Vector2 place;
 
-    public void Burn(bool isBurning) => loadingFlare.Object.Active = loadingEngineDust.Object.Active = isBurning;
+    public void Burn(bool isBurning)
+    {
+        loadingEngineDust.Object.Active = isBurning;
+        loadingFlare.Object.Active = isBurning;
+    }
 
     protected override void OnStart()
     {

@@ -65,7 +65,7 @@ public sealed class SpaceView : Component
         foreach (var one in passing) one.Place += way;
     }, place, seconds).With(Ease.QuadInOut);
 
-    /// <summary>White until it has a picture.</summary>
+    /// <summary>Without a picture the sky would be a white area, so it is hidden until it has one.</summary>
     protected override void OnCreated() => sky.Enabled = sky.Sprite != null;
 
     protected override void OnFrame()

@@ -18,7 +18,9 @@ public sealed class StarField : Component
             star.Sprite = Sprites.Current.Find("white");
             star.Color = new Color(0.6f + depth * 0.4f, 0.75f + depth * 0.25f, 1, 0.25f + depth * 0.6f);
             star.CatchesPointer = false;
-            star.Object.Width = star.Object.Height = depth > 0.8f ? 2 : 1;
+            var size = depth > 0.8f ? 2 : 1;
+            star.Object.Height = size;
+            star.Object.Width = size;
             star.Object.AnchoredPosition =
                 new((random.NextSingle() - 0.5f) * Object.Width, (random.NextSingle() - 0.5f) * Object.Height);
             stars.Add((star, 2 + depth * depth * 26));

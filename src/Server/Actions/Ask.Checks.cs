@@ -5,8 +5,9 @@ namespace Quorvane.Server;
 
 internal sealed partial class Ask
 {
-    /// <summary>The date and the token that came with the call, as the game's own check values name them.</summary>
+    /// <summary>The date at which the game made the call, by its own clock.</summary>
     public DateTime Time => Date("clientDateTime");
+    /// <summary>The token by which the call proves who asks.</summary>
     public string LoginToken => Text("accessToken");
 
     /// <summary>Refuses a call that was changed on its way. That it is whole says nothing about rights.</summary>
@@ -22,7 +23,9 @@ internal sealed partial class Ask
     /// <summary>Checks the digest of the many calls in which it covers only their time.</summary>
     public void CheckByTime() => Check(Time, Configuration.ChecksumKey);
 
-    /// <summary>The same for calls that send the small value, made of the login and the time.</summary>
+    /// <summary>
+    /// Checks the small value that some calls send in place of a digest, made of the token and the time.
+    /// </summary>
     public void CheckByLogin()
     {
         var (token, time) = (LoginToken, Time);
@@ -35,7 +38,9 @@ internal sealed partial class Ask
         throw new Refusal("The checksum is wrong.");
     }
 
-    /// <summary>Refuses more tries than these within a span of time, and counts those there were.</summary>
+    /// <summary>
+    /// Counts a try, and refuses it if there were too many within the same span of time. Returns their number.
+    /// </summary>
     /// <param name="owner">Whose tries count together, as a channel's; without it the player's own.</param>
     public int Limit(string name, int times, TimeSpan span, int? owner = null)
     {
@@ -43,7 +48,7 @@ internal sealed partial class Ask
         return count <= times ? count : throw new Refusal("Please wait a moment.");
     }
 
-    /// <summary>Refuses the player's further tries of today.</summary>
+    /// <summary>Counts a try of the player, and refuses it if there were too many today.</summary>
     public void Limit(string name, int perDay)
     {
         if (World.Count(PlayerId, name, Now) > perDay) throw new Refusal("You have reached today's limit.");

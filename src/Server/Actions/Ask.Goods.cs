@@ -78,7 +78,7 @@ internal sealed partial class Ask
         return [.. items];
     }
 
-    /// <summary>The same for what was found, gathered or won: what has no room aboard is lost.</summary>
+    /// <summary>Adds what was found, gathered or won, as far as it fits: what has no room aboard is lost.</summary>
     public List<QVItem> GiveWhatFits(QVResourceGroup reward)
     {
         var space = SpaceFor(reward);

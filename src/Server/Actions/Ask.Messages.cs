@@ -32,11 +32,11 @@ internal sealed partial class Ask
         foreach (var other in others.Values)
         {
             other.TellOthers();
-            Tell<QVTask>("Tasks");
-            Tell<UserSeason>("Seasons");
+            TellMoved<QVTask>("Tasks");
+            TellMoved<UserSeason>("Seasons");
             other.Moved.Clear();
 
-            void Tell<T>(string list) where T : QVObject
+            void TellMoved<T>(string list) where T : QVObject
             {
                 if (other.Moved.OfType<T>().ToArray() is { Length: > 0 } moved)
                     Push(other.PlayerId, Change(other.PlayerId, list, moved));
@@ -79,7 +79,7 @@ internal sealed partial class Ask
     }
 
     /// <param name="isLast">The game hears nothing more on the player's own channel until it joins that anew.</param>
-    /// <param name="endsFleet">The same for the player's fleet.</param>
+    /// <param name="endsFleet">The same message also ends what the game hears on the fleet's channel.</param>
     public void Push(int player, QVMessage message, bool isLast = false, bool endsFleet = false) =>
         Push(ChannelNames.Player(player), message, isLast, endsFleet);
 

@@ -64,6 +64,7 @@ internal sealed partial class Ask
         if (TournamentManager.EndOf(user.UpdateDate) <= Now) user.AllianceScore = 0;
         if (!TournamentManager.HasBonusPool) user.TournamentBonusScore = 0;
         user.AllianceScoreAtStartOfDay = user.AllianceScore;
+        // A purchase that was noted for a day still to come would keep the player from all offers until then.
         if (user.UpdateDate > Now) user.LastCatalogPurchaseDate = XmlValues.OriginDate;
         // Promotions were marked as used for the old day.
         user.ActivatedPromotions = user.ActivatedPromotions.FindAll(user.UserHasActivatedPromotion);

@@ -18,7 +18,7 @@ internal sealed partial class Ask
         Prices.SpeedUp(Math.Max(0, seconds - Due.Grace), freeTime, VipLevel?.SpeedUpDiscountPercentage ?? 0,
             IsStarbase);
 
-    /// <summary>The same for missing gas, minerals or supplies.</summary>
+    /// <summary>The price in Vorazir of gas, minerals or supplies that are missing, as the client shows it.</summary>
     public int ResourcePrice(int amount) =>
         Prices.Resources(amount, VipLevel?.ResourceConversionDiscountPercentage ?? 0, IsStarbase);
 

@@ -19,7 +19,7 @@ internal sealed partial class Ask
     /// <summary>Lets everything happen that was due aboard. Refuses a player without a ship.</summary>
     public void DoWhatIsDue() => _ = Ship;
 
-    /// <summary>The same for actions that need no ship.</summary>
+    /// <summary>Lets everything happen that was due aboard, if the player has a ship.</summary>
     public void DoWhatIsDueIfAny() => _ = ShipOrNone;
 
     /// <summary>This call has looked at the ship.</summary>
@@ -38,7 +38,9 @@ internal sealed partial class Ask
         return other;
     }
 
-    /// <summary>Reads it anew, when its records were changed by their texts.</summary>
+    /// <summary>
+    /// Reads the ship from the world. What was saved as text since the last reading is seen only then.
+    /// </summary>
     public QVMainShip? ReadShip()
     {
         hasRead = true;

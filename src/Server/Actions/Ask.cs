@@ -101,7 +101,8 @@ internal sealed partial class Ask(World world, Fields fields, Random random, Ser
     /// with the result. Ask for it before anything that can't be undone. The name stands for all that the result
     /// depends on. The result may be a refusal.
     /// </summary>
-    /// <param name="secretOf">The player whose secret is tried, if one is; 0 where there is none to find.</param>
+    /// <param name="secretOf">The player whose secret is tried, 0 if there is no such player; none for other
+    /// work.</param>
     public T Beforehand<T>(string name, Func<T> work, Desk desk = Desk.Passwords, int? secretOf = null)
         where T : notnull
     {

@@ -20,7 +20,8 @@ internal sealed class ReminderAttribute(string kind) : Attribute
     public bool CanWait { get; init; }
 
     /// <summary>
-    /// A player waits for the event without making a call: it is done in time, not before the next call.
+    /// A player waits for the event without making a call: the server does it when its date comes, also if nobody
+    /// calls.
     /// </summary>
     public bool IsAwaited { get; init; }
 }

@@ -16,8 +16,7 @@ internal sealed class BattleSession : IDisposable
     public BattleSession(string content)
     {
         scope = session.Use();
-        Clock.Current = new Clock(byHand: true);
-        Clock.Current.SetDate(Date);
+        BeginTime();
         DataFolder.Path = folder;
         var world = Path.Combine(content, "world");
         Designs = new WorldDesigns(world);
@@ -27,11 +26,21 @@ internal sealed class BattleSession : IDisposable
     public WorldDesigns Designs { get; }
     public Captains Captains { get; }
 
+    /// <summary>
+    /// Begins a new clock. The longer one has run, the more its seconds are rounded: what a player does would fall into
+    /// another step than in the same battle fought first.
+    /// </summary>
+    public static void BeginTime()
+    {
+        Clock.Current = new Clock(byHand: true);
+        Clock.Current.SetDate(Date);
+    }
+
     public void Dispose()
     {
         session.Dispose();
         scope.Dispose();
-        // Systems clean their temporary folder, and a server runs for months.
+        // A server runs for months, and the system may have cleaned up its temporary files since.
         if (Directory.Exists(folder)) Directory.Delete(folder, recursive: true);
     }
 }

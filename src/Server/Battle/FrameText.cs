@@ -33,6 +33,7 @@ internal static class FrameText
             ("RoomId", crew.CurrentRoom?.Id ?? 0),
             ("TargetRoomId", crew.TargetRoom?.Id ?? 0), ("XCoordinateShipRelative", crew.XCoordinateShipRelative),
             ("YCoordinateShipRelative", crew.YCoordinateShipRelative)))));
+        // Games compare the middle of the lowest cell that a lift's car fills.
         text.Add(new XElement("Lifts",
             ship.battleLifts.Select(static lift => Element("Lift", ("OriginRoomId", lift.Id), ("Speed", lift.Speed),
                 ("XInPixels", lift.Object.AnchoredPosition.X),

@@ -9,6 +9,7 @@ internal static class Orders
     {
         if (!battle.TakesOrders || string.IsNullOrWhiteSpace(battle.Commands) || battle.AttackingQVShip is not { } ship)
             return "";
+        // An order to a crew member names no room, and one to a room no crew member: that id is 0 then.
         var rooms = ship.Rooms.Select(static room => room.RoomId).Append(0).ToHashSet();
         var crew = ship.Characters.Select(static member => member.CharacterId).Append(0).ToHashSet();
         var counted = QVCommand.ReadLog(battle.Commands)

@@ -162,7 +162,7 @@ internal sealed class WildCaptains(int seed, XElement file)
             {
                 // Boarders go to a kind of room that the enemy may lack. The second rule sends them to any room then.
                 var abroad = actions.FindAll(static a => a.ConditionTypeCategory == ConditionTypeCategory.EnemyShip
-                    && (a.RoomType != RoomType.None || a.ActionTypeKey == "TargetRandomEnemyRoom"));
+                    && (a.RoomType != RoomType.None || a.ActionTypeKey == ActionKeys.TargetRandomEnemyRoom));
                 Add(Always, Any(abroad).ActionTypeId);
                 Add(Always, abroad.Find(static a => a.RoomType == RoomType.None)!.ActionTypeId);
             }

@@ -13,7 +13,7 @@ public sealed partial class GameServer
     /// <summary>Seconds of a turn that are so long that players feel it.</summary>
     private const double LongTurn = 0.5;
 
-    /// <summary>The same of the time for which a call waits until its slow work begins.</summary>
+    /// <summary>Seconds for which a call waits until its slow work begins, so many that players feel it.</summary>
     private const double LongWait = 3;
 
     private readonly AlikeLines alike = new();
@@ -82,7 +82,7 @@ public sealed partial class GameServer
         return Act(playerId, work);
     });
 
-    /// <summary>Does it to its end, or as if it had never begun.</summary>
+    /// <summary>Does a piece of work for a player, to its end or as if it had never begun.</summary>
     private T Act<T>(int playerId, Func<Ask, T> work)
     {
         var ask = new Ask(world, Fields.OfJson(""), random, options, push).Of(playerId);
@@ -155,7 +155,7 @@ public sealed partial class GameServer
         alike.Write(ask.PlayerId, sentence,
             $"{Shown(path)} refused for player {ask.PlayerId}: {filled ?? sentence}");
 
-    /// <summary>Strangers choose what they call.</summary>
+    /// <summary>A path for the log, cut if it is long: strangers choose what they call.</summary>
     private static string Shown(string path) => path.Length > LongestPath ? path[..LongestPath] + "..." : path;
 
     private static string Failure(string path, string message, ErrorCode code,

@@ -39,8 +39,8 @@ public sealed partial class GameServer
     }
 
     /// <summary>
-    /// Does the word and nothing else that may be due. Root may say it, whose copy of the world the server's own user
-    /// couldn't go on with.
+    /// Does the word and nothing else that may be due, such as the day's copy of the world: where root says the word,
+    /// that copy would be root's, and the server's own user couldn't go on with it.
     /// </summary>
     private Task<OperatorDoor.Answer> Do(string[] word) => turns.Do(() =>
     {

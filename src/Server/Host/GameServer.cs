@@ -128,7 +128,9 @@ public sealed partial class GameServer : IAsyncDisposable
         List<T> All() => CurrentPlayer.Instance is Asker who ? own(who) : [];
     }
 
-    /// <summary>A wrong date is easily overlooked, and moves everything that ends by itself.</summary>
+    /// <summary>
+    /// Tells of a date that was set, or is far from the last day of play: a wrong one moves all that ends by itself.
+    /// </summary>
     private string? DateNote()
     {
         const int far = 3;

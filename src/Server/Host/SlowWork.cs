@@ -7,8 +7,8 @@ namespace Quorvane.Server;
 /// Thrown by an action that needs a result of slow work: it ends as if it had never begun, others have their turns
 /// meanwhile, and it runs anew with the result.
 /// </summary>
-/// <param name="secretOf">The player whose secret is tried, if one is; 0 where there is none to find. Guesses at one
-/// secret wait for each other, and leave the other places free.</param>
+/// <param name="secretOf">The player whose secret is tried, 0 if there is no such player; none for other work. Guesses
+/// at one secret wait for each other, and leave the other places free.</param>
 internal sealed class SlowWork(string name, Func<object> work, Desk desk, int? secretOf = null) : Exception(name)
 {
     private static readonly SessionValue<Dictionary<Desk, SemaphoreSlim>> Places = new(static () => new()

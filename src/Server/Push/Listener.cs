@@ -35,7 +35,8 @@ internal sealed class Listener
     public ConcurrentDictionary<string, bool> Channels { get; } = new();
 
     /// <summary>
-    /// Fleets' channels that were asked for. They open when the player is known, and anew when that is another one.
+    /// Fleets' channels that were asked for. They open once the player is known, and again for the next player who logs
+    /// in by this connection.
     /// </summary>
     public List<string> Fleets { get; } = [];
 

@@ -48,7 +48,9 @@ internal sealed class PushChannels
         }
     }
 
-    /// <summary>Players who are connected at this moment: at home a game joins its player's own channel.</summary>
+    /// <summary>
+    /// The accounts of all connected games: the player's own, or that of the starbase on which the player is aboard.
+    /// </summary>
     public HashSet<int> Players =>
         [.. listeners.Values.Select(static listener => listener.PlayerId).Where(static player => player != 0)];
 

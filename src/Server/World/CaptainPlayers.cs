@@ -10,7 +10,9 @@ namespace Quorvane.Server;
 /// </summary>
 internal sealed class CaptainPlayers(World world, string folder)
 {
-    private const int HighestLevel = 40, TrophiesOfALevel = 50, Growing = 3;
+    private const int HighestLevel = 40, TrophiesOfALevel = 50;
+    /// <summary>The number of the strongest captains whose crew grows with a stronger player.</summary>
+    private const int Growing = 3;
 
     /// <summary>
     /// The most captains that take turns as opponents, and the victories that add one more beyond the first few.
@@ -115,8 +117,8 @@ internal sealed class CaptainPlayers(World world, string folder)
     }
 
     /// <summary>
-    /// Lets captains win or lose a few trophies against each other on each day. Searches go by the captains' ships, as
-    /// their file has them.
+    /// Lets captains win or lose a few trophies against each other on each day. Searches go by the trophies in the
+    /// captains' file, which fit their ships.
     /// </summary>
     public void Drift(DateTime day)
     {

@@ -28,7 +28,7 @@ internal static class Packed
         return packed;
     }
 
-    /// <summary>Only for a whole one.</summary>
+    /// <summary>The text again. What isn't whole may fail: ask <see cref="IsWhole"/> before.</summary>
     public static string Unpack(byte[] packed)
     {
         using var stream = new MemoryStream(packed, sizeof(uint), packed.Length - sizeof(uint));

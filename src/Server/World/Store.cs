@@ -10,6 +10,7 @@ namespace Quorvane.Server;
 /// </summary>
 internal sealed class Store : IDisposable
 {
+    /// <summary>The database's own numbers: kinds of failures, single failures, and a setting.</summary>
     private const int Error = 1, Busy = 5, Corrupt = 11, NoDatabase = 26;
     private const int CantRead = 266, NotInIndex = 779, DiskFails = 8458;
     private const int NoCheckpointOnClose = 1006;
@@ -260,6 +261,7 @@ internal sealed class Store : IDisposable
         using var connection = OpenToRead($"file:{Uri.EscapeDataString(world)}?immutable=1");
         raw.sqlite3_progress_handler(connection.Handle, StepsBetweenLooks, _ => end.IsCancellationRequested ? 1 : 0,
             null);
+        // What a check has found doesn't count if it was broken off.
         var isSound = IsSound(connection);
         end.ThrowIfCancellationRequested();
         if (!isSound) throw Damage;

@@ -53,6 +53,7 @@ internal sealed partial class TableMistakes
     {
         var id = IdOf(table);
         HashSet<string> known = [];
+        // Files have only "Id", but names that refer to them end in "FileId".
         ids[id == "Id" ? "FileId" : id] = known;
         foreach (var element in table.Elements())
         {

@@ -28,7 +28,10 @@ internal sealed partial class World
     /// </summary>
     public void NoteDevice(int player, string device) => Hold(player, Keys.Household, $"{device} {player}");
 
-    /// <summary>All players who have logged in on any device that this player has used.</summary>
+    /// <summary>
+    /// All players who have logged in on any device that this player has used. All keys of a device lie between its
+    /// name with a blank and the same with ':', the character behind the digits.
+    /// </summary>
     public HashSet<int> Household(int player) => [.. store.All<long>("""
         select other.owner from keys own join keys other on other.kind = own.kind and other.key between substr(own.key, 1, instr(own.key, ' ')) and substr(own.key, 1, instr(own.key, ' ')) || ':'
         where own.owner = $0 and own.kind = $1

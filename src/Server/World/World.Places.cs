@@ -8,7 +8,9 @@ internal sealed partial class World
 {
     internal sealed record Member(int Player, int Fleet, int Trophies);
 
-    /// <summary>All members of fleets; neither candidates nor starbases.</summary>
+    /// <summary>
+    /// All members of fleets; neither candidates nor starbases. Nine letters are compared: "Starbase" with its quote.
+    /// </summary>
     public List<Member> Members() => store.Read($"""
         select owner, {Value("AllianceId")}, {Value("Trophy")} from records indexed by {IndexBy<QVUser>(nameof(QVUser.AllianceId))}
         where kind = 'User' and {Value("AllianceId")} > 0 and substr({After("AllianceMembership")}, 1, 9) not in ('Candidate', 'Starbase"', '')

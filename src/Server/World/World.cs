@@ -89,7 +89,9 @@ internal sealed partial class World : IDisposable
     public int Count(int owner, string name, DateTime day) =>
         CountLately(owner, name, day.Date.Subtract(DateTime.UnixEpoch).Days);
 
-    /// <summary>The same for other spans than days, each with a number. Only the latest span is remembered.</summary>
+    /// <summary>
+    /// Counts something in a span of time, which has a number, and tells how often it was. The next span begins anew.
+    /// </summary>
     public int CountLately(int owner, string name, int span)
     {
         store.Change("delete from counts where owner = $0 and name = $1 and day <> $2", owner, name, span);

@@ -184,7 +184,7 @@ public sealed class BattleEnding(BattleFrameController frames)
             Battle.Hud.AskToUseRevive(ship);
             return;
         }
-        // The log's next order to use an item is the answer, unless it is older than the frame before the loss.
+        // The answer is the log's next order to use an item. Those from long before the loss are passed over.
         var used = ship.manualCommands.Where(c => c.CommandType == BattleCommandType.UseItem).Skip(revivesUsed)
             .FirstOrDefault(c => c.Frame >= frames.currentFrame - 2);
         if (used != null && ItemOf(used, ship) is { } item)

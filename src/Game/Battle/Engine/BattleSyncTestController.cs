@@ -117,6 +117,7 @@ public sealed partial class BattleSyncTestController : Component
         errorFrame = frame;
         secondTest = false;
         thirdTest = false;
+        // Failed is told only by a check that breaks off.
         if (Configuration.IsBattleVerificationUser) GoOn(SyncStatus.Testing);
         else Battle.Replay.ShowUnpauseButton();
     }

@@ -155,6 +155,7 @@ public partial class ShipBattleEntity
             var at = cells[Random.Shared.Next(cells.Length)].localPos;
             var thing =
                 AnimationManager.CreateAnimationObject(blast, "AnimationObjectNew", position: default, prefabLayer);
+            // Explosions spread from the middle of their cell to the left and downwards, by up to a whole cell.
             thing.LocalPosition = new(at.X + Random.Shared.Next((int)Grid.GRID_WIDTH) - (float)Grid.GRID_WIDTH,
                 at.Y + Random.Shared.Next((int)Grid.GRID_WIDTH) - (float)Grid.GRID_WIDTH, 0);
             SharedManager.TriggerHapticFeedback(HeavyFeedback);

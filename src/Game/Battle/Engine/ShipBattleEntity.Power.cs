@@ -33,7 +33,8 @@ public partial class ShipBattleEntity
 
     private int generated;
 
-    /// <summary>Gives a room the power that it asks for, or as many units as there are. All rooms are equal.</summary>
+    /// <summary>Gives a room the power that it asks for, or as many units as there are.</summary>
+    /// <param name="acquiringRoom">Isn't used: all rooms are equal.</param>
     public int AcquireForPower(int power, RoomBattleEntity acquiringRoom)
     {
         var granted = Math.Min(power, TotalPowerAvailable);
@@ -41,6 +42,8 @@ public partial class ShipBattleEntity
         return granted;
     }
 
+    /// <summary>Takes power back from a room. The pool never holds more than the reactors give.</summary>
+    /// <param name="releasingRoom">Isn't used: all rooms are equal.</param>
     public void ReleasePower(int power, RoomBattleEntity releasingRoom)
     {
         TotalPowerAvailable += power;

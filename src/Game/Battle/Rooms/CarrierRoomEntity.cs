@@ -105,6 +105,7 @@ public partial class CarrierRoomEntity : WeaponRoomEntity
     public void RelaunchCraft(CraftDesign craftDesign, QVBattleItem? ammoItem)
     {
         var reload = RoomDesign?.ReloadTime ?? 0;
+        // A squadron whose item has no factor on the reload flies again at once.
         if (ammoItem?.ItemDesign is { ReloadModifier: var modifier })
             reload = modifier == 0 ? 0 : reload * 100 / modifier;
         relaunchingCrafts.Add(new(craftDesign, reload / RelaunchShare));

@@ -64,6 +64,8 @@ public partial class RoomBattleEntity
     public int CalculateEMPDamage(int empLength, bool checkCap = false) =>
         Math.Max(Resisted(empLength, ResistanceOf(ModuleType.EMPResister)), PauseCount);
 
+    /// <summary>Sets the room on fire. Sprinklers and armour make the fire shorter.</summary>
+    /// <param name="checkCap">Isn't used: there is no cap.</param>
     public void TakeBurningLength(int fireLength, bool checkCap = false)
     {
         if (fireLength < 1 || InvulnerableCount > 0) return;

@@ -81,7 +81,7 @@ public partial class RoomBattleEntity : RoomEntity, BattleEntityInterface
         set
         {
             _isAlive = value;
-            DestroyRoom(!value);
+            DestroyRoom(destroy: !value);
         }
     }
 

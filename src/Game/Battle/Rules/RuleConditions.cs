@@ -85,7 +85,7 @@ public static class RuleConditions
         GameEntity gameEntity)
     {
         var value = condition.ConditionTypeParameterValue;
-        // Who counts may stop here: more wouldn't change the answer.
+        // Counting may stop at this number: more wouldn't change the answer.
         var enough = value + 1;
         if (condition.IsPercentageComparison) enough = EnoughForPercentages;
         else if (condition.ConditionTypeComparison == ConditionTypeComparison.Lower) enough = value;

@@ -17,6 +17,8 @@ public sealed class LeagueRow : Component
         leagueNameText.Text = league.LeagueName;
         leagueBonusText.Text = LeagueMenuPanel.BonusOf(league);
         leagueTrophyRangeText.Text = LeagueMenuPanel.BandOf(league);
-        leagueNameText.Color = leagueBonusText.Color = leagueTrophyRangeText.Color = colour;
+        leagueTrophyRangeText.Color = colour;
+        leagueBonusText.Color = colour;
+        leagueNameText.Color = colour;
     }
 }

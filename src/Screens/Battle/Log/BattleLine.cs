@@ -21,7 +21,8 @@ public sealed record BattleLine(string Text, Spoils Spoils, string? ChallengeArt
         var isRevenge = battle.BattleType == BattleType.PVPRevenge;
         var act = (isRevenge ? "Revenge" : "Attack").Translate();
         var isEngagement = battle.BattleType == BattleType.Engagement;
-        var subject = isEngagement ? (attacked ? attacker : defender) + " " : "";
+        var ownSide = attacked ? attacker : defender;
+        var subject = isEngagement ? ownSide + " " : "";
         return (outcome, attacked) switch
         {
             (OutcomeType.AttackerWon, true) =>

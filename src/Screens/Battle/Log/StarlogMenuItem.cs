@@ -35,7 +35,10 @@ public sealed class StarlogMenuItem : Component
     public Button revengeButton = null!;
     public Image revengeIcon = null!;
 
-    /// <summary>Shares the battle with the fleet. The list that holds the row sets it.</summary>
+    /// <summary>
+    /// What sharing does for a member of a fleet, who can choose between it and a friend. The list that holds the row
+    /// sets it.
+    /// </summary>
     [NotCopied] public Action? shareReplayAction { get; set; }
     [NotCopied] public QVBattle QvBattle { get; private set; } = new();
 
@@ -54,7 +57,8 @@ public sealed class StarlogMenuItem : Component
         bool hasDefeatWins)
     {
         QvBattle = battle;
-        buttonsPanel.Active = infoIcon.Object.Active = showButtons;
+        infoIcon.Object.Active = showButtons;
+        buttonsPanel.Active = showButtons;
         ShowArt(battle);
         var line = BattleLine.Of(battle, OwnShip, hasDefeatWins);
         infoText.Text = showTime ? "{0} ago".Filled(Elapsed(battle)).WithValue(line.Text) : line.Text;
@@ -62,7 +66,8 @@ public sealed class StarlogMenuItem : Component
         if (battle.ChallengeDesign != null)
             challengeResultIcon.SetImageSprite(SpriteDesign.ByKey(line.ChallengeArt ?? ""));
         ShowSpoils(battle, battle.ChallengeDesign == null ? line.Spoils : Spoils.Hidden, showTrophyRewardsOnly);
-        replayButton.Interactable = inspectButton.Interactable = true;
+        inspectButton.Interactable = true;
+        replayButton.Interactable = true;
         shareButton.Interactable = IsReplayable;
         revengeButton.Interactable = battle.CanBeRevenged;
         revengeIcon.Color = Color.White.WithAlpha(battle.CanBeRevenged ? 1 : 0.4f);

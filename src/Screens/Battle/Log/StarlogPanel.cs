@@ -38,7 +38,7 @@ public sealed class StarlogPanel : Component
             BattleKind.Missions => Battles.GetMissionBattleList(),
             _ => Battles.GetEngagementBattleList(),
         };
-        // The list shows only battles that are over and can be watched.
+        // The list shows only battles that are over and can be watched, and no friendly ones among the players'.
         battleList.Show(battles.Where(battle => battle.ReplayAvailable
             && battle.OutcomeType is not (OutcomeType.Waiting or OutcomeType.Processing)
             && (kind != BattleKind.Players || battle.BattleType != BattleType.Friendly))

@@ -20,8 +20,12 @@ public sealed class BattleAdminPanel : Component
     private static bool IsAllowed => UserManager.Instance.user.UserType == UserType.Administrator
         && SettingsManager.Instance.settings.IsDebug && FeatureManager.showDebugFeatures;
 
-    protected override void OnEnabled() =>
-        customTargetUserPanel.Active = customReplayInputPanel.Active = seasonPanel.Active = IsAllowed;
+    protected override void OnEnabled()
+    {
+        seasonPanel.Active = IsAllowed;
+        customReplayInputPanel.Active = IsAllowed;
+        customTargetUserPanel.Active = IsAllowed;
+    }
 
     private void AttackCustomTargetUser()
     {

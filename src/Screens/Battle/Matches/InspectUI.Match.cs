@@ -41,7 +41,8 @@ public sealed partial class InspectUI
         Object.Active = true;
         inspectButtonsPanel.Active = false;
         Show(matchmakingButtonsPanel, isShown: true);
-        matchmakingKeepLookingButton.Object.Active = matchmakingStartBattleButton.Object.Active = false;
+        matchmakingStartBattleButton.Object.Active = false;
+        matchmakingKeepLookingButton.Object.Active = false;
         TutorialObject.Unmark(matchmakingChoices);
         matchmakingStartBattleButtonText.Text = (isReplay ? "GO!" : "Attack").Translate();
         var isMate = MatchmakingController.engagementGroupUserTarget != null
@@ -58,7 +59,7 @@ public sealed partial class InspectUI
     {
         inspectButtonsPanel.Active = false;
         SetAnimateString("", animate: false);
-        ShowTarget(ship, user, battle.isReplay ? null : "???");
+        ShowTarget(ship, user, battle.isReplay ? null : UnknownTrophies);
         if (!battle.isReplay)
         {
             hasScanned = false;
@@ -82,7 +83,7 @@ public sealed partial class InspectUI
     public void InitializeEngagementBattleInspect(QVShip ship, QVUser user)
     {
         targetStatsPanel.Object.Active = true;
-        ShowTarget(ship, user, "???");
+        ShowTarget(ship, user, UnknownTrophies);
     }
 
     /// <summary>
@@ -110,10 +111,14 @@ public sealed partial class InspectUI
     /// <summary>Clears the panel between two opponents.</summary>
     public void ResetMatchmakingUI(bool showCancelButton)
     {
-        matchmakingStartBattleButton.Object.Active =
-            matchmakingDebugButton.Object.Active = matchmakingKeepLookingButton.Object.Active = false;
+        matchmakingKeepLookingButton.Object.Active = false;
+        matchmakingDebugButton.Object.Active = false;
+        matchmakingStartBattleButton.Object.Active = false;
         matchmakingCancelButton.Interactable = showCancelButton;
-        toggleViewButton.Object.Active = targetInfoPanel.Active = targetHpPanel.Object.Active = clock.Active = false;
+        clock.Active = false;
+        targetHpPanel.Object.Active = false;
+        targetInfoPanel.Active = false;
+        toggleViewButton.Object.Active = false;
         ShowHazard(place: null);
         searchTimerStarted = false;
         SetAnimateString("", animate: false);

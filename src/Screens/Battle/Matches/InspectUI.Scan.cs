@@ -21,7 +21,8 @@ public sealed partial class InspectUI
     public void RevealMatchInfo()
     {
         hasScanned = true;
-        scanButton.Object.Active = scanHint.Object.Active = false;
+        scanHint.Object.Active = false;
+        scanButton.Object.Active = false;
         if (targetShip is not { } ship || targetUser is not { } user) return;
         ShowTarget(ship, user, user.ShownTrophy.ToString(CultureInfo.InvariantCulture));
         targetHpPanel.Object.Active = true;
@@ -34,8 +35,10 @@ public sealed partial class InspectUI
     /// <param name="shipEntity">Unused: the ship is built anew from the scan's answer.</param>
     public void ScanShip(ShipEntity? shipEntity)
     {
-        scanButton.Interactable = matchmakingStartBattleButton.Interactable =
-            matchmakingKeepLookingButton.Interactable = matchmakingCancelButton.Interactable = false;
+        matchmakingCancelButton.Interactable = false;
+        matchmakingKeepLookingButton.Interactable = false;
+        matchmakingStartBattleButton.Interactable = false;
+        scanButton.Interactable = false;
         hasScanned = true;
         if (Battles.currentBattle is { } battle && (battle.ChallengeDesign == null || battle.isReplay))
             matchmakingTimerEndDate = matchmakingTimerEndDate.AddSeconds(MoreTimeAfterScan);
@@ -44,8 +47,9 @@ public sealed partial class InspectUI
 
     public void FinishScanAnimation()
     {
-        matchmakingCancelButton.Interactable =
-            matchmakingStartBattleButton.Interactable = matchmakingKeepLookingButton.Interactable = true;
+        matchmakingKeepLookingButton.Interactable = true;
+        matchmakingStartBattleButton.Interactable = true;
+        matchmakingCancelButton.Interactable = true;
         scanEffect.Object.Active = false;
         RevealMatchInfo();
     }
@@ -57,10 +61,14 @@ public sealed partial class InspectUI
         scanButtonText.Color = CanPayScan ? Color.White : Markup.Red;
         var isShown = BattleManager.replayId == 0 && !hasScanned && !SeesRoomsUnscanned
             && QVResearch.IsCompleted(ShipManager.ScanResearch);
-        scanButton.Object.Active = scanHint.Object.Active = isShown;
+        scanHint.Object.Active = isShown;
+        scanButton.Object.Active = isShown;
     }
 
-    /// <summary>The rooms of a ship of the own fleet can be seen without a scan, except on a legendary day.</summary>
+    /// <summary>
+    /// Members see their fleet's starbase without a scan. From ensign on they also see each other's rooms, but not on a
+    /// legendary day.
+    /// </summary>
     private bool SeesRoomsUnscanned
     {
         get

@@ -8,6 +8,9 @@ public sealed partial class InspectUI : Component
 {
     private const double FadeSeconds = 0.5;
 
+    /// <summary>Stands for the trophies that only a scan tells.</summary>
+    private const string UnknownTrophies = "???";
+
     public SceneObject targetInfoPanel = null!;
     public Image targetFace = null!;
     public Label targetNameText = null!;
@@ -33,7 +36,10 @@ public sealed partial class InspectUI : Component
     private static BattleManager Battles => BattleManager.Instance;
     private static QVUser Self => UserManager.Instance.user;
 
-    /// <summary>Whether the player has an item that would bring more of a victory.</summary>
+    /// <summary>
+    /// Whether the player has an item that would bring more of a victory, and can use it: not in a replay, nor while a
+    /// situation is active.
+    /// </summary>
     public static bool CanUseBattleItems =>
         SituationManager.Instance.GetActiveSituations().Count == 0 && Battles.currentBattle is not { isReplay: true }
             && ShipManager.Instance.PlayerShip is { } ship && ship.ItemsBelongingToShip.Exists(static item =>
@@ -94,7 +100,7 @@ public sealed partial class InspectUI : Component
 
     public void Fade(float alpha) => Object.GetOrAdd<OpacityGroup>().FadeTo(alpha, FadeSeconds);
 
-    /// <param name="trophies">None until they are known.</param>
+    /// <param name="trophies">None where they aren't told at all.</param>
     private void ShowTarget(QVShip ship, QVUser user, string? trophies)
     {
         var name = Markup.Plain(ship.ShipName.Length > 0 ? ship.ShipName : user.ShownName);

@@ -61,6 +61,7 @@ public sealed partial class MatchmakingController : TempSingleton<MatchmakingCon
     }
 
     /// <summary>The way in, once the hosting scene has its data.</summary>
+    /// <param name="galaxyState">Whether the search begins on the map, where the music changes almost at once.</param>
     public void InitializeMatchmaking(bool galaxyState)
     {
         if (engagementGroupUserTarget != null && inspectedUserId == 0)
@@ -71,7 +72,8 @@ public sealed partial class MatchmakingController : TempSingleton<MatchmakingCon
             ShipManager.Instance.InspectShipByUserId(shownUserId, isInspectingStarbase, new(Object, InspectSuccess));
             return;
         }
-        SoundManager.Instance.PlayMusic("Searching", transitionOverride: galaxyState ? 0.1f : 0);
+        if (galaxyState) SoundManager.Instance.PlayMusic("Searching", transitionOverride: 0.1f);
+        else SoundManager.Instance.PlayMusic("Searching");
         SetupMatchmaking();
     }
 
@@ -273,7 +275,11 @@ public sealed partial class MatchmakingController : TempSingleton<MatchmakingCon
         downloadHandlers.Clear();
     }
 
-    protected override void OnCreated() => searchingForEnemyPlayer = isScanning = false;
+    protected override void OnCreated()
+    {
+        isScanning = false;
+        searchingForEnemyPlayer = false;
+    }
 
     protected override void OnDestroyed()
     {

@@ -30,7 +30,10 @@ public sealed class OpponentLoot : Component
     public SceneObject targetPowerScorePanel = null!;
     public Label targetPowerScoreText = null!;
 
-    /// <summary>Names the loot by the part of the player's store that it would fill.</summary>
+    /// <summary>
+    /// Names the loot by the part of the player's store that it would fill. As a double, the ratio of 9 to 100 lies
+    /// just above 0.09: it has the next word already.
+    /// </summary>
     public static PotentialResourceReward GetReward(float ratio) => (double)ratio switch
     {
         <= 0.03 => PotentialResourceReward.BARREN,

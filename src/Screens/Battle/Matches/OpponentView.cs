@@ -108,7 +108,9 @@ public sealed partial class OpponentView : Component
         if (matches.targetShipEntity.OrNone() is { } ship) ship.shipExterior.Active = forceExterior;
     }
 
-    /// <summary>Members of a fleet see each other's rooms.</summary>
+    /// <summary>
+    /// From ensign on, members of a fleet see each other's rooms, but not in a battle of the legendary league.
+    /// </summary>
     private bool SeesRoomsUnscanned =>
         Battle?.LeagueType != LeagueType.Legendary && UserManager.Instance.user is { AllianceId: not 0 } self
             && self.AllianceMembership >= AllianceMembership.Ensign

@@ -65,7 +65,10 @@ public sealed class PvPButtonPanel : Component
             repeatDelay: ShineDelay).Loops = true;
     }
 
-    /// <summary>A search costs something only beyond the free ones of the day.</summary>
+    /// <summary>
+    /// A search costs something only beyond the free ones of the day. The price is shown only to players who have the
+    /// task of a win streak.
+    /// </summary>
     public void UpdatePvPCostPanel()
     {
         var cost = pvpTask != null && !IsLegendary ? Self.SearchPrice : null;

@@ -47,7 +47,8 @@ internal static class ShipReadiness
                 : BattleAdvice.InTheYard).Translate(), () => ChooseFirstReady(weapons));
         }
 
-        // The help stands first. The fight has no key: a hasty press would begin it.
+        // The help stands first. The fight has no key: a hasty press would begin it. A notice without a question leads
+        // on to the help however it is closed, and a question can be cancelled.
         void Warn(string message, Action help, string? question = null) => AlertController.ShowOptionPanel(
             "Unarmed".Translate(), message, [new(question ?? "Ok".Translate()), new("Fight all the same?".Translate())],
             choice =>

@@ -84,7 +84,8 @@ public sealed class AIMenuPages : Component
     private void Turn(int by)
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        aiMenuSelectionScrollUpButton.Interactable = aiMenuSelectionScrollDownButton.Interactable = false;
+        aiMenuSelectionScrollDownButton.Interactable = false;
+        aiMenuSelectionScrollUpButton.Interactable = false;
         topSelection += by;
         preChangingIndex = None;
         aiMenuSelectionMoveTarget.Object.Active = false;
@@ -97,6 +98,7 @@ public sealed class AIMenuPages : Component
             if (!row.Active)
             {
                 row.Active = true;
+                // It comes in from where it was before this turn.
                 row.AnchoredPosition = Slot(i + by);
                 shown.Alpha = 0;
             }
@@ -138,7 +140,8 @@ public sealed class AIMenuPages : Component
             row.AnchoredPosition = Slot(place);
             row.GetOrAdd<OpacityGroup>().Alpha = isHeld ? 0 : 1;
         }
-        aiMenuSelectionScrollUpButton.Interactable = aiMenuSelectionScrollDownButton.Interactable = true;
+        aiMenuSelectionScrollDownButton.Interactable = true;
+        aiMenuSelectionScrollUpButton.Interactable = true;
         aiMenuSelectionScrollUpButton.Object.Active = topSelection > 0;
         aiMenuSelectionScrollDownButton.Object.Active = topSelection < Last;
         aiMenuSelectionMoveTarget.Object.Active = preChangingIndex != None;

@@ -72,12 +72,15 @@ public sealed partial class AIMenuPanel : MenuPanel, ISelectionPanel
     public void UpdateAIMenu()
     {
         aiMenuNewCommandButton.Object.Active = MayEdit;
-        aiMenuDeleteAllButton.Interactable = aiMenuCopyButton.Interactable = Owner.Rules.Count > 0;
+        var hasAny = Owner.Rules.Count > 0;
+        aiMenuCopyButton.Interactable = hasAny;
+        aiMenuDeleteAllButton.Interactable = hasAny;
         aiMenuPasteButton.Interactable = AIManager.Instance.HasCopiedAI;
         var text = MissingText();
+        var tellsSuccess = compiled is { HasEnded: false };
         if (text.Length > 0) Tell(text, Warning, flashes: true);
         else if (isIncomplete) compiled = Run(TellSuccess(), Compiled);
-        else if (compiled is not { HasEnded: false }) warningMessagePanel.Active = false;
+        else if (!tellsSuccess) warningMessagePanel.Active = false;
         isIncomplete = text.Length > 0;
     }
 
@@ -91,6 +94,7 @@ public sealed partial class AIMenuPanel : MenuPanel, ISelectionPanel
 
     private void Tell(string text, Color color, bool flashes)
     {
+        // A warning takes the place of the success that is told now. Its end would hide the warning.
         if (flashes) Object.StopTasks(Compiled);
         warningMessagePanel.Active = true;
         warningMessageText.Text = text;
@@ -202,7 +206,10 @@ public sealed partial class AIMenuPanel : MenuPanel, ISelectionPanel
         aiDropdownCharacterSwitch.SetSilently(entities.IndexOf(selected));
     }
 
-    /// <summary>Beds and bridges need no telling.</summary>
+    /// <summary>
+    /// Whether a room has something to decide in a battle. Rooms without power, reactors, and shields that don't
+    /// restore themselves have nothing.
+    /// </summary>
     public static bool HasRules(QVRoom room) =>
         room is { RoomId: not 0, RoomStatus: not (RoomStatus.Building or RoomStatus.Inventory), RoomDesign: { } design }
         && room.RoomType != RoomType.Reactor

@@ -8,6 +8,7 @@ namespace Quorvane.Screens;
 public sealed class AIMenuSelection : Component
 {
     private const double BetweenScrolls = 0.05, FlightTime = 0.15;
+    private const int None = -1;
     private const float ScrollShare = 0.1f, PlaceAlpha = 0.3f, IdleAlpha = 0.45f;
 
     public Label conditionText = null!;
@@ -32,7 +33,8 @@ public sealed class AIMenuSelection : Component
         conditionText.Text = $"{place + 1}. {owner.ConditionOf(owner.Rules[place])}";
         actionText.Text = owner.ActionOf(owner.Rules[place]);
         ShowTurn(place, owner.DecidedBy(place));
-        deleteButton.Object.Active = moveButton.Active = mayEdit;
+        moveButton.Active = mayEdit;
+        deleteButton.Object.Active = mayEdit;
         Object.Get<Button>()!.Interactable = mayEdit;
         var grip = moveButton.GetOrAdd<PointerEvents>();
         grip.On(PointerKind.BeginDrag).Add(this, Lift);
@@ -43,10 +45,12 @@ public sealed class AIMenuSelection : Component
     /// <summary>Marks the rule while it is being written.</summary>
     public void SetHighlightColor(bool enable) => Object.Get<Button>()!.IsSelected = enable;
 
-    /// <param name="decider">The rule that always decides instead, mostly one above; −1 for none.</param>
+    /// <param name="decider">
+    /// The rule that always decides instead, mostly one above, or <see cref="None"/>.
+    /// </param>
     private void ShowTurn(int place, int decider)
     {
-        var isIdle = decider >= 0;
+        var isIdle = decider != None;
         idleText.Object.Active = isIdle;
         if (!isIdle) return;
         idleText.Text =

@@ -54,7 +54,10 @@ public sealed partial class AiEditMenuPanel
         SnapTo(selectedContainer);
     }
 
-    /// <summary>A second tap closes it. A chosen condition of quite another kind is forgotten.</summary>
+    /// <summary>
+    /// Opens a group; a second tap closes it. A chosen condition is forgotten if the group has neither its category nor
+    /// its parameter.
+    /// </summary>
     private void SelectAIConditionCategory((ConditionTypeCategory Category, ConditionTypeParameter Parameter) pair)
     {
         SoundManager.Instance.PlaySound("Click.ogg");
@@ -96,9 +99,11 @@ public sealed partial class AiEditMenuPanel
     {
         foreach (var list in (SceneObject[])[leftContainer, selectedPlace, innerContainer, rightContainer])
             list.DestroyChildren();
-        selectedContainer.Active = rightContainer.Active = isOpen;
-        leftContainer.GetOrAdd<OpacityGroup>().Alpha =
-            rightContainer.GetOrAdd<OpacityGroup>().Alpha = isOpen ? Faint : 1;
+        rightContainer.Active = isOpen;
+        selectedContainer.Active = isOpen;
+        var alpha = isOpen ? Faint : 1;
+        rightContainer.GetOrAdd<OpacityGroup>().Alpha = alpha;
+        leftContainer.GetOrAdd<OpacityGroup>().Alpha = alpha;
     }
 
     /// <summary>Brings it into view.</summary>

@@ -54,7 +54,9 @@ public sealed partial class AiEditMenuPanel : MenuPanel
         ShowAISetupMenu(condition == null ? CurrentAIEditStep.Condition : step, updated: true);
     }
 
-    /// <param name="updated">What is chosen goes along; a tab only looks.</param>
+    /// <param name="updated">
+    /// Whether the choices are taken along and can be sent then. A tab only shows its step.
+    /// </param>
     public void ShowAISetupMenu(CurrentAIEditStep step, bool updated)
     {
         if (step != CurrentAIEditStep.Condition && condition == null) return;

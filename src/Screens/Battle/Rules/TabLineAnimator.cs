@@ -17,7 +17,7 @@ public sealed class TabLineAnimator : Component
     [NotCopied] public Color startColor { get; set; } = Color.White;
 
     /// <summary>
-    /// The colour in the middle of the change: the lines turn to this one first, and from there to the last.
+    /// The arrows turn towards this colour on their way, and in the second half of it to the last one.
     /// </summary>
     [NotCopied] public Color midColor { get; set; } = Color.White;
 

@@ -30,6 +30,7 @@ public sealed partial class BattleEndPanel
                 if (!success) failure = message;
                 else
                 {
+                    // This answer has brought what the home scene would ask for.
                     HomeScene.refreshOnReturn = false;
                     isCounted = true;
                     if (ShipManager.Instance.PlayerShip is { } ship && ship.ShipId == Own.QVShip.ShipId)

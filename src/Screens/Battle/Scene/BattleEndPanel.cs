@@ -131,7 +131,9 @@ public sealed partial class BattleEndPanel : BattlePart, IBattleEnd
     /// <summary>A watched battle is shown again.</summary>
     public void Hide()
     {
-        repairText.Active = panel.Object.Active = continueButton.Object.Active = false;
+        continueButton.Object.Active = false;
+        panel.Object.Active = false;
+        repairText.Active = false;
         isFailedEscape = false;
         isSeen = false;
         HasEnded = false;
@@ -206,8 +208,8 @@ public sealed partial class BattleEndPanel : BattlePart, IBattleEnd
     }
 
     /// <summary>
-    /// A tap anywhere: enough has burst, or been counted. The first
-    /// half second still hears taps that were meant for the fight.
+    /// A tap anywhere: enough has burst, or been counted. Taps in the
+    /// first half second were meant for the fight, and do nothing.
     /// </summary>
     private void Hurry()
     {

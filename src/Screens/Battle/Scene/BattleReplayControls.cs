@@ -123,10 +123,9 @@ public sealed class BattleReplayControls : BattlePart, IBattleReplay
         seeking.Active = true;
         try
         {
-            while (Frames.currentFrame <= frame && BattleFrameController.battleRunning)
+            while (IsUnderWay())
             {
-                for (var i = 0;
-                    i < StepsWithAPicture && Frames.currentFrame <= frame && BattleFrameController.battleRunning; i++)
+                for (var i = 0; i < StepsWithAPicture && IsUnderWay(); i++)
                 {
                     // The last step is drawn: it shows what all the steps before it have left.
                     Frames.frameSkipping = Frames.currentFrame < Math.Min(frame, last);
@@ -152,6 +151,8 @@ public sealed class BattleReplayControls : BattlePart, IBattleReplay
         Hud.UpdatePlayerStatusUI();
         Hud.UpdateEnemyStatusUI();
         Hud.UpdateBattleUI(Frames.CurrentBattle?.TimeLimit ?? 0, Frames.currentFrame - 1);
+
+        bool IsUnderWay() => Frames.currentFrame <= frame && BattleFrameController.battleRunning;
     }
 
     private void ShowPause() =>

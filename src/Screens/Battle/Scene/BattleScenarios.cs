@@ -170,7 +170,8 @@ public sealed class LessonVictory : BattleScenario
         TutorialManager.LaunchTutorial();
         // The practice satellite of the lessons brings neither trophies nor gas.
         var battle = BattleManager.Instance.currentBattle!;
-        battle.WinTrophyResult = battle.AttackerWinGasResult = 0;
+        battle.AttackerWinGasResult = 0;
+        battle.WinTrophyResult = 0;
         Scene.defendingShipEntity.TakeDamage((int)Scene.defendingShipEntity.MaxHp);
     }
 }
@@ -305,7 +306,11 @@ public sealed class BattleRoomsHurt : BattleScenario
             static room => room.TakeBurningLength(4000), static room => room.AffectedByEMP(4000),
             static room => room.TakePoisonLength(4000),
             static room => room.ReceiveDamage(100000), static room => room.AffectedByBreach(4000),
-            static room => room.SlowCount = room.HackCount = 4000,
+            static room =>
+            {
+                room.HackCount = 4000;
+                room.SlowCount = 4000;
+            },
             static room => room.InvulnerableCount = 4000,
         ];
         foreach (var (harm, room) in harms.Zip(Scene.defendingShipEntity.Rooms.Concat(Scene.attackingShipEntity.Rooms)

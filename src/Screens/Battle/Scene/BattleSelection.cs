@@ -10,6 +10,7 @@ namespace Quorvane.Screens;
 /// </summary>
 public sealed class BattleSelection : BattlePart
 {
+    /// <summary>Any room of the weapon bar, also one that doesn't shoot.</summary>
     [LivesWithOwner] public RoomBattleEntity? Weapon { get; private set; }
     [LivesWithOwner] public CharacterBattleEntity? Member { get; private set; }
 

@@ -18,12 +18,16 @@ public sealed class PracticeBattle : SingletonManager<PracticeBattle>
     {
         const int hull = 600;
         var battles = BattleManager.Instance;
-        Instance.Call("/TestService/Fly").With("captain", own).Token().Send((_, _, _) =>
-            Instance.Call("/TestService/Fleet").With("rank", AllianceMembership.Ensign).Token().Send((_, _, _) =>
-                AllianceManager.Instance.SearchAlliances(found =>
-                    battles.CreateRaidBattle(Then(() => battles.AcceptBattle(Then(() => begun(battles.currentBattle!)),
-                        battles.currentBattle!.BattleId, itemDesignId: 0)), found[0].AllianceId, hull), fleet, skip: 0,
-                    take: 1)));
+        Instance.Call("/TestService/Fly").With("captain", own).Token().Send((_, _, _) => JoinFleet());
+
+        void JoinFleet() => Instance.Call("/TestService/Fleet").With("rank", AllianceMembership.Ensign).Token()
+            .Send((_, _, _) => AllianceManager.Instance.SearchAlliances(Attack, fleet, skip: 0, take: 1));
+
+        void Attack(List<QVAlliance> found) =>
+            battles.CreateRaidBattle(Then(Accept), found[0].AllianceId, hull);
+
+        void Accept() => battles.AcceptBattle(Then(() => begun(battles.currentBattle!)),
+            battles.currentBattle!.BattleId, itemDesignId: 0);
 
         QVSDownloadCompletionHandler Then(Action next) => new(Instance.Object, (message, success, _, _) =>
         {

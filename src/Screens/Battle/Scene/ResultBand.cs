@@ -140,7 +140,8 @@ public sealed class ResultBand : Component
     {
         hasEntered = false;
         columns.Clear();
-        mineralColumn = gasColumn = null;
+        gasColumn = null;
+        mineralColumn = null;
         spoils.DestroyChildren();
         membersRow.Active = false;
     }

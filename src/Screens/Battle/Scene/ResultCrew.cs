@@ -18,9 +18,10 @@ public sealed class ResultCrew : Component
     {
         Object.DestroyChildren();
         var left = -(surviving.Count + fallen.Count - 1) / 2f * Width;
-        foreach (var member in surviving)
-            Dance(Stand(member, left + Object.Children.Count * Width, Scale), Object.Children.Count);
-        foreach (var member in fallen) Lay(member, left + Object.Children.Count * Width, y: 0, angle: -90);
+        for (var i = 0; i < surviving.Count; i++)
+            Dance(Stand(surviving[i], left + i * Width, Scale), turn: i + 1);
+        for (var i = 0; i < fallen.Count; i++)
+            Lay(fallen[i], left + (surviving.Count + i) * Width, y: 0, angle: -90);
     }
 
     /// <summary>The fallen in a heap, and the enemy that has beaten them beside it.</summary>

@@ -109,7 +109,9 @@ public sealed class SpoilColumn : Component
     {
         icon.Sprite = sprite;
         title.Text = name;
-        store.Object.Active = stock.Object.Active = capacity > 0;
+        var hasStore = capacity > 0;
+        stock.Object.Active = hasStore;
+        store.Object.Active = hasStore;
     }
 
     private void Write(int now)

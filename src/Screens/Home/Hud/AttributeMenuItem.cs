@@ -19,7 +19,7 @@ public sealed class AttributeMenuItem : Component
     public Label? upgradeText;
     public Label? extraText;
 
-    private static readonly Color Better = new(70 / 255f, 208 / 255f, 122 / 255f);
+    private static readonly Color Better = Color.Of(70, 208, 122);
     private const float WideBar = 72, BarBesideChange = 38, LongestName = 80;
     private bool hasChange;
 

@@ -15,7 +15,7 @@ public sealed partial class BoostGaugeUI : TempSingleton<BoostGaugeUI>
     {
         public float Hours => Math.Clamp(Seconds / 3600, 0, CapHours);
 
-        /// <summary>At most 60; 0 once the gauge is full.</summary>
+        /// <summary>All that is stored, but at most 60; 0 once the gauge is full.</summary>
         public float Minutes => Hours >= CapHours || Seconds < 0 ? 0 : Math.Min(Seconds / 60, 60);
         public float Value => CapHours > 0 ? Hours / CapHours : 0;
         public override string ToString() => GetCappedTimeString(Seconds, CapHours * 3600);

@@ -80,6 +80,7 @@ public sealed partial class HudFrame : HomePart
             ? ship.UpgradeSecondsLeft(UserManager.Instance.user, SharedManager.CurrentTime())
             : null;
         if (untilShip <= 0) EndUpgradeOnMap();
+        // From afar the ship's own timer is seen below its closed hull.
         var newShip = Home.playerShipEntity is { IsClosed: false } ? untilShip ?? 0 : 0;
         Hud.shipUpgradePanel.Active = newShip > 0;
         if (newShip > 0) Hud.shipUpgradeText.Text = SharedManager.ConvertTimeToString((int)Math.Ceiling(newShip));

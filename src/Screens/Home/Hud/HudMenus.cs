@@ -40,6 +40,7 @@ public sealed partial class HudMenus : HomePart
         else if (!showPlace(chat) && Hud.messageLine.Told is { } news) chat.ShowTalkOf(news);
     }
 
+    /// <summary>Servers can ask for a shop with tabs. The game has no template for it so far.</summary>
     public void ShopButtonClicked() =>
         OpenPanel(FeatureHelper.ShouldEnableFeature(FeatureHelper.FeatureFlag.FeatureFlagShopTopbar)
                 && MenuPanelController.Exists("ShopTabbedMenuPanel")
@@ -48,6 +49,7 @@ public sealed partial class HudMenus : HomePart
     public void TrophyButtonClicked() => OpenLadder(LadderMenuTab.Starlog);
     public void TasksButtonClicked() => OpenLadder(LadderMenuTab.Tasks);
 
+    /// <summary>Opens the missions. Aboard the fleet's starbase the same button leads back to the own ship.</summary>
     public void MissionButtonClicked()
     {
         if (!UserManager.stationLogin)

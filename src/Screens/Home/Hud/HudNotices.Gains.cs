@@ -9,7 +9,7 @@ namespace Quorvane.Screens;
 public sealed partial class HudNotices
 {
     private const float Enlarged = 1.35f, PackSize = 0.8f;
-    private const double AfterThePack = 1.5;
+    private const double AfterThePack = 1.5, CrewAfterThePack = 1;
 
     /// <summary>The new item flies to the inventory.</summary>
     public void CreateUINotificationForCombineItemSuccessfully(ItemDesign itemDesign, SceneObject upgradeItemIcon) =>
@@ -68,7 +68,7 @@ public sealed partial class HudNotices
         figure.LocalScale = new Vector3(Enlarged, Enlarged, 1);
         var flight = figure.Add<FloatTargetAnimate>();
         flight.targetAnimate = to;
-        flight.Delay = 1;
+        flight.Delay = CrewAfterThePack;
         Templates.Current.Get("GainSparks").Make(figure);
     }
 }

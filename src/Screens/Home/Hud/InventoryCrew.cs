@@ -78,6 +78,7 @@ public sealed class InventoryCrew() : InventoryPage(typeof(SortType), "LastCrewS
     public void ShowDonatedCrew()
     {
         AlertController.ShowWaitPanel("Please wait...".Translate());
+        // The server lists all of them, whatever range is asked for.
         AllianceManager.Instance.DownloadAllianceDonatedCharacters(AllianceCharactersDownloaded,
             UserManager.Instance.user.AllianceId, skip: 0, take: 0);
     }

@@ -32,6 +32,7 @@ public abstract class InventoryPage(Type choices, string keptChoice, string kept
         ShowChoices();
     }
 
+    /// <param name="keep">A choice from the list is kept; a step to the next one ends with the scene.</param>
     public void Choose(int choice, bool keep)
     {
         SoundManager.Instance.PlaySound("Click.ogg");

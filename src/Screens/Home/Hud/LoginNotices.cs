@@ -68,6 +68,7 @@ public sealed partial class LoginNotices : HomePart
         var isKnown = false;
         MessageManager.Instance.FetchInboxMessages(Object, new(Object, (_, _, _, _) => isKnown = true));
         yield return Wait.Until(() => isKnown);
+        // The greeting of a new ship stands until the player first presses something.
         if (NewShipNotification.IsFresh)
         {
             yield return Wait.Until(static () => AlertController.GetTransitionProgress() <= 0

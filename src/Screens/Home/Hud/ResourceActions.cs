@@ -102,6 +102,7 @@ public sealed partial class ResourceActions : HomePart
 
     public void FillSupplies()
     {
+        // A starbase keeps its supplies where a ship has its minerals.
         var amount = ShipManager.Instance.PlayerShip?.ShipDesign?.MineralCapacity ?? 0;
         if (RoomRefill.TellShortage(PriceOf(amount))) return;
         UserManager.Supplies += amount;
@@ -150,8 +151,9 @@ public sealed partial class ResourceActions : HomePart
     }
 
     /// <summary>
-    /// Rooms with something to be taken out, in the server's order:
-    /// where a store can't take all, both leave it in the same rooms.
+    /// Rooms with something to be taken out, in the server's order: where a store can't take all, both leave it in the
+    /// same rooms. The bridge is among them for its crate, which holds no goods: a tap on it collects those of all
+    /// rooms.
     /// </summary>
     internal static List<RoomMainEntity> Ready() =>
         Home.playerShipEntity.OrNone()?.roomEntities.OfType<RoomMainEntity>()

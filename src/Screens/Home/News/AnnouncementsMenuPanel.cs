@@ -87,6 +87,7 @@ public sealed partial class AnnouncementsMenuPanel : MenuPanel
             Object.Destroy();
             return;
         }
+        // In a low window the picture makes way for the day's sale.
         newsShotImage.Object.Active = newsShotImage.Sprite != null
             && (Screen.Current.Height > LowWindow || SettingsManager.Instance.liveOps.SaleType == SaleType.None);
         base.ShowMenu();

@@ -17,7 +17,7 @@ public sealed class AdventureBackground : Component
     private float gone, left;
     private Action? stopped;
 
-    /// <summary>That of the battle.</summary>
+    /// <summary>How fast the battle goes; 1 is its usual speed.</summary>
     [NotCopied] public float Speed { get; set; } = 1;
 
     private float Stretch => Math.Max(1, pictures[0].Object.Width) / WavesInPicture;

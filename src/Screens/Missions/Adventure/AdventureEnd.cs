@@ -41,6 +41,7 @@ public sealed class AdventureEnd : Component
                     return;
                 }
                 if (outcome == OutcomeType.AttackerWon) MissionGains.ReportItems(Step);
+                // This answer has brought what the home scene would ask for.
                 HomeScene.refreshOnReturn = false;
                 finalizing = false;
                 syncText.Active = false;

@@ -33,9 +33,9 @@ public sealed class AdventureInventory : Component
         set => currentSort = Enum.IsDefined(value) ? value : SortType.ORD;
     }
 
-    public void Show(AdventureBattle battle)
+    public void Show(AdventureBattle shown)
     {
-        this.battle = battle;
+        battle = shown;
         foreach (var figure in battle.playerCharacterEntities)
             cells[figure] = cell.Make<AdventureCrewCell>(inventoryCharacterList);
         CurrentSort = (SortType)Preferences.Current.GetInt(KeptSort);

@@ -78,7 +78,8 @@ public sealed partial class AdventureSceneController
 
     private void ShowCrewInfo(CharacterAdventureEntity figure)
     {
-        if (!Battle.battleStarted && !inputLock)
+        var isPreparing = !Battle.battleStarted && !inputLock;
+        if (isPreparing)
         {
             (figure.IsPlayers ? playerCrewProfilePanel : enemyCrewProfilePanel).Show(figure,
                 figure.IsPlayers || enemiesScanned);

@@ -12,6 +12,7 @@ public sealed partial class AdventureSceneController : ShowScene<AdventureSceneC
     private const int ParallelDownloads = 20, UsualPlace = 2364;
     private const double FadeSeconds = 0.5;
 
+    /// <summary>Seconds that have passed, and for which the battle hasn't ticked yet.</summary>
     private double owed;
 
     public AdventureBackground background = null!;

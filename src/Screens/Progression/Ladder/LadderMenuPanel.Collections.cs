@@ -35,7 +35,8 @@ public sealed partial class LadderMenuPanel
 
     public override void RefreshCurrentView()
     {
-        if (Array.IndexOf(Galleries, View) is not (>= 0 and var at) || !AlertController.IsInputAvailable) return;
+        var at = Array.IndexOf(Galleries, View);
+        if (at < 0 || !AlertController.IsInputAvailable) return;
         var way = (Input.Current.IsHeld(Key.DownArrow) ? 1 : 0) - (Input.Current.IsHeld(Key.UpArrow) ? 1 : 0);
         if (way == 0) return;
         var gallery = collectionLists[at].GetAbove<ScrollArea>()!;

@@ -76,7 +76,9 @@ public sealed partial class LadderMenuPanel
             collecting.Remove(record.AchievementId);
             if (failure == null) TutorialManager.StepComplete(TutorialStep.CollectAchievementReward);
             else AlertController.ShowRefusal(failure);
-            if (failure is { HasNoAnswer: false })
+            // After a refusal the server's own list tells what can still be collected.
+            var wasRefused = failure != null && !failure.HasNoAnswer;
+            if (wasRefused)
                 AchievementManager.Instance.DownloadAchievements(new(Object, (_, _, _, _) => UpdateAchievements()));
             else UpdateAchievements();
         });

@@ -20,7 +20,9 @@ public sealed partial class LadderMenuPanel : TabbedMenuPanel
     /// <summary>The tab to open with.</summary>
     [PerSession] public static partial LadderMenuTab defaultTab { get; set; }
 
-    /// <summary>The place from which a leaderboard shows; any tab begins at the top.</summary>
+    /// <summary>
+    /// The number of captains or fleets above the first one that a leaderboard shows. A tap on a tab begins at the top.
+    /// </summary>
     [PerSession] public static partial int leaderboardDisplayRankPosition { get; set; }
 
     public LadderMenuTab View { get; private set; }
@@ -37,7 +39,7 @@ public sealed partial class LadderMenuPanel : TabbedMenuPanel
     /// <summary>
     /// Opens a tab. Where the panel is open already, below one that was opened from it, it comes to the front.
     /// </summary>
-    /// <param name="place">The place from which on a leaderboard is shown.</param>
+    /// <param name="place">The number of places above the first one that a leaderboard shows.</param>
     public static void Open(LadderMenuTab tab, int place = 0)
     {
         defaultTab = tab;
@@ -127,7 +129,7 @@ public sealed partial class LadderMenuPanel : TabbedMenuPanel
         PusherManager.Instance.UnsubscribeFromChannel(PusherManager.PusherChannelType.Task);
     }
 
-    /// <summary>A view that stands for others of its page is chosen there.</summary>
+    /// <summary>Shows a page. Where it has several views, <see cref="Choose"/> marks the button of one.</summary>
     private void Show(Page page)
     {
         base.ShowTab((int)page, playSound: false);

@@ -37,7 +37,7 @@ public sealed partial class ResearchMenuPanel : MenuPanel
 
         Action? choose = null;
         if (available.Count > 0) researchMenuItemsList.AddHeader("Available");
-        foreach (var design in available) Add(design, isFirst: design == wanted);
+        foreach (var design in available) Add(design, isWanted: design == wanted);
         if (locked.Count > 0) researchMenuItemsList.AddHeader("Unavailable");
         foreach (var design in locked.Select(static chain => chain.MinBy(static design => design.Level)!))
             Add(design)?.ShowFaded();
@@ -54,12 +54,13 @@ public sealed partial class ResearchMenuPanel : MenuPanel
         researchMenuContent.Active = !isEmpty;
         researchMenuNoResearchMessage.Active = isEmpty;
 
-        Tile? Add(ResearchDesign design, bool isFirst = false)
+        Tile? Add(ResearchDesign design, bool isWanted = false)
         {
             if (IsDesignBoostGauge(design)) return null;
             var tile =
                 researchMenuItemsList.Add(design.Sprite, design.ResearchName, tile => SelectResearchItem(tile, design));
-            if (isFirst || choose == null) choose = () => SelectResearchItem(tile, design);
+            // Without the wanted one the first of the list is chosen.
+            if (isWanted || choose == null) choose = () => SelectResearchItem(tile, design);
             return tile;
         }
     }

@@ -26,12 +26,10 @@ public sealed partial class GymMenuPanel
     private void TrainingStarted(QVServerMessage? error)
     {
         AlertController.HideWaitPanel();
-        if (error != null) Tell(error);
+        if (error != null) AlertController.ShowRefusal(error);
         if (error != null || Member.OrNone() is not { Character: { } crew } figure) return;
         figure.StartTraining();
         TrainingManager.RemindOfEnd(crew);
         HandleClose();
     }
-
-    private static void Tell(QVServerMessage error) => AlertController.ShowRefusal(error);
 }

@@ -63,7 +63,8 @@ public sealed partial class GymMenuPanel : MenuPanel, ISelectionPanel
             item.Show(design, SelectGymItem);
             return item;
         });
-        chosen.Active = confirmTrainingButton.Object.Active = all.Count > 0;
+        confirmTrainingButton.Object.Active = all.Count > 0;
+        chosen.Active = all.Count > 0;
         if (items.Count > 0) SelectGymItem(items[0]);
         else ShowStats();
     }

@@ -49,7 +49,8 @@ public sealed partial class TrainingResultsMenuPanel
         characterTrainingStatsBarText.Text =
             string.Create(CultureInfo.InvariantCulture, $"{crew.TrainingUsed}/{crew.TotalTrainingCapacity}");
         characterTrainingStatsPreviousBar.Fill = Share(crew.TrainingUsed, crew.TotalTrainingCapacity);
-        characterXPCurrentBar.Fill = characterTrainingStatsCurrentBar.Fill = 0;
+        characterTrainingStatsCurrentBar.Fill = 0;
+        characterXPCurrentBar.Fill = 0;
         ShowStats(crew, []);
 
         rows.Clear();

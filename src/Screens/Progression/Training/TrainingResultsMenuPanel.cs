@@ -142,7 +142,9 @@ public sealed partial class TrainingResultsMenuPanel : MenuPanel
     {
         base.ShowMenu();
         isOfItem = true;
-        loadingPanel.Active = cancelButton.Object.Active = closeButton!.Active = false;
+        closeButton!.Active = false;
+        cancelButton.Object.Active = false;
+        loadingPanel.Active = false;
         InitializeTrainingResults("Crew Improvements".Translate(), xpOverride);
         updateAction = () => UpdateTrainingResults(trained, xpOverride, endAction, error: null);
         Motion.After(this, ShowTime, () =>

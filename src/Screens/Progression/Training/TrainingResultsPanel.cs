@@ -55,7 +55,7 @@ public sealed partial class TrainingResultsPanel : Component
         if (characterRef != null && characterRef.CurrentFatigue != lastFatigue) UpdateTrainingResults();
     }
 
-    /// <summary>Yellow is less than the full chance, or sure.</summary>
+    /// <summary>A gain that is sure is yellow, and so is one that is less than the training's full chance.</summary>
     private string Predict(TrainingDesign training, EnhancementType stat)
     {
         var (least, most) = TrainingGain.Of(characterRef, training, stat);

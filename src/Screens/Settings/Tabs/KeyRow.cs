@@ -15,7 +15,8 @@ public sealed class KeyRow : Component
     public void Show(string name, QVSKeyInput input)
     {
         action.Text = name.Translate();
-        first.Get<KeyboardControlButton>()!.ActionName = second.Get<KeyboardControlButton>()!.ActionName = name;
+        second.Get<KeyboardControlButton>()!.ActionName = name;
+        first.Get<KeyboardControlButton>()!.ActionName = name;
         Show(first, firstText, input.Primary);
         Show(second, secondText, input.Secondary);
     }

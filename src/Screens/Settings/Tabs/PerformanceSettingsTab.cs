@@ -96,7 +96,11 @@ public sealed class PerformanceSettingsTab : SerializableSettingTab
     {
         var now = Screen.Current.Window;
         if (IsWindowPending || (now.Mode, (now.Width, now.Height)) == (Mode, Size)) return;
-        foreach (var (key, value) in PCConfiguration.Current) originalHashMap[key] = clonedHashMap[key] = value;
+        foreach (var (key, value) in PCConfiguration.Current)
+        {
+            clonedHashMap[key] = value;
+            originalHashMap[key] = value;
+        }
         UpdateButtonStates();
     }
 

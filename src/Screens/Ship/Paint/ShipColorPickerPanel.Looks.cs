@@ -15,6 +15,7 @@ public sealed partial class ShipColorPickerPanel
     public Image selectedSkinIcon = null!;
     public Label skinText = null!;
 
+    /// <summary>Also what a search gives that finds none.</summary>
     private const int NoSkin = -1;
 
     private List<QVItem> availableSkins = [];

@@ -49,7 +49,7 @@ public sealed partial class ShipColorPickerPanel
             return;
         }
         AlertController.HideWaitPanel();
-        // The hull is back already.
+        // Saving has closed the hull. Now the panel's button and the stickers' handles have to follow.
         if (this.IsAlive() && showsInterior) ShowInterior(on: false, FadeTime);
         if (error != null) AlertController.ShowRefusal(error);
     };

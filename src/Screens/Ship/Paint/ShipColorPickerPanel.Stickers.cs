@@ -26,7 +26,8 @@ public sealed partial class ShipColorPickerPanel
     {
         foreach (var old in View.stickerEntities) old.DestroySticker();
         View.stickerEntities.Clear();
-        View.stickerLayer.Active = View.stickerShadowLayer.Active = true;
+        View.stickerShadowLayer.Active = true;
+        View.stickerLayer.Active = true;
         Record.CheckStickersQuantityUsage();
         foreach (var sticker in Record.StickersToShow()) Edit(new QVSticker(sticker));
 

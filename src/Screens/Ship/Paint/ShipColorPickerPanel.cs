@@ -129,7 +129,8 @@ public sealed partial class ShipColorPickerPanel : MenuPanel
     private void ShowButtons()
     {
         saveButton.Interactable = !isSwitching && (Paint != null || Stickers != null);
-        exteriorButton.Interactable = closeButton!.Get<Button>()!.Interactable = !isSwitching;
+        closeButton!.Get<Button>()!.Interactable = !isSwitching;
+        exteriorButton.Interactable = !isSwitching;
     }
 
     /// <summary>The ship moves up by half of what the panel covers.</summary>

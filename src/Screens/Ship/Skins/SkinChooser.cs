@@ -12,7 +12,9 @@ public sealed class SkinChooser : Component
 {
     private const float FigurePlace = 34, OnTile = 2, OnCard = 3;
 
-    /// <summary>How the look without any skin is named.</summary>
+    private const string LockWithoutWords = "";
+
+    /// <summary>The colour in which the look without any skin is named.</summary>
     private static readonly Color Plain = Color.Of(255, 235, 4);
 
     public DetailCard card = null!;
@@ -93,7 +95,7 @@ public sealed class SkinChooser : Component
         {
             tile.IsChosen = skin == selectedSkin;
             tile.tick.Active = (skin?.SkinSetId ?? 0) == wearer.WornSetId;
-            tile.ShowLock(SkinOffer.IsUnlocked(skin) ? null : "");
+            tile.ShowLock(SkinOffer.IsUnlocked(skin) ? null : LockWithoutWords);
             if (skin == null) tile.nameText.Color = Plain;
         }
         var isWideRoom = wearer.Room is { IsSingleGrid: false };

@@ -27,7 +27,8 @@ public sealed class BoostGaugeMenuPanel : MenuPanel
         base.ShowMenu();
         vorazirIcon.SetImageSprite(1.ToVorazirObject().GetSpriteForReward());
         // Starbases get nothing for an advert.
-        watchAdsButton.Object.Active = orButtonText.Object.Active = !UserManager.stationLogin;
+        orButtonText.Object.Active = !UserManager.stationLogin;
+        watchAdsButton.Object.Active = !UserManager.stationLogin;
         var cap = BoostGaugeUI.GetBoostGaugeCapInHours();
         for (var i = 0; i < arrowTierTexts.Count; i++)
         {

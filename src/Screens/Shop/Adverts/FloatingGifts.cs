@@ -15,7 +15,7 @@ public sealed partial class FloatingGifts : Component
 
     public Template coin = null!, tug = null!;
 
-    /// <summary>The first of a session comes sooner.</summary>
+    /// <summary>Until the player has taken a coin in this session, the first one comes sooner.</summary>
     [PerSession] private static partial bool HasCollected { get; set; }
 
     private static QVUser Player => UserManager.Instance.user;

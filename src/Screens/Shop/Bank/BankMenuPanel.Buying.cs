@@ -56,6 +56,7 @@ public sealed partial class BankMenuPanel
                 return;
             }
             var message = failure.Message;
+            // The server only says that something is missing. The player reads what the offer costs.
             if (message.Contains("not enough", StringComparison.Ordinal)
                 || message.Contains("insufficient", StringComparison.Ordinal))
                 message = "Insufficient resources. You need: ".Translate()

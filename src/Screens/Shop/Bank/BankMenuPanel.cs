@@ -14,7 +14,7 @@ public sealed partial class BankMenuPanel : MenuPanel, IBank
         vipButton = null!, creatorSupportButton = null!;
     public Image backgroundFrame = null!, vipIcon = null!, vipProgress = null!;
 
-    /// <summary>The player has just read it and asked for more.</summary>
+    /// <summary>The player comes from the promotion, which isn't shown again then.</summary>
     public bool comesFromPromotion;
 
     /// <summary>The open bank; none while it closes.</summary>

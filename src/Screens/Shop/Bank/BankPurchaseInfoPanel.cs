@@ -30,6 +30,7 @@ public sealed partial class BankPurchaseInfoPanel : MenuPanel
     public static BankPurchaseInfoPanel? currentInstance =>
         MenuPanelController.GetOpenMenuPanelOfType<BankPurchaseInfoPanel>();
 
+    /// <summary>Sets the open panel free when a purchase has ended, also in a refusal.</summary>
     public static void PurchaseCompleted(bool closePanel = true)
     {
         if (currentInstance.OrNone() is not { } panel) return;

@@ -21,7 +21,8 @@ public sealed class BankSaleInfoBehaviour : Component
             extras.Add(bonus.ToVorazirObject());
         RewardCell.Fill(promotionContent, extras, frame: design?.BonusFrameSprite);
         var goods = dailySale ? SettingsManager.Instance.liveOps.GoodsWith(productId) : null;
-        dailySaleTitle.Active = saleContent.Active = goods != null;
+        saleContent.Active = goods != null;
+        dailySaleTitle.Active = goods != null;
         RewardCell.Fill(saleContent, goods == null ? [] : [goods]);
     }
 }

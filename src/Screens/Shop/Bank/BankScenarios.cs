@@ -39,12 +39,13 @@ public sealed class BankVorazirOnSale() : BankShown("Vorazir")
         // The day's real offers would replace the sale below if they weren't marked as loaded.
         RefreshDateHelper.SetRefresh("LiveOpsRefresh", RefreshDateHelper.SERVER_RESET_HOUR,
             RefreshDateHelper.SERVER_RESET_MINUTE);
-        UserManager.Instance.user.TutorialStatus = 60;
+        // There are no sales during the lessons.
+        UserManager.Instance.user.TutorialStatus = (int)TutorialStep.EndPhase;
         var today = SettingsManager.Instance.liveOps;
         today.SaleType = SaleType.Character;
         today.SaleArgument = 13024;
         today.SaleQuantity = 1;
-        today.SaleItemMask = 2;
+        today.SaleItemMask = PurchaseMaskHelper.ConvertProductIdToInt("1200vorazir");
         today.SaleEndDate = SharedManager.CurrentTime().AddHours(15.3);
     }
 }

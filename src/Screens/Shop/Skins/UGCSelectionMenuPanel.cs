@@ -16,7 +16,7 @@ public sealed class UGCSelectionMenuPanel : MenuPanel
 
     private SkinSet Set => selectedSkin.SkinSet!;
 
-    /// <param name="bought">So that the card behind it shows the same.</param>
+    /// <param name="bought">Runs after a purchase, so that the card behind this panel can show it, too.</param>
     public void Fill(Skin skin, Action? bought = null)
     {
         selectedSkin = skin;

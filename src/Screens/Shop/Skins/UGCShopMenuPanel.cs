@@ -77,7 +77,7 @@ public sealed class UGCShopMenuPanel : MenuPanel
         var type = Types[typeFilterButton.Value];
         var text = searchTextField.Text.Trim();
         var shown = allUGCSkins.FindAll(skin => type.Holds(skin) && (text.Length == 0
-            || Holds(skin.SkinSet!.SkinSetName) || Holds(skin.SkinSet.SkinSetMetadata!.CreatorUserName)));
+            || HasText(skin.SkinSet!.SkinSetName) || HasText(skin.SkinSet.SkinSetMetadata!.CreatorUserName)));
         var key = Sorts[sortFilterButton.Value].Key;
         var sorted = isDescendingOrder
             ? shown.OrderByDescending(key, StringComparer.OrdinalIgnoreCase)
@@ -87,7 +87,7 @@ public sealed class UGCShopMenuPanel : MenuPanel
         orderToggleButtonIcon.Object.LocalScale = new(1, isDescendingOrder ? -1 : 1, 1);
         nothingFound.Active = shown.Count == 0;
 
-        bool Holds(string? words) => words?.Contains(text, StringComparison.OrdinalIgnoreCase) == true;
+        bool HasText(string? words) => words?.Contains(text, StringComparison.OrdinalIgnoreCase) == true;
     }
 
     /// <summary>Another sort or type begins in the sort's own direction.</summary>

@@ -161,7 +161,7 @@ internal static class AccountActions
         throw new Refusal("This platform isn't available on this server.");
 
     /// <summary>
-    /// Messages reach players while they are connected only, so the device's address for others isn't kept.
+    /// Messages reach players only while they are connected, so the device's address for a closed game isn't kept.
     /// </summary>
     [Action("/UserService/AuthorizeFirebaseToken")]
     public static Reply AuthorizeFirebaseToken(Ask ask) => [];

@@ -210,7 +210,7 @@ internal static class FriendActions
 
     /// <summary>
     /// The line that a player is reported for, wherever it was read. A report that comes with blocking a friend names
-    /// none: then it is the last line of their talk, which a fight's result may follow.
+    /// none: then it is the last line that the player has written to the member.
     /// </summary>
     private static string Said(Ask ask, QVUser other, int messageId)
     {
@@ -218,6 +218,9 @@ internal static class FriendActions
         return line?.MessageString ?? "without a message";
     }
 
+    /// <summary>
+    /// The other player's last words in the talk. Results of fights stand there, too, and don't count.
+    /// </summary>
     private static QVMessage? LastTold(Ask ask, QVUser other) =>
         ask.World.All<QVMessage>(ask.Member.Id).FindLast(line => line.UserId == other.Id
             && line is { MessageType: MessageType.Private, ActivityType: ActivityType.None });

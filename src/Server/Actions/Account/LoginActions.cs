@@ -20,6 +20,7 @@ internal static class LoginActions
         var refreshToken = ask.Text("RefreshToken", "");
         if (member.AuthenticationType == AuthenticationType.JWT && !Players.Trusts(ask, member.Id, refreshToken))
             throw new Refusal(member.Email, ErrorCode.AuthenticationJWTFailed) { IsPersonal = true };
+        // The game's word for a login at the fleet's starbase.
         var isVisit = ask.Bool("Signal");
         // Aboard the starbase the game plays its account, not the member's own.
         var (user, predecessor) = isVisit ? Starbases.Board(ask, member) : (member, member);
@@ -53,7 +54,9 @@ internal static class LoginActions
         }, Fleets.WithFleet(ask, user), Judgement.CutOff(ask), Quizzes.Of(ask) };
     }
 
-    /// <summary>Completes what older worlds and versions have left open in a player's record.</summary>
+    /// <summary>
+    /// Completes a player's record where older worlds and versions, or a first login, have left something open.
+    /// </summary>
     private static void BringUpToDate(Ask ask, QVUser user, bool isVisit)
     {
         // Older worlds credited points without keeping their total.
@@ -89,7 +92,9 @@ internal static class LoginActions
                     Markup.Plain(Messages.NameOf(ask, member))),
         };
 
-    /// <summary>The end of the lessons that a player needs no more, who has come this far without them.</summary>
+    /// <summary>
+    /// How far the lessons count as done for a player who has come on without them: the ship shows it.
+    /// </summary>
     private static TutorialStep LessonsBehind(QVShip? ship)
     {
         if (ship == null) return TutorialStep.None;

@@ -136,7 +136,8 @@ internal static class OperatorWords
         if (CaptainFleets.Has(player, fleet)) throw No($"{fleet.AllianceName} is a fleet of the world's own captains.");
         if (player.Player.AllianceMembership == AllianceMembership.FleetAdmiral)
             throw No($"{Named(player)} leads {fleet.AllianceName} already.");
-        // Who is away gets a letter of what another one has done: so each is promoted as if by the other.
+        // Players who are away get a letter about what somebody else has decided, but none about their own decisions.
+        // So each of the two gets the new rank in the other's name.
         var by = player;
         foreach (var leader in Fleets.Members(player.World, fleet.AllianceId)
             .Where(static member => member.AllianceMembership == AllianceMembership.FleetAdmiral))

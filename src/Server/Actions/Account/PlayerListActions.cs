@@ -5,9 +5,7 @@ namespace Quorvane.Server;
 /// <summary>The lists of what a player owns: each by a call of its own, or all at once.</summary>
 internal static class PlayerListActions
 {
-    /// <summary>
-    /// A list of the player's records. They are read in this order: a ship's actions come after its crew and rooms.
-    /// </summary>
+    /// <summary>A list of the player's records.</summary>
     /// <param name="Path">The call that asks for this list alone; none where that call has an answer of its
     /// own.</param>
     /// <param name="IsLoose">The records have no element around them in the reply that holds all lists.</param>
@@ -30,6 +28,7 @@ internal static class PlayerListActions
             records.Select(static record => record.Serialize());
     }
 
+    /// <summary>All lists, in the order in which the game takes them.</summary>
     private static readonly List[] Lists =
     [
         new("", "Achievements", "Achievement"),

@@ -13,8 +13,8 @@ internal static class PlayerNames
     /// <summary>Letters and fillers that show nothing, so that two names could look alike.</summary>
     private const string Blank = "\u115F\u1160\u2800\u3164\uFFA0\u034F\u17B4\u17B5";
 
-    /// <summary>A character that is no letter. Names with it can't be compared.</summary>
-    private const char NoLetter = '\uFFFE';
+    /// <summary>A number that stands for no character. Names with it can't be compared.</summary>
+    private const char NoCharacter = '\uFFFE';
 
     public static string Read(Ask ask, string field) => Check(ask, ask.Text(field).Trim());
 
@@ -56,14 +56,14 @@ internal static class PlayerNames
     }
 
     /// <summary>
-    /// The key of a name. Names that read alike have the same: "ANNA", "anna" and "ａｎｎａ". All characters that are no
-    /// letters count as one.
+    /// The key of a name. Names that read alike have the same: "ANNA", "anna" and "ａｎｎａ". All broken characters count
+    /// as one.
     /// </summary>
-    public static string KeyOf(string name) => string.Concat(name.EnumerateRunes()).Replace(NoLetter, '\uFFFD')
+    public static string KeyOf(string name) => string.Concat(name.EnumerateRunes()).Replace(NoCharacter, '\uFFFD')
         .Normalize(NormalizationForm.FormKC).ToLowerInvariant();
 
     public static bool IsWhole(string name) =>
-        name.EnumerateRunes().All(static letter => letter != Rune.ReplacementChar && letter.Value != NoLetter);
+        name.EnumerateRunes().All(static letter => letter != Rune.ReplacementChar && letter.Value != NoCharacter);
 
     private static bool IsSeen(Rune letter)
     {

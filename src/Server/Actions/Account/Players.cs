@@ -97,7 +97,7 @@ internal static class Players
             account.Failures = 0;
             account.BlockedUntil = ask.Now + Blocked;
         }
-        // Who knows the own one needs the operator's no more, which may lie in a letter for years.
+        // Who knows their own password doesn't need the operator's any more, which may lie in a letter for years.
         if (isRight) account.PasswordForOnce = "";
         ask.World.Save(playerId, account);
         if (isRight) return;
@@ -121,8 +121,9 @@ internal static class Players
         ask.Options.IsPlayersOwn ? Path.Combine(ask.Options.Data, "new password") : null;
 
     /// <summary>
-    /// Checks a login's password. Where that folder is, the password takes the place of the forgotten one. The
-    /// operator's ends the registration: the player chooses a new one that nobody else knows.
+    /// Checks a login's password. Where the folder is that <see cref="ProofOfOwner"/> names, the password takes the
+    /// place of the forgotten one. A password from the operator ends the registration: the player then chooses one that
+    /// nobody else knows.
     /// </summary>
     public static void CheckOrRenewPassword(Ask ask, int playerId, string password)
     {

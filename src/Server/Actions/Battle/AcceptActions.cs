@@ -62,6 +62,7 @@ internal static class AcceptActions
         if (Ships.Of(ask, battle.DefendingUserId) is not { } opponent
                 || respectsImmunity && opponent.ImmunityDate > ask.Now)
             throw new Refusal("This opponent is gone.", ErrorCode.Warning);
+        // Who attacks others isn't protected any more.
         if (isRanked && ship.ImmunityDate > ask.Now) ship.ImmunityDate = ask.Now;
         if (battle.BattleType != BattleType.Friendly && ask.Int("itemDesignId", 0) is not 0 and var itemDesignId)
             Use(ask, battle, itemDesignId);

@@ -3,8 +3,8 @@ using Quorvane.Game;
 namespace Quorvane.Server;
 
 /// <summary>
-/// The course of a battle on a client that only verifies. Never leaves the server. An empty record stands behind the
-/// battles of before an update.
+/// The course of a battle on a client that only verifies. Never leaves the server. An update adds an empty record, from
+/// which on battles are checked: those before it may end otherwise now.
 /// </summary>
 internal sealed class CheckedBattle : QVObject
 {

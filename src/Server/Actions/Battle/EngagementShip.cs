@@ -18,7 +18,8 @@ internal sealed class EngagementShip : QVObject
         Production.TakeCharges(ship, now);
         return new EngagementShip
         {
-            EngagementShipId = fighter.EngagementGroupUserId, ShipXml = ship.Serialize(), FullHull = ship.MaxHp / 100,
+            EngagementShipId = fighter.EngagementGroupUserId, ShipXml = ship.Serialize(),
+            FullHull = Ships.FullHull(ship),
             UserXml = Privacy.ForOthers(user).Serialize()
         };
     }

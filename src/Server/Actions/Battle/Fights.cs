@@ -70,7 +70,9 @@ internal static class Fights
     public static QVBattle Find(Ask ask, int id) =>
         ask.World.Find<QVBattle>(World.Shared, id) ?? throw new Refusal(QVBattle.ReplayObstacle);
 
-    /// <summary>The battle for a player who fights it, in a live one both do; other players are refused.</summary>
+    /// <summary>
+    /// A battle that the player fights: as its attacker, in a live one on either side. Others are refused.
+    /// </summary>
     public static QVBattle Own(Ask ask, int id)
     {
         var battle = Find(ask, id);
@@ -113,7 +115,8 @@ internal static class Fights
     }
 
     /// <summary>
-    /// Draws a place in space. Beginners meet no storms, nor do others where the settings or the day say so.
+    /// Draws a place in space. One in three has a storm, but none for beginners or where the settings have none. The
+    /// day's situation may name a place of its own.
     /// </summary>
     public static int DrawPlace(Ask ask)
     {
@@ -137,7 +140,7 @@ internal static class Fights
         var ship = Ships.Of(ask, player)!;
         if (player != ask.PlayerId) ask.World.Captains.Grow(ship, ask.Player.Trophy);
         var hull = ship.HpAt(ask.Now);
-        ship.Hp = hull < 1 && player != ask.PlayerId ? ship.MaxHp / 100 : hull;
+        ship.Hp = hull < 1 && player != ask.PlayerId ? Ships.FullHull(ship) : hull;
         ship.UpdateDate = ask.Now;
         // The battle takes the ammunition that it fires off these numbers.
         foreach (var room in Production.TakeCharges(ship, ask.Now)) ask.Of(player).Save(room);

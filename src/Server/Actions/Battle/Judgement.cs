@@ -64,8 +64,8 @@ internal static class Judgement
     }
 
     /// <summary>
-    /// Judges a battle by the orders that have come, and books what it brought. For a live battle the first side's
-    /// orders are enough.
+    /// Judges a battle by the orders that have come, and books what it brought. The first report ends a live battle:
+    /// nobody gives orders there.
     /// </summary>
     public static void Finish(Ask ask, QVBattle battle)
     {
@@ -94,6 +94,7 @@ internal static class Judgement
         // A player who left a live battle before it began may fight elsewhere by now.
         if (battle.IsLive && sortie.RunningBattleId != battle.BattleId) return;
         if (sortie.RunningBattleId == battle.BattleId) sortie.RunningBattleId = 0;
+        // Live battles are of the friendly type, too, but count like all others.
         if (battle.IsLive || battle.BattleType != BattleType.Friendly)
             sortie.LastBattleEnd = battle.BattleDate.AddSeconds(
                 (double)battle.BattleEndFrame / BattleFrameController.FRAME_SIZE - SecondsOfGrace);

@@ -11,6 +11,7 @@ internal static class MatchActions
     {
         Prepare(ask);
         PaySearch(ask);
+        // Battles for the fleet's stars are never met by chance here: they are searched for by a call of their own.
         return Offer(ask, Opponents.Find(ask), BattleType.PVP, "CreateBattle").With("ChanceToFindStarBattles", 0);
     }
 
@@ -127,6 +128,7 @@ internal static class MatchActions
         return new Reply(root) { battle, ask.Player };
     }
 
+    /// <summary>Takes the offered battle back. The sortie is the caller's to save.</summary>
     public static void Withdraw(Ask ask, Sortie sortie)
     {
         // A mission's battle is paid, so it waits for the player.

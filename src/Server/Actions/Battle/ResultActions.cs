@@ -9,8 +9,8 @@ internal static partial class ResultActions
     private const int LongestReport = 4 * 1024 * 1024;
 
     /// <summary>
-    /// The most orders of a battle: nobody gives so many in three minutes. A log that is longer is dropped whole, so
-    /// all orders have room.
+    /// The most characters of a battle's log, which is dropped whole if it is longer, and the most orders: nobody gives
+    /// so many in three minutes, and the log has room for them all.
     /// </summary>
     private const int LongestOrders = 300_000, MostOrders = 2000;
 

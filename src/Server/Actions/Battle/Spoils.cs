@@ -107,8 +107,8 @@ internal static class Spoils
     private static void Win(Ask ask, QVBattle battle)
     {
         var (isVip, league) = (ask.Player.VipExpiryDate > battle.BattleDate, ask.Player.QvLeague);
-        var loot = Situations.TriggerPercent(ask, TriggerType.PvP, ChangeType.AddLoot);
-        var experience = Situations.TriggerPercent(ask, TriggerType.PvP, ChangeType.AddEXP);
+        var lootPercent = Situations.TriggerPercent(ask, TriggerType.PvP, ChangeType.AddLoot);
+        var experiencePercent = Situations.TriggerPercent(ask, TriggerType.PvP, ChangeType.AddEXP);
         var leagueGas = Bonus(league?.GasReward);
         leagueGas += Share(leagueGas,
             Situations.TriggerPercent(ask, TriggerType.PvP, ChangeType.AddLeagueBonusGas, of: leagueGas));
@@ -116,15 +116,15 @@ internal static class Spoils
             Raised(QVBattle.WithBonus(battle.AttackerWinMineralsResult, Bonus(league?.MineralReward), isVip),
                 ChangeType.AddLootBonusMineral),
             Raised(QVBattle.WithBonus(battle.AttackerWinGasResult, leagueGas, isVip), ChangeType.AddLootBonusGas));
-        if (experience <= 0) return;
+        if (experiencePercent <= 0) return;
         foreach (var member in ask.Ship.QVMainCharacters.Where(static member => member.RoomId != 0))
         {
-            Trainings.Learn(member, battle.AttackerWinXPResult * experience / 100);
+            Trainings.Learn(member, battle.AttackerWinXPResult * experiencePercent / 100);
             ask.Save(member);
         }
 
         int Raised(int won, ChangeType kind) =>
-            won + Share(won, loot + Situations.TriggerPercent(ask, TriggerType.PvP, kind, of: won));
+            won + Share(won, lootPercent + Situations.TriggerPercent(ask, TriggerType.PvP, kind, of: won));
         static int Share(int whole, int percent) => (int)((long)whole * percent / 100);
         int Bonus(int? reward) => (int)(battle.LeagueBonusPercentage * (reward ?? 0));
     }
@@ -149,7 +149,7 @@ internal static class Spoils
         ask.TellChange(ask.PlayerId, research);
     }
 
-    /// <returns>The part that there was.</returns>
+    /// <returns>What was really taken: nobody loses more than there is.</returns>
     private static (int Minerals, int Gas) Lose(Ask ask, int minerals, int gas)
     {
         minerals = Math.Min(minerals, ask.Balance(CurrencyType.Mineral));

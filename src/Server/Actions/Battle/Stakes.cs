@@ -5,7 +5,7 @@ namespace Quorvane.Server;
 /// <summary>The wins and losses of each side.</summary>
 internal static class Stakes
 {
-    private const int LoserPays = 5;
+    private const int LoserPaysOnePartIn = 5;
     private const double LeastShare = 0.04;
     private static readonly int[] XpByLevel = [60, 90, 150, 240, 360];
 
@@ -19,9 +19,10 @@ internal static class Stakes
         var (minerals, gas) = Loot(ask, attacker.Ship, defender);
         battle.AttackerWinRewardsString = Text(minerals, gas, Taught(attacker, Xp(defender.Ship)));
         battle.AttackerBaseWinRewardsString = battle.AttackerWinRewardsString;
-        battle.AttackerLoseRewardsString = Text(minerals / LoserPays, gas / LoserPays);
+        battle.AttackerLoseRewardsString = Text(minerals / LoserPaysOnePartIn, gas / LoserPaysOnePartIn);
         battle.DefenderLoseRewardsString = battle.AttackerLoseRewardsString;
-        battle.DefenderWinRewardsString = Text(minerals / LoserPays, gas / LoserPays, Xp(attacker.Ship));
+        battle.DefenderWinRewardsString =
+            Text(minerals / LoserPaysOnePartIn, gas / LoserPaysOnePartIn, Xp(attacker.Ship));
     }
 
     /// <summary>Sets the reward to experience for the crew alone.</summary>
@@ -46,6 +47,7 @@ internal static class Stakes
         if (ask.World.Captains.Find(defender.User.Id) is { } captain)
             return (smaller.MineralCapacity * World.Number(captain, "MineralLoot") / 100,
                 smaller.GasCapacity * World.Number(captain, "GasLoot") / 100);
+        // Ships above the last level that has a percentage lose as much as those on it.
         var percent = Enum.TryParse<RewardPercentage>($"Level{defender.Ship.ShipDesign?.ShipLevel}", out var known)
             ? (int)known
             : (int)RewardPercentage.Level13;

@@ -16,6 +16,7 @@ internal static class Visits
     /// <summary>A whole absence costs at most one part in so many of what the ship can store.</summary>
     private const int OnePartIn = 10;
 
+    /// <summary>The time from the player's last sign of life to the first attack.</summary>
     private static readonly TimeSpan First = TimeSpan.FromHours(7);
 
     /// <summary>The time until a player who was attacked is found again.</summary>
@@ -62,6 +63,7 @@ internal static class Visits
         var battle = QVObject.Deserialize<QVBattle>(fought);
         battle.BattleId = made.BattleId;
         Judgement.End(battle, verdict, when.AddSeconds((double)verdict.EndFrame / BattleFrameController.FRAME_SIZE));
+        // No game has seen it. The log has a replay only where game and server agree on the end.
         battle.ClientOutcomeType = battle.OutcomeType;
         Spoils.BookDefence(ask, battle);
         Fights.Keep(ask, battle);

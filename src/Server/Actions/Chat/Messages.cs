@@ -135,6 +135,7 @@ internal static class Messages
         foreach (var (owner, line) in speaker.World.Owned<QVMessage>(nameof(QVMessage.UserId), speaker.PlayerId))
         {
             line.UserName = name;
+            // The fleet's news about a player is from and to that player, and their name is the first in it.
             if (line.ToUserId == line.UserId && line.Names.First() == before)
                 line.Names = [name, .. line.Names.Skip(1)];
             speaker.World.Save(owner, line);

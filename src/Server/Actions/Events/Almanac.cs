@@ -17,8 +17,8 @@ internal static class Almanac
     }
 
     /// <summary>
-    /// Gives the world's captains their stars, at noon of each day of the finals. Before them there is
-    /// nobody to win anything.
+    /// Gives the world's captains their stars, at noon of each day of the finals. Before the finals no fleet is in a
+    /// division, so nobody wins any.
     /// </summary>
     [Reminder("CaptainStars", Days = 31)]
     private static DateTime GiveCaptainsStars(Ask ask, DateTime due)

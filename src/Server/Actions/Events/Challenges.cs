@@ -88,7 +88,9 @@ internal static class Challenges
         return rewards;
     }
 
-    /// <summary>A draw is a loss. Where two players fight, it counts for both (<see cref="LiveMatches"/>).</summary>
+    /// <summary>
+    /// Counts a battle for its attacker, a draw as a loss. Live battles are counted by <see cref="LiveMatches"/>.
+    /// </summary>
     [AfterBattle]
     private static void Count(Ask ask, QVBattle battle, Verdict verdict)
     {
@@ -97,7 +99,7 @@ internal static class Challenges
 
     public static void Count(Ask ask, QVBattle battle, bool hasWon)
     {
-        if (battle.ChallengeDesign is not { HasLadder: false } design
+        if (battle.ChallengeDesign is not { } design || design.HasLadder
                 || ask.Player.ChallengeDesignId != design.ChallengeDesignId || battle.BattleDate < design.StartDate)
             return;
         if (hasWon) ask.Player.ChallengeWins++;

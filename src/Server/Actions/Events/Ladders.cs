@@ -75,7 +75,8 @@ internal static class Ladders
         if (battle.ChallengeDesign is not { ChallengeType: ChallengeType.WarGame } design) return;
         ask.Count(ObjectiveType.WarGameEventCount);
         // The score counts for the round in which the battle began. That round may be closed by now.
-        if (battle.BattleDate < design.StartDate || Find(ask, design, design.Round) is not { IsClosed: false } ladder)
+        if (battle.BattleDate < design.StartDate || Find(ask, design, design.Round) is not { } ladder
+                || ladder.IsClosed)
             return;
         var score = verdict.Report is { } report ? design.ScoreOf(report) : 0;
         if (ask.World.Find<UserChallengeLadder>(ladder.Owner, ask.PlayerId) is not { } entry
@@ -125,6 +126,7 @@ internal static class Ladders
         var owner = World.OfFleet(lot.Of);
         if (ask.World.Find<UserChallengeLadder>(owner, player) is not { ChallengeDesign: { } design } entry) return;
         var hasRank = entry.Score > 0;
+        // Place 0 stands for no place.
         if (design.BandOf(hasRank ? rank : 0, lot.Total) is not { } band) return;
         var name = Messages.Say(ask, player, design.Name);
         if (hasRank)

@@ -114,7 +114,7 @@ internal static class LiveMatches
     [Reminder("LiveSearch", IsAwaited = true)]
     private static void SendCaptain(Ask ask, int player)
     {
-        if (ask.World.Find<LiveSearch>(World.Shared, player) is not { IsMatched: false } search) return;
+        if (ask.World.Find<LiveSearch>(World.Shared, player) is not { } search || search.IsMatched) return;
         ask.World.Delete<LiveSearch>(World.Shared, player);
         if (IsOpen(ask, search)) Announce(ask, player, search.BattleId);
     }

@@ -43,7 +43,7 @@ internal static class StarBattles
     {
         // The division is 0 once the tournament's month is over. Stars of a battle that is still running come too late.
         if (!battle.IsStarBattle || battle.OutcomeType != OutcomeType.AttackerWon
-                || Fleets.Find(ask.World, ask.Player.AllianceId) is not { DivisionDesignId: not 0 } fleet)
+                || Fleets.Find(ask.World, ask.Player.AllianceId) is not { } fleet || fleet.DivisionDesignId == 0)
             return;
         Award(ask, fleet, battle.AttackerWinScoreResult);
     }
@@ -64,7 +64,8 @@ internal static class StarBattles
     {
         if (!TournamentManager.IsLastTournamentPhase)
             throw new Refusal("There is no tournament at the moment.", ErrorCode.Warning);
-        if (!ask.IsInFleet || Fleets.Find(ask.World, ask.Player.AllianceId) is not { DivisionDesignId: not 0 } fleet)
+        if (!ask.IsInFleet || Fleets.Find(ask.World, ask.Player.AllianceId) is not { } fleet
+                || fleet.DivisionDesignId == 0)
             throw new Refusal("Your fleet isn't in a division.", ErrorCode.Warning);
         Refusal.If(TournamentManager.JoinObstacle(ask.Player));
         if (!TournamentManager.HasBonusPool

@@ -68,6 +68,7 @@ internal static class CaptainFleets
         if (merit.JoinDate != member.AllianceJoinDate)
         {
             merit.JoinDate = member.AllianceJoinDate;
+            // Older worlds noted no merit. What was given there since joining counts whole.
             merit.Total = member.AllianceSupplyDonation - amount;
             merit.OfDay = 0;
         }
@@ -122,8 +123,12 @@ internal static class CaptainFleets
         var (admiral, viceAdmiral) = (captains[0], captains[1]);
         var model = ask.Of(viceAdmiral.Id).Ship;
         if (Starbases.IdOf(ask, fleet.AllianceId) is not 0 and var starbase) Restore(ask.Of(starbase), model);
-        else Arm(ask.Of(Starbases.Make(ask, fleet, (string)written.Attribute("Starbase")!,
-            Designs.Find<ShipDesign>(World.Number(written, "Hull"))).Id), model);
+        else
+        {
+            var hull = Designs.Find<ShipDesign>(World.Number(written, "Hull"));
+            var made = Starbases.Make(ask, fleet, (string)written.Attribute("Starbase")!, hull);
+            Arm(ask.Of(made.Id), model);
+        }
         // The text of a gift lists those who have taken a piece. It begins empty.
         Fleets.Tell(ask, fleet, Messages.Line(ask, admiral, MessageType.Alliance, text: "", ActivityType.Gift, Gift));
     }
@@ -192,7 +197,7 @@ internal static class CaptainFleets
             .Where(static thing => thing.Name == "Room")
             .Select(static thing => QVObject.Deserialize<QVMainRoom>(thing.ToString())))
         {
-            if (first.RoomDesign is not { IsSingleGrid: false } design
+            if (first.RoomDesign is not { } design || design.IsSingleGrid
                     || ship.QVMainRooms.Any(room => room.RoomType == first.RoomType)
                     || PlaceFor(ship, design, moving: null) is not { } place)
                 continue;

@@ -185,7 +185,8 @@ internal static partial class Fleets
         }, rank.ToString());
         if (!member.AlliancePermissions.canView) Starbases.GoAshore(ask, member, news);
         Tell(ask, fleet, news);
-        // A candidate's game doesn't listen to the fleet's channel, and so knows the fleet only as it was then.
+        // A candidate's game doesn't listen to the fleet's channel, and so knows the fleet only as it was at the
+        // application.
         ask.Push(member.Id, news);
         if (before == AllianceMembership.Candidate) ask.TellChange(member.Id, FillIn(ask, fleet));
         WriteIfAway(ask, member, news);

@@ -51,11 +51,12 @@ internal static class Loans
     internal static void End(Ask ask, int id)
     {
         if (ask.World.Find<Loan>(id) is not { } loan) return;
-        if (loan.BorrowerId != 0) SendHome(ask, loan, isEarly: false);
+        SendHome(ask, loan, isEarly: false);
         if (loan.EndDate <= ask.Now) Close(ask, loan);
         else Keep(ask, loan);
     }
 
+    /// <summary>Takes the guest from the borrower, if there is one.</summary>
     private static void SendHome(Ask ask, Loan loan, bool isEarly)
     {
         if (loan.BorrowerId == 0) return;

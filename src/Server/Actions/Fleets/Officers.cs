@@ -28,8 +28,8 @@ internal static class Officers
     private static void Set(Ask ask, int userId, AllianceMembership rank)
     {
         var (fleet, self) = (ask.Fleet, ask.Member);
-        if (userId == self.Id || ask.World.User(userId) is not { UserType: not UserType.UserTypeAlliance } found
-                || found.AllianceId != fleet.AllianceId)
+        if (userId == self.Id || ask.World.User(userId) is not { } found
+                || found.UserType == UserType.UserTypeAlliance || found.AllianceId != fleet.AllianceId)
             throw new Refusal("This player is no member of your fleet.");
         var member = ask.Of(found.Id).Player;
         // A double click, or another officer, has set this rank already.

@@ -7,7 +7,9 @@ namespace Quorvane.Server;
 /// </summary>
 internal static class Raids
 {
-    private const int Supplies = 200, ShareOfStore = 10;
+    /// <summary>A victory brings one part in so many of what the raider's ship can store.</summary>
+    private const int OnePartIn = 10;
+    private const int Supplies = 200;
 
     private static readonly TimeSpan Peace = TimeSpan.FromHours(8);
 
@@ -37,7 +39,7 @@ internal static class Raids
         if (battle.BattleType != BattleType.Raid || ask.Ship.ShipDesign is not { } ship) return;
         var supplies = Starbases.IdOf(ask, ask.Player.AllianceId) == 0 ? "" : $"|supply:{Supplies}";
         battle.AttackerWinRewardsString =
-            $"mineral:{ship.MineralCapacity / ShareOfStore}|gas:{ship.GasCapacity / ShareOfStore}{supplies}";
+            $"mineral:{ship.MineralCapacity / OnePartIn}|gas:{ship.GasCapacity / OnePartIn}{supplies}";
         battle.AttackerBaseWinRewardsString = battle.AttackerWinRewardsString;
     }
 

@@ -56,7 +56,8 @@ internal static class StarbaseActions
                 ask.BuyMissing(part);
         }
         ask.Pay(price);
-        Starbases.Begin(ask.Of(Starbases.Make(ask, fleet, name).Id));
+        var starbase = Starbases.Make(ask, fleet, name);
+        Starbases.Begin(ask.Of(starbase.Id));
         Fleets.Keep(ask, fleet);
         Fleets.Tell(ask, fleet, Fleets.News(ask, ask.Player, ActivityType.AllianceSettingsUpdated,
             "{0} has built a starbase: {1}", name: name));

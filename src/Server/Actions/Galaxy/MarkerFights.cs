@@ -35,7 +35,7 @@ internal static class MarkerFights
     public static void Begin(Ask ask, QVBattle battle, Sortie sortie)
     {
         if (sortie.MarkerBattleId != battle.BattleId) return;
-        if (Markers.RenewAndFind(ask, sortie.MarkerId) is not { IsCompleted: false } marker)
+        if (Markers.RenewAndFind(ask, sortie.MarkerId) is not { } marker || marker.IsCompleted)
             throw new Refusal("This opponent is gone.", ErrorCode.Warning);
         var end = ask.Now + Fights.Longest;
         if (marker.ExpiryDate >= end) return;
@@ -80,6 +80,7 @@ internal static class MarkerFights
     private static int ShotAway(QVBattle battle, Verdict verdict)
     {
         var ship = QVObject.Deserialize<QVMainShip>(battle.DefendingShipXml);
+        // MaxHp is in hundredths of a point.
         return (int)Math.Round(ship.Hp - verdict.EnemyHull * ship.MaxHp / 100);
     }
 }

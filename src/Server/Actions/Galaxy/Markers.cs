@@ -170,8 +170,8 @@ internal static class Markers
     }
 
     /// <summary>
-    /// Lets a ship fly on. One that has arrived gets the next trip and waits before it, one trip however long there was
-    /// no call. One under way comes to other stars.
+    /// Lets a ship fly on. One that has arrived waits a while and then sets out again, but makes a single trip however
+    /// long there was no call. One under way passes the stars between.
     /// </summary>
     private static void Fly(Ask ask, QVSystemMarker marker)
     {

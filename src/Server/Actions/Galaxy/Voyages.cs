@@ -3,7 +3,8 @@ using Quorvane.Game;
 namespace Quorvane.Server;
 
 /// <summary>
-/// Places of ships, and how far their captains know the stars. Only route and arrival are kept; the way is found anew.
+/// Places of ships, and how far their captains know the stars. Only the ends of a journey are kept; the stars between
+/// are found anew.
 /// </summary>
 internal static class Voyages
 {
@@ -11,8 +12,8 @@ internal static class Voyages
     public const int FullyExplored = 100;
 
     /// <summary>
-    /// Arrival at a star, and its exploration: both happen without a call. Without a record of the star where the ship
-    /// is no way leads out.
+    /// Arrival at a star, and its exploration: both happen without a call. The star where the ship is gets a record if
+    /// it has none: no way would lead out.
     /// </summary>
     [FallsDue]
     public static IEnumerable<Due> Stops(Ask ask)

@@ -235,8 +235,8 @@ internal static class Wars
                 EngagementGroupId = group.EngagementGroupId, EngagementGroupUserName = ship.ShipName,
                 UserId = ship.UserId, UserType = UserType.Mission,
                 ApprovalState = EngagementApprovalState.Approved, ShipDesignId = ship.ShipDesignId,
-                Hp = ship.MaxHp / 100, PowerScore = strength, MaxAttacks = 0, MaxLives = StarSystemDetail.GuardLives,
-                UpdateDate = ask.Now,
+                Hp = Ships.FullHull(ship), PowerScore = strength, MaxAttacks = 0,
+                MaxLives = StarSystemDetail.GuardLives, UpdateDate = ask.Now,
             };
             group.EngagementGroupUsers!.Add(self);
             ask.World.Save(World.Shared, EngagementShip.Make(self, ship, ask.World.User(ship.UserId)!, ask.Now));

@@ -12,6 +12,7 @@ internal static class Ammunition
     public static List<QVItem> Mend(Ask ask)
     {
         var changed = new List<QVItem>();
+        // Each piece of gear with a bonus has a stack of its own, which nothing fills again.
         foreach (var usedUp in ask.Ship.QVMainItems.Where(static item =>
             item is { Quantity: 0, ItemDesign.HasBonusStats: true }).ToList())
         {

@@ -42,6 +42,7 @@ internal static class CombineActions
     /// <summary>
     /// Puts whole modules in the place of spent ones, or spent ones in that of whole ones, in their rooms too.
     /// </summary>
+    /// <param name="roomId">The only room in which they are exchanged; 0 for all rooms.</param>
     public static (List<QVMainRoom> Rooms, QVMainItem[] Items) Exchange(Ask ask, QVMainItem item, ItemDesign other,
         int count, int roomId)
     {

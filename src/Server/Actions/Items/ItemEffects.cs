@@ -66,7 +66,9 @@ internal static class ItemEffects
                 string.Join('|', use.Given.Select(static prize => prize.rewardString)));
     }
 
-    /// <summary>Hires whom the item names, or one of a collection. Tasks count that like a draw.</summary>
+    /// <summary>
+    /// Hires whom the item names, or one of the crew collection whose id is its value. Tasks count that like a draw.
+    /// </summary>
     private static void HireOneOf(ItemUse use)
     {
         var among = use.Design.CharacterDesign is { } member
@@ -128,7 +130,8 @@ internal static class ItemEffects
     {
         var ask = use.Ask;
         Refusal.If(ask.Ship.RearmObstacle);
-        var (rooms, items) = RearmActions.Refill(ask, new RearmPlan(ask.Ship), AmmoCategory.None);
+        const AmmoCategory all = AmmoCategory.None;
+        var (rooms, items) = RearmActions.Refill(ask, new RearmPlan(ask.Ship), all);
         var stacks = items.ToHashSet<QVItem>();
         foreach (var room in ask.Ship.QVMainRooms.Where(static room =>
             room is { RoomStatus: RoomStatus.Normal, RoomDesign: not null }))
@@ -148,6 +151,7 @@ internal static class ItemEffects
     private static void Hurry(ItemUse use, QVMainRoom room)
     {
         if (!room.IsConstructing) throw new Refusal("This room is finished already.", ErrorCode.Warning);
+        // An item without a value finishes the room at once.
         Rooms.Hurry(use.Ask, room, use.Value > 0 ? use.Value : double.MaxValue);
         use.Reply.Add(room);
     }

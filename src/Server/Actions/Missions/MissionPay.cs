@@ -20,6 +20,7 @@ internal static class MissionPay
     public static void Win(Ask ask, QVBattle battle, QVMissionEvent step, IEnumerable<QVMainCharacter> learners)
     {
         var isVip = ask.Player.IsVIP;
+        // The game gets the whole ship once it reports the end, so nobody needs these records.
         var unsent = new Reply();
         var waiting = new List<string>();
         foreach (var reward in step.RewardItems.Where(Rewards.IsKnown))

@@ -14,10 +14,13 @@ internal static class Missions
         : Designs.All<MissionDesign>().SelectMany(static mission => mission.MissionEvents)
             .FirstOrDefault(step => step.MissionEventId == id);
 
-    /// <summary>All steps that can follow one.</summary>
+    /// <summary>All steps to which one can lead, also by others.</summary>
     public static IEnumerable<QVMissionEvent> Below(QVMissionEvent step) =>
-        step.MissionDesign!.MissionEvents.Where(next => next.ParentMissionEventId == step.MissionEventId)
-            .SelectMany(static next => Below(next).Prepend(next));
+        After(step).SelectMany(static next => Below(next).Prepend(next));
+
+    /// <summary>The steps that can follow one at once.</summary>
+    private static IEnumerable<QVMissionEvent> After(QVMissionEvent step) =>
+        step.MissionDesign!.MissionEvents.Where(next => next.ParentMissionEventId == step.MissionEventId);
 
     /// <summary>The step for one player: in the own language, with the faces of its speakers.</summary>
     /// <param name="isPaid">It has been chosen: it opens what follows and costs nothing more.</param>
@@ -43,8 +46,8 @@ internal static class Missions
     public static int Attempts(Ask ask) => ask.Player.DailyMissionsAttempted.Values.Sum();
 
     /// <summary>
-    /// Uses an attempt up. Reading a story uses none, nor does a fight that still waits: a player who ran away must
-    /// find the way back to it.
+    /// Uses an attempt up: when a mission's fight begins or is given up, or when a story has come to its end. Other
+    /// battles use none, nor does a mission in which no step was chosen yet.
     /// </summary>
     public static void Attempt(Ask ask, QVBattle battle)
     {
@@ -132,8 +135,7 @@ internal static class Missions
     /// <summary>The outcome of an instant choice: the step itself, where nothing follows.</summary>
     public static QVMissionEvent DrawOutcome(Ask ask, QVMissionEvent step)
     {
-        var outcomes = Below(step)
-            .Where(next => next.ParentMissionEventId == step.MissionEventId && next.PercentWeight > 0).ToList();
+        var outcomes = After(step).Where(static next => next.PercentWeight > 0).ToList();
         return MissionDraw.IsDrawn(outcomes)
             ? ask.Random.Weighted(outcomes, static next => next.PercentWeight)
             : step;
@@ -153,7 +155,9 @@ internal static class Missions
         return noted;
     }
 
-    /// <summary>The game has seen the end of it: tells what can't be played again.</summary>
+    /// <summary>
+    /// The game has seen how a battle ended. If it was a mission's, the reply tells what can't be played again.
+    /// </summary>
     public static Reply Close(Ask ask, QVBattle battle, Reply reply)
     {
         var sortie = Sortie.Of(ask);

@@ -40,7 +40,9 @@ internal static class Situations
         return situation;
     }
 
-    /// <summary>Begins a situation for all players. Those that are over make room.</summary>
+    /// <summary>
+    /// Begins a situation for all players. Those that are over or begin later make room, and so does the same one.
+    /// </summary>
     public static void BeginForAll(Ask ask, int designId, DateTime from, DateTime to)
     {
         foreach (var old in ask.World.All<Situation>(World.Shared)
@@ -53,7 +55,8 @@ internal static class Situations
     }
 
     /// <summary>Lets a deed bring more this time.</summary>
-    /// <param name="of">What the deed brings. Too little for anything more isn't counted.</param>
+    /// <param name="of">What the deed brings. Where the percentage of it is nothing, the situation isn't used
+    /// up.</param>
     /// <returns>By how many percent.</returns>
     public static int TriggerPercent(Ask ask, TriggerType deed, ChangeType change, int of = int.MaxValue) =>
         Trigger(ask, deed, change, percent => (long)of * percent / 100 > 0).Sum();

@@ -46,7 +46,9 @@ internal static class Votes
         return due.Date.AddDays(1);
     }
 
-    /// <summary>The day's event without any votes: each day brings the next of all that the world has.</summary>
+    /// <summary>
+    /// The day's event without any votes: each day brings the next of all that the world has; 0 if it has none.
+    /// </summary>
     private static int WithoutVotes(DateTime day)
     {
         var all = Designs.All<SituationDesign>().Where(design => design.SituationType == SituationType.Environmental

@@ -19,11 +19,11 @@ internal static class Researches
     public static void Complete(Ask ask, QVResearch research)
     {
         research.ResearchState = ResearchState.Completed;
-        // Research that was hurried ends now. The captain's log would list it on the day on which it was due.
+        // Research that was hurried ends now. Otherwise the captain's log would list it on the day on which it was due.
         if (research.ResearchTimeRemaining > 0)
             research.ResearchStartDate = ask.Now.AddSeconds(-research.ResearchDesign!.ResearchTime);
         ask.Save(research);
-        if (ResearchManager.ItemOf(research) is not { ParentItemDesignId: not 0 } design) return;
+        if (ResearchManager.ItemOf(research) is not { } design || design.ParentItemDesignId == 0) return;
         if (ResearchManager.UpgradeItems(ask.Ship, design) is { } stack) ask.Save(stack);
         foreach (var room in ask.Ship.QVMainRooms.Where(static room => room.RoomDesign?.IsAmmoRoom == true))
             ask.Save(room);

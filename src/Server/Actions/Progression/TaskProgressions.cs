@@ -49,7 +49,7 @@ internal static class TaskProgressions
         return !isRewardWaitedFor;
     }
 
-    /// <summary>Takes back tasks that have become impossible, with their round.</summary>
+    /// <summary>Takes back tasks that have become impossible, once their round is over.</summary>
     [FallsDue]
     public static IEnumerable<Due> Ends(Ask ask) =>
         from task in ask.Tasks
@@ -80,7 +80,9 @@ internal static class TaskProgressions
         });
     }
 
-    /// <summary>The season's tasks pay by themselves; the game has heard of their end before.</summary>
+    /// <summary>
+    /// The season's tasks pay by themselves. They are closed with the next look, after the game has heard of their end.
+    /// </summary>
     [FallsDue]
     public static IEnumerable<Due> Closes(Ask ask) =>
         from task in ask.Tasks

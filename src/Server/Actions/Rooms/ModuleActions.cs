@@ -62,7 +62,8 @@ internal static class ModuleActions
     private static void Fit(Ask ask, QVMainRoom room, int id)
     {
         var item = ask.Ship.QVMainItems.FirstOrDefault(item => item.ItemId == id);
-        if (item?.ItemDesign is not { ModuleType: not ModuleType.None }) throw new Refusal(RoomEntity.FitsNoRoom);
+        if (item?.ItemDesign is not { } design || design.ModuleType == ModuleType.None)
+            throw new Refusal(RoomEntity.FitsNoRoom);
         var used = ask.Ship.QVMainRooms.Sum(other => other.ModuleItemIds?.Count(held => held == id) ?? 0);
         if (used >= item.Quantity) throw new Refusal("You have no more of this item.");
         room.ModuleItemIds ??= [];

@@ -41,7 +41,7 @@ internal static class ResourceActions
         var taken = Math.Max(0, ask.Int("amount"));
         var given = Rooms.Empty(ask, room, until, taken);
         // Today's situation adds a bonus. The answer names the new total, since the game doesn't know the bonus.
-        if (IsMine(room) && DrawBonus(ask, given) is { } more) return new Reply().Add(ask.GiveWhatFits(more));
+        if (BringsMinerals(room) && DrawBonus(ask, given) is { } more) return new Reply().Add(ask.GiveWhatFits(more));
         // A room that was just placed began to work a little later here than in the game, so it may hold less.
         return given < taken && !ask.IsStarbase
             ? new Reply { ask.Item(QVResourceGroup.MineralItemDesignId), ask.Item(QVResourceGroup.GasItemDesignId) }
@@ -60,7 +60,7 @@ internal static class ResourceActions
         {
             var given = Rooms.Empty(ask, room, until);
             if (given > 0) reply.Add(room);
-            if (IsMine(room)) mined += given;
+            if (BringsMinerals(room)) mined += given;
         }
         if (DrawBonus(ask, mined) is { } more) ask.GiveWhatFits(more);
         var salvaged = type is ItemType.None or ItemType.Missile
@@ -94,7 +94,7 @@ internal static class ResourceActions
         return [];
     }
 
-    private static bool IsMine(QVMainRoom room) =>
+    private static bool BringsMinerals(QVMainRoom room) =>
         Production.Brings(room.RoomDesign?.ManufactureType ?? ItemType.None) == CurrencyType.Mineral;
 
     /// <summary>The extra minerals that a situation adds to those collected together.</summary>

@@ -37,8 +37,8 @@ internal static class Rooms
     }
 
     /// <summary>
-    /// Takes seconds off a construction, at most all that are left: the room would have worked before it
-    /// was there. An upgrade that is finished by that is settled with the next call, on both sides alike.
+    /// Takes seconds off a construction, at most all that are left: with more, the room would have worked before it was
+    /// there. An upgrade that is finished by that is settled with the next call, on both sides alike.
     /// </summary>
     public static void Hurry(Ask ask, QVMainRoom room, double seconds)
     {

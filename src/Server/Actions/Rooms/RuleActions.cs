@@ -4,6 +4,7 @@ namespace Quorvane.Server;
 
 internal static class RuleActions
 {
+    /// <summary>Ids of a condition and of actions, from the tables of rules.</summary>
     private const int Always = 1, FullPower = 6, LoadFirst = 19, LoadDearest = 11009, LoadForHull = 11010,
         TargetLasers = 13, TargetLaunchers = 14, TargetAny = 15;
 
@@ -41,8 +42,8 @@ internal static class RuleActions
     }
 
     /// <summary>
-    /// Gives rooms of older worlds their turn and today's first rules: they loaded nothing but the first kind. Rooms
-    /// that have a turn keep their rules, also when these are the old ones: their player has chosen them.
+    /// Gives rooms of older worlds a priority and today's first rules: they loaded nothing but the first kind. Rooms
+    /// that have a priority keep their rules, also when these are the old ones: their player has chosen them.
     /// </summary>
     public static void Renew(Ask ask)
     {
@@ -63,8 +64,8 @@ internal static class RuleActions
     }
 
     /// <summary>
-    /// The rule by which a new room loads: the strongest kind first,
-    /// and what helps as well, where all kinds do no more than that.
+    /// The rule by which a new room loads: first what hurts the hull the most. Crafts of the second rank only help
+    /// others, so the dearest is first there, and there are no kinds of androids to choose from.
     /// </summary>
     private static int LoadRuleOf(RoomDesign design) => design switch
     {

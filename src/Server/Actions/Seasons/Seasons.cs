@@ -5,7 +5,7 @@ namespace Quorvane.Server;
 /// <summary>The players' progress in the season that runs.</summary>
 internal static class Seasons
 {
-    /// <summary>Begins a new season at none; rewards that were reached and not taken come by letter.</summary>
+    /// <summary>Begins a new season without points; rewards that were reached and not taken come by letter.</summary>
     [FallsDue]
     public static IEnumerable<Due> Begins(Ask ask)
     {

@@ -150,7 +150,7 @@ internal static class TestActions
                     .MissionEvents.Where(static step => step.IsSinglePlay))
                 Missions.Complete(ask, step);
         ask.Player.DailyMissionsAttemptedString = "";
-        if (mission.Condition.Length > 0) ask.Player.VipExpiryDate = ask.Now.AddDays(1);
+        if (mission.IsForMembers) ask.Player.VipExpiryDate = ask.Now.AddDays(1);
         ask.Save(ask.Player);
         while (ask.Ship.ShipDesign?.ShipLevel < mission.MinShipLevel && Designs.All<ShipDesign>()
             .FirstOrDefault(next => next.RequiredShipDesignId == ask.Ship.ShipDesignId) is { } larger)

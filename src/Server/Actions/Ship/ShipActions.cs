@@ -39,7 +39,7 @@ internal static class ShipActions
     private static Reply Chosen(Ask ask, QVMainShip ship) =>
         new() { { "Achievements", ask.World.Texts(ask.PlayerId, "Achievement") }, ask.Player, ship };
 
-    /// <summary>The player's first ship, with all that comes with it.</summary>
+    /// <summary>The first ship of a player or a fleet, with all that comes with it.</summary>
     public static QVMainShip Make(Ask ask, ShipDesign design)
     {
         var (user, now) = (ask.Player, ask.Now);
@@ -124,13 +124,13 @@ internal static class ShipActions
             : throw new Refusal(AlliancePermissions.RightObstacle);
     }
 
-    /// <summary>The fleet's starbase for a member outside, as long as nothing but its first hull was built.</summary>
+    /// <summary>The fleet's starbase for a member outside, while its first hull or nothing is being built.</summary>
     private static Ask? NewStarbaseOf(Ask ask)
     {
         var id = ask is { IsStarbase: false, IsInFleet: true } ? Starbases.IdOf(ask, ask.Player.AllianceId) : 0;
         if (id == 0) return null;
         var starbase = ask.Of(id);
-        // After a second click, or when the end came first, nothing is being built any more.
+        // Nothing is being built after a second click, or when the end came first.
         return starbase.Ship is { IsFirstBuilt: true } or { UpgradeShipDesignId: 0 } ? starbase : null;
     }
 
@@ -141,7 +141,9 @@ internal static class ShipActions
         return Repair(ask);
     }
 
-    /// <summary>The free repair that a player still has today: members use their own first.</summary>
+    /// <summary>
+    /// The free repair that a player still has today: members use their own first. Refuses where none is left.
+    /// </summary>
     private static DailyRewardStatus FreeRepairOf(QVUser player)
     {
         if (player.IsVIP && !player.UserHasDailyRewardStatus(DailyRewardStatus.FreeShipHullRepairSubscription))
@@ -212,7 +214,10 @@ internal static class ShipActions
         foreach (var crew in thing.Elements()) Equip(ask, ship, crew, World.Number(own, "RoomId"));
     }
 
-    /// <summary>The captain of the same ships who looks as the player wished.</summary>
+    /// <summary>
+    /// The captain of the same ships who looks as the player wished. The first captains of the table are people of
+    /// their own and don't come in several looks.
+    /// </summary>
     private static CharacterDesign? CaptainLike(QVUser player, int designId) =>
         Designs.Find<CharacterDesign>(designId) is not { IsCaptain: true } usual ? null
             : Designs.All<CharacterDesign>().FirstOrDefault(design => design.IsCaptain
@@ -240,7 +245,7 @@ internal static class ShipActions
         return [];
     }
 
-    private static bool IsDamaged(Ask ask) => ask.Ship.HpAt(ask.Now) < ask.Ship.MaxHp / 100;
+    private static bool IsDamaged(Ask ask) => ask.Ship.HpAt(ask.Now) < Ships.FullHull(ask.Ship);
 
     private static Reply Repair(Ask ask)
     {

@@ -15,10 +15,14 @@ internal static class Ships
     /// <summary>The ship of any player.</summary>
     public static QVMainShip? Of(Ask ask, int owner) => ask.Of(owner).ShipOrNone;
 
+    /// <summary>The whole hull in points, as the ship's Hp counts it: MaxHp is in hundredths.</summary>
+    public static double FullHull(QVShip ship) => ship.MaxHp / 100;
+
     [FallsDue]
     public static IEnumerable<Due> Upgrades(Ask ask)
     {
-        if (ask.Ship is not { UpgradeShipDesignId: not 0 } ship) yield break;
+        var ship = ask.Ship;
+        if (ship.UpgradeShipDesignId == 0) yield break;
         var end = ask.Now.AddSeconds(ship.UpgradeSecondsLeft(ask.Player, ask.Now) - Due.Grace);
         yield return new Due(end, () => Finish(ask, ship, end));
     }

@@ -131,6 +131,7 @@ internal static class SkinActions
         room.CurrentSkinId = skin?.SkinId ?? 0;
         if (design is { IsSingleGrid: false, ConstructionTime: >= 1 })
         {
+            // Only another skin can come at once. The game reckons the same.
             var spared = room.CurrentSkinId != room.PreviousSkinId
                 ? RoomManager.SparedForSkin(room, design, ask.World.Designs.Settings)
                 : RoomManager.Spared(room, design);

@@ -93,7 +93,7 @@ internal static class Adverts
     private static void Repair(Ask ask, Reply reply)
     {
         var ship = ask.Ship;
-        ship.UpdateDate = ask.Now.AddSeconds(-Math.Ceiling(ship.MaxHp / 100) * (ship.ShipDesign?.RepairTime ?? 0));
+        ship.UpdateDate = ask.Now.AddSeconds(-Math.Ceiling(Ships.FullHull(ship)) * (ship.ShipDesign?.RepairTime ?? 0));
         ask.Player.ServerDailyRewardStatus |= (int)DailyRewardStatus.ShipHullRepairViaAd;
         ask.Save(ship);
         reply.Add(new QVShip

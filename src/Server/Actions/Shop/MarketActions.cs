@@ -85,6 +85,7 @@ internal static class MarketActions
             : design => MarketFilter.Admits(category, type, design));
     }
 
+    /// <summary>The latest sales of an item. The field "to" says how many; "from" isn't read.</summary>
     [Action("/MarketService/ListSalesByItemDesignId", Open = true)]
     public static Reply ListSales(Ask ask)
     {

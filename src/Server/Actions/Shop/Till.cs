@@ -31,9 +31,11 @@ internal static class Till
                     .Exists(static other => other.ProductId == StoreCatalogue.Membership);
             order.Cents = isFirstMembership ? 0 : (int)(product.Amount * 100);
             if (!ask.Options.IsStoreOpenhanded)
+            {
                 Refusal.If(StoreWeek.PurchaseObstacle(ask.Player.PracticeOrders, order.Cents, ask.Now));
-            if (order.Cents > 0 && !ask.Options.IsStoreOpenhanded)
-                ask.Player.PracticeOrders = StoreWeek.With(ask.Player.PracticeOrders, order.Cents, ask.Now);
+                if (order.Cents > 0)
+                    ask.Player.PracticeOrders = StoreWeek.With(ask.Player.PracticeOrders, order.Cents, ask.Now);
+            }
             ask.Save(ask.Player);
         }
         // A game that asks again never got the old secret, so it gets a new one.
