@@ -124,7 +124,11 @@ public partial class BattleManager
         if (!HasInstance) return;
         var lines = Instance.pvpBattles.Concat(Instance.missionBattles).Concat(Instance.engagementBattles.Values)
             .Where(battle => battle.BattleId == battleId).ToList();
-        foreach (var battle in lines) battle.OutcomeType = battle.ServerOutcomeType = outcome;
+        foreach (var battle in lines)
+        {
+            battle.ServerOutcomeType = outcome;
+            battle.OutcomeType = outcome;
+        }
         if (lines.Count > 0)
         {
             Instance.PvPBattlesUpdateDel.Raise();
