@@ -169,7 +169,9 @@ public partial class BattleManager
             });
     }
 
-    /// <summary>Adds a battle once, even if two lists with it arrive.</summary>
+    /// <summary>
+    /// Adds a battle once, even if two lists with it arrive. Missions and engagements have lists of their own.
+    /// </summary>
     private void Add(QVBattle battle)
     {
         battle.isReplay = true;
