@@ -31,6 +31,9 @@ internal sealed class Hand
         day ID: until midnight that situation happens to everybody
         """;
 
+    /// <summary>Seconds for a scene that has just opened to show all that it has.</summary>
+    private const double Settling = 0.5;
+
     private readonly RaylibWindow window;
     private readonly SteppedGame game;
     private readonly List<Key> keys = [];
@@ -152,7 +155,7 @@ internal sealed class Hand
                 if (!game.Until(() =>
                         text.Length > 0 ? Scenes.Current.ActiveName == text : Scenes.Current.ActiveName != now))
                     throw new ArgumentException($"{Scenes.Current.ActiveName} is still open.");
-                game.Pass(0.5);
+                game.Pass(Settling);
                 break;
             case "picture": game.Save(window, Path.GetFullPath(text)); break;
             case "give": Give($"Give?rewards={Uri.EscapeDataString(text)}"); break;
@@ -189,7 +192,7 @@ internal sealed class Hand
         AskServer($"{what}&accessToken={Login.AccessToken}");
         AlertController.ForceDisconnect();
         foreach (var scene in (string[])["LoadingScene", now]) game.Until(() => Scenes.Current.ActiveName == scene);
-        game.Pass(0.5);
+        game.Pass(Settling);
     }
 
     /// <summary>

@@ -104,6 +104,7 @@ internal sealed unsafe class TextureStore : IDisposable
         made.Source = texture;
         made.Version = texture.Version;
         made.DrawnIn = frame;
+        // The placeholder belongs to all broken pictures, and is freed with the store.
         if (made.Id == placeholder.Id) return made;
         SetSampling(made.Id, texture);
         loaded.Add(made);

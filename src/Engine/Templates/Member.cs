@@ -20,7 +20,7 @@ internal sealed class Member
         ItemType = ItemTypeOf(Type);
         IsCopied = Writable(info) && info.DeclaringType != typeof(Component)
             && !info.IsDefined(typeof(NotCopiedAttribute));
-        IsSignal = SaysSignal(Type);
+        IsSignal = IsSignalType(Type);
         MustBeFilled = !IsSignal && (IsReference(ItemType ?? Type) || Type == typeof(Template)) && !IsNullable();
     }
 
@@ -134,9 +134,9 @@ internal sealed class Member
             && property.GetIndexParameters().Length == 0);
 
     private static bool IsSignalProperty(MemberInfo info) =>
-        (info as PropertyInfo)?.PropertyType is { } type && SaysSignal(type);
+        (info as PropertyInfo)?.PropertyType is { } type && IsSignalType(type);
 
-    private static bool SaysSignal(Type type) => type == typeof(Signal) || type.IsAssignableTo(typeof(IValueSignal));
+    private static bool IsSignalType(Type type) => type == typeof(Signal) || type.IsAssignableTo(typeof(IValueSignal));
 
     private static int Depth(Type? type) => type == null ? 0 : Depth(type.BaseType) + 1;
 

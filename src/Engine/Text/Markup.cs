@@ -44,8 +44,8 @@ public static partial class Markup
     }
 
     /// <summary>
-    /// The same for players who may write in colours: nothing else that they typed counts as a tag, and no colour
-    /// reaches beyond their words.
+    /// Makes what a player typed who may write in colours safe inside a marked-up text: nothing but colours counts as a
+    /// tag, and no colour reaches beyond the player's words.
     /// </summary>
     public static string PlainButColored(string typed)
     {

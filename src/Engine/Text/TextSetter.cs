@@ -11,6 +11,9 @@ internal sealed class TextSetter
     /// <summary>The most letters of a word. A longer row of letters may be parted anywhere.</summary>
     private const int LettersOfAWord = 30;
 
+    /// <summary>Pixels by which a text may be too large for its room: sizes are rounded.</summary>
+    private const float Slack = 0.5f;
+
     private readonly record struct Line(int First, int End, float Width, float Up, float Down);
 
     private readonly List<Letter> letters = [];
@@ -127,7 +130,7 @@ internal sealed class TextSetter
             row.Clear();
             row.AddRange(CollectionsMarshal.AsSpan(letters)[line.First..line.End]);
             var width = line.Width;
-            var isTooWide = style.Overflow != TextOverflow.Visible && width > room.X + 0.5f;
+            var isTooWide = style.Overflow != TextOverflow.Visible && width > room.X + Slack;
             // Three dots stand for all that is left out below.
             var needsDots = style.Overflow == TextOverflow.Ellipsis && isCut && i == lines.Count - 1;
             if (isTooWide || needsDots)
@@ -151,7 +154,7 @@ internal sealed class TextSetter
         return layout;
     }
 
-    private bool Fits(Vector2 size) => size.X <= room.X + 0.5f && size.Y <= room.Y + 0.5f;
+    private bool Fits(Vector2 size) => size.X <= room.X + Slack && size.Y <= room.Y + Slack;
 
     private float Step(in Line line) => MathF.Round((line.Up + line.Down) * style.LineSpacing);
 
@@ -238,7 +241,7 @@ internal sealed class TextSetter
                     phraseAt = i;
                     inkAtPhrase = ink;
                 }
-                if (!letter.IsSpace && x + letter.Advance > room.X + 0.5f)
+                if (!letter.IsSpace && x + letter.Advance > room.X + Slack)
                 {
                     // After the last chance to break, or inside a word that is wider than the line.
                     if (breakAt == first)
@@ -288,7 +291,7 @@ internal sealed class TextSetter
         for (var i = 1; i < lines.Count; i++)
         {
             bottom += Step(lines[i]);
-            if (bottom <= room.Y + 0.5f) continue;
+            if (bottom <= room.Y + Slack) continue;
             lines.RemoveRange(i, lines.Count - i);
             return true;
         }

@@ -8,7 +8,10 @@ namespace Quorvane.Game;
 /// </summary>
 public static class DeviceKeyHelper
 {
+    /// <summary>The place of a key that the server has given.</summary>
     private static string Key => ServerAddress.Own("userKey");
+
+    /// <summary>The place of a key that this installation has made for itself, before it had one.</summary>
     private static string OtherKey => ServerAddress.Own("GUID");
     private static string Refresh => ServerAddress.Own("refreshToken");
 

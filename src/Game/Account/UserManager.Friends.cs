@@ -5,7 +5,10 @@ public partial class UserManager
     /// <summary>Friends, open requests in either direction and blocked players.</summary>
     public List<QVFriend> userFriends { get; private set; } = [];
 
-    /// <summary>Counts what was told or changed since; a list that was asked for before it is out of date.</summary>
+    /// <summary>
+    /// Counts the player's changes to these relations and the news of them. A list that was asked for
+    /// before the last of them is out of date.
+    /// </summary>
     internal int FriendNews { get; set; }
 
     public void GetFriends(QVSDownloadCompletionHandler? handler = null)

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Quorvane.Game;
 
 /// <summary>Crew, rooms, items and their weapons, and what is made of them.</summary>
@@ -116,8 +114,4 @@ public static partial class AssetDownloadHelper
         if (!includeContent) return;
         foreach (var part in item.Content) AddReward(ids, part, seen);
     }
-
-    private static IEnumerable<int> Numbers(string text) =>
-        text.Split(',', StringSplitOptions.RemoveEmptyEntries)
-            .Select(static part => int.Parse(part, CultureInfo.InvariantCulture));
 }

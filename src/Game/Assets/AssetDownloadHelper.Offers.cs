@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Quorvane.Game;
 
 /// <summary>What is offered, won or followed: skins, rewards, promotions, seasons, challenges.</summary>
@@ -87,4 +89,8 @@ public static partial class AssetDownloadHelper
             ExtractFileIds(ids, reward);
         ExtractFileIds(ids, season.Rewards);
     }
+
+    private static IEnumerable<int> Numbers(string text) =>
+        text.Split(',', StringSplitOptions.RemoveEmptyEntries)
+            .Select(static part => int.Parse(part, CultureInfo.InvariantCulture));
 }

@@ -19,6 +19,7 @@ public partial class AssetFileManager
         /// <summary>The files that were given up.</summary>
         public int DownloadFails => failures.Values.Count(static times => times >= MAX_ALLOWED_FAILED_DOWNLOADS);
 
+        /// <summary>Takes the file off the stack that a row has to bring next; none when all were taken.</summary>
         public QVFile? DownloadNext() => files.TryPop(out var file) ? file : null;
 
         /// <summary>Begins no other download. Those under way still end.</summary>

@@ -18,7 +18,7 @@ internal sealed class FileTransfer : IDisposable
     private volatile bool isDone;
     private volatile float progress;
 
-    /// <summary>For what comes piece by piece.</summary>
+    /// <summary>The client of all transfers. Films come by it, too, piece by piece.</summary>
     public static HttpClient Http => Client.Value;
 
     public bool IsDone => isDone;
@@ -29,7 +29,7 @@ internal sealed class FileTransfer : IDisposable
     /// <summary>None when the whole file is there.</summary>
     public string? Error { get; private set; }
 
-    /// <summary>The line broke, or never stood: the next attempt has better chances a little later.</summary>
+    /// <summary>No server has refused the file: the next attempt has better chances a little later.</summary>
     public bool IsLineBroken { get; private set; }
 
     /// <summary>Requests for a file that is on its way share its transfer.</summary>
@@ -94,7 +94,8 @@ internal sealed class FileTransfer : IDisposable
         }
         catch (Exception e)
         {
-            IsLineBroken = e is not HttpRequestException { StatusCode: not null };
+            var wasRefused = e is HttpRequestException { StatusCode: not null };
+            IsLineBroken = !wasRefused;
             Error = e.Message;
             try
             {

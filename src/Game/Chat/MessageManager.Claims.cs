@@ -34,7 +34,7 @@ public sealed partial class MessageManager
     public void CollectGiftRewardFromFleet(int messageId, Action<QVServerMessage?, QVMessage?> endAction)
     {
         QVMessage? updated = null;
-        var call = Call("/MessageService/CollectGiftReward").Lost(TellStatus).Shared().With("messageId", messageId);
+        var call = Call("/MessageService/CollectGiftReward").Lost(StatusText).Shared().With("messageId", messageId);
         new RewardHelper.Gains { AreNew = true }.Read(call.CheckedByLogin().Token())
             .Read<QVMessage>("Message", message =>
             {
@@ -67,14 +67,14 @@ public sealed partial class MessageManager
         return before;
     }
 
-    private static string TellStatus(string error, long status) =>
+    private static string StatusText(string error, long status) =>
         "Connection Failure. Response Code: ".Translate() + status;
 
     private void Claim(QVMessage message, ActivityType before, Action resourceErrorAction, Action successAction)
     {
         var resetsBefore = claimResets;
         QVMessage? updated = null;
-        var call = Call("/MessageService/CollectReward2").Lost(TellStatus).With("messageId", message.MessageId);
+        var call = Call("/MessageService/CollectReward2").Lost(StatusText).With("messageId", message.MessageId);
         new RewardHelper.Gains().Read(call.CheckedByLogin().Token())
             .Read<QVMessage>("Message", newest => updated = newest)
             .Read<QVUser>("User", UserManager.Instance.TakeNewest)

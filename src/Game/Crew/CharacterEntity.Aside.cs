@@ -12,7 +12,7 @@ public partial class CharacterEntity
     [NotState] private float aside;
 
     /// <summary>Crew that only walks past doesn't make way.</summary>
-    protected virtual bool IsStanding => walk is not { HasEnded: false };
+    protected virtual bool IsStanding => walk == null || walk.HasEnded;
 
     /// <summary>Drawn side by side with all who stand on its place, in the order in which they came.</summary>
     protected void StandBeside<T>(List<T> others) where T : CharacterEntity

@@ -8,7 +8,12 @@ public partial class CharacterEntity
 {
     private static readonly Vector2 Top = new(0.5f, 1), Middle = new(0.5f, 0.5f), Feet = new(0.5f, 0);
 
-    private const string Wound = "wound";
+    private const string BleedTween = "wound";
+
+    /// <summary>
+    /// The colour of a wound grows and fades at the same pace. It begins as strong as it would be
+    /// after <see cref="BleedRise"/> seconds of growing, so that a hit is seen at once.
+    /// </summary>
     private const float BleedSeconds = 0.42f, BleedRise = 0.28f, BleedStrength = 16 / 7f;
 
     [NotState] private Material? wound;
@@ -21,7 +26,9 @@ public partial class CharacterEntity
     [NotCopied] public SceneObject? phaseShiftAnimation { get; set; }
     [NotCopied] public SceneObject? resurrectionAnimation { get; set; }
 
-    /// <summary>Raised again it shows anew; lowered it stays until the battle removes it.</summary>
+    /// <summary>
+    /// Its animation begins anew whenever the count is raised, and stays until the battle takes it away.
+    /// </summary>
     [NotCopied]
     public virtual int StunCount
     {
@@ -99,18 +106,19 @@ public partial class CharacterEntity
     public void Bleed(Color color)
     {
         if (!ShowsEffects) return;
-        Tweens.Current.StopOf(this, Wound);
+        Tweens.Current.StopOf(this, BleedTween);
         wound ??= new Material("Crew/Wound");
         wound.Set("_AddColor", color);
         ShowWound(0);
         foreach (var part in parts) part.Wound = wound;
-        Tweens.Current.Lead(this, Wound, static () => 0, ShowWound, BleedSeconds, BleedSeconds).Then(ResetBleedFlash);
+        Tweens.Current.Lead(this, BleedTween, static () => 0, ShowWound, BleedSeconds, BleedSeconds)
+            .Then(ResetBleedFlash);
     }
 
     public void ResetBleedFlash()
     {
         if (head.Wound == null) return;
-        Tweens.Current.StopOf(this, Wound);
+        Tweens.Current.StopOf(this, BleedTween);
         foreach (var part in parts) part.Wound = null;
     }
 

@@ -8,13 +8,14 @@ public partial class CharacterEntity
 {
     public void StartDonationTimer()
     {
-        if (Object.ActiveInScene) CountDownTo(Character.DeploymentDate.AddDays(1), DonationTimerExpired);
+        if (Object.ActiveInScene)
+            CountDownTo(Character.DeploymentDate + QVCharacter.Deployment, DonationTimerExpired);
     }
 
     /// <summary>Ends the lending at once, because the player has left the fleet.</summary>
     public void ForceDonationExpire()
     {
-        Character.DeploymentDate = SharedManager.CurrentTime().AddDays(-1);
+        Character.DeploymentDate = SharedManager.CurrentTime() - QVCharacter.Deployment;
         notification.OrNone()?.StopNotificationTimer();
         DonationTimerExpired();
     }

@@ -131,6 +131,7 @@ public partial class CharacterEntity
     public virtual void UpdateCharacterStatusAnim()
     {
         var status = Character.characterStatus;
+        // A new pose would empty the figure's hand.
         if (weaponShown && !IsUI && status is CharacterStatus.Stand or CharacterStatus.Action) return;
         foreach (var part in parts)
         {
@@ -184,7 +185,7 @@ public partial class CharacterEntity
         if (includeAccessory && accessory.IsAlive()) accessory.Get<Image>()!.Alpha = alpha;
     }
 
-    /// <summary>White round it, or nothing.</summary>
+    /// <summary>Draws a white line round the figure, or takes its outline away.</summary>
     public virtual void SetBorderState(bool state) => UpdateBorderColor(state ? Color.White : Color.Black);
 
     public void UpdateBorderColor(Color color)
@@ -270,6 +271,7 @@ public partial class CharacterEntity
         body.SetState(false);
     }
 
+    /// <summary><see cref="CharacterPartBorderColor.DarkGrey"/> leaves the outline as it is.</summary>
     private static void Outline(CharacterPartObject part, CharacterPartBorderColor color)
     {
         if (color == CharacterPartBorderColor.DarkGrey) return;

@@ -5,7 +5,8 @@ namespace Quorvane.Game;
 /// <summary>A press shows its numbers, or opens its profile.</summary>
 public partial class CharacterEntity
 {
-    private const double HoldTime = 0.3;
+    /// <summary>Seconds from the press to the small panel, which comes even if the press is over by then.</summary>
+    private const double PanelDelay = 0.3;
 
     private SceneObject? statsPanel;
 
@@ -22,7 +23,7 @@ public partial class CharacterEntity
     {
         if (showStatsViaProfile) return;
         showingStatsPanel = true;
-        Run(HoldTimer());
+        Run(ShowStatsPanelLater());
     }
 
     public virtual void OnPointerUp()
@@ -76,9 +77,9 @@ public partial class CharacterEntity
         panel.Get<MenuPanel>()?.ShowMenu();
     }
 
-    private IEnumerator<Wait> HoldTimer()
+    private IEnumerator<Wait> ShowStatsPanelLater()
     {
-        yield return Wait.Seconds(HoldTime);
+        yield return Wait.Seconds(PanelDelay);
         if (showingStatsPanel) ShowStatsPanel();
     }
 }

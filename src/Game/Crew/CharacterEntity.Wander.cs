@@ -17,7 +17,8 @@ public partial class CharacterEntity
     /// <summary>Off: it stays where it is for a while.</summary>
     [NotState] public bool shouldWander { get; set; } = true;
 
-    private static double Pause => wanderPeriodMin + Random.Shared.NextDouble() * (wanderPeriodMax - wanderPeriodMin);
+    private static double RandomPause() =>
+        wanderPeriodMin + Random.Shared.NextDouble() * (wanderPeriodMax - wanderPeriodMin);
 
     /// <summary>Lets the figure stroll. If it is out of sight, it begins when it is shown.</summary>
     public virtual void BeginWander(float delay)
@@ -53,14 +54,16 @@ public partial class CharacterEntity
         if (currentGrid == null && CurrentRoom.IsAlive()) Stroll(speed);
         while (wander && !isSelected)
         {
-            yield return Wait.Seconds(Pause);
+            yield return Wait.Seconds(RandomPause());
             while (!shouldWander) yield return Wait.Frame;
             if (!wander || isSelected || !CurrentRoom.IsAlive()) continue;
             yield return Wait.Seconds(Stroll(speed));
         }
     }
 
-    /// <summary>Walks to its cell, and tells how long that takes.</summary>
+    /// <summary>
+    /// Walks to its cell, and tells how long that takes. For players who have turned strolling off it glides.
+    /// </summary>
     public float AnimateCrewMoveToGridPosition(float speed)
     {
         var from = Object.LocalPosition;

@@ -66,9 +66,10 @@ public partial class CharacterEntity : GameEntity
     public override int Id => Character.CharacterId;
     public override bool IsAlive { get => _isAlive; set => _isAlive = value; }
     public override double Width => container.IsAlive() ? container.Width : 0;
+    public override double Height => container.IsAlive() ? container.Height : 0;
+
     /// <summary>Where effects on the whole figure are shown.</summary>
     public Vector3 MiddlePlace => container.ToWorldPoint(new Vector3(container.Rect.Center, 0));
-    public override double Height => container.IsAlive() ? container.Height : 0;
 
     /// <summary>On its ship: the middle of the cell on whose floor it stands.</summary>
     [NotCopied]

@@ -38,6 +38,7 @@ public partial class CharacterMainEntity : CharacterEntity
     {
         isEgg = false;
         DestroyNotification();
+        // The figure stays hidden. The capsule brings a tube of its own, which opens.
         SetMergeState(true);
         Hide(mergeImage);
         capsule = Templates.Current.Get("CrewMergeCapsule").Make<CrewMergeCapsule>(container);

@@ -9,7 +9,9 @@ public partial class CharacterManager
     private static Action<SceneObject, PointerKind, PointerEvent>? HomeInput =>
         IHomeScene.Current is { } home ? home.CrewInputEvent : null;
 
-    /// <summary>Puts a figure on any free place of a room, looking either way.</summary>
+    /// <summary>
+    /// Puts a figure on any free place of a room, looking either way; in a battle on its own place in the row.
+    /// </summary>
     public void ResetCrewPlacement(CharacterEntity figure, RoomEntity room)
     {
         figure.CurrentRoom = room;

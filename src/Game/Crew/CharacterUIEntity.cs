@@ -38,6 +38,7 @@ public partial class CharacterUIEntity : CharacterEntity
         SetBarFill((float)(Character.Hp / Character.MaxHp));
     }
 
+    /// <summary>The figure of a dead fighter stays as its death has left it.</summary>
     public override void SetMergeState(bool state)
     {
         if (!InBattle || Character.Hp > 0) base.SetMergeState(state);
@@ -142,6 +143,7 @@ public partial class CharacterUIEntity : CharacterEntity
     protected override void OnEnabled()
     {
         base.OnEnabled();
+        // Portraits show nothing above the head, so they need no countdown either.
         if (Character is not { } crew || barContainer.OrNone()?.Active != true) return;
         if (!crew.IsAvailable) StartMergeTimer();
         else if (crew.IsOwnCrewDonatedToFleet || crew.IsBorrowedCrew) StartDonationTimer();

@@ -58,13 +58,14 @@ public class PetEntity : GameEntity
         switch (state)
         {
             case AnimationState.Attack: Attack(); break;
-            case AnimationState.Die: Fall(degrees: 180, plays: false); break;
-            case AnimationState.Revive: Fall(degrees: 0, plays: true); break;
+            case AnimationState.Die: TurnOver(degrees: 180, plays: false); break;
+            case AnimationState.Revive: TurnOver(degrees: 0, plays: true); break;
         }
     }
 
     /// <summary>
-    /// Whether it is no longer where it should be: how far it is from there, and how much of that is up or down.
+    /// Whether its place beside the owner is no longer the one to which it went last: how far the two are apart, and
+    /// how much higher or lower than the owner that last one is.
     /// </summary>
     public bool HasTargetMoved(out float distance, out float ydif)
     {
@@ -123,7 +124,7 @@ public class PetEntity : GameEntity
             : currentAnimationState);
     }
 
-    private void Fall(float degrees, bool plays)
+    private void TurnOver(float degrees, bool plays)
     {
         if (Object.LocalRotation == degrees) return;
         isWaitingForAnimation = true;

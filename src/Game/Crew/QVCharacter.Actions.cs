@@ -5,7 +5,10 @@ public partial class QVCharacter
 {
     public List<QVCharacterAction> CharacterActions { get; set; } = [];
 
-    /// <summary>Each rule is its condition and its action, under the names of <see cref="QVRoom"/>.</summary>
+    /// <summary>
+    /// Each rule is its condition and its action, under <see cref="QVRoom.CONDITION_DEFINE_STRING"/> and
+    /// <see cref="QVRoom.ACTION_DEFINE_STRING"/>.
+    /// </summary>
     [NotXml] public List<Dictionary<string, QVObject?>> targetActionList = [], usePowerAICommands = [];
 
     /// <summary>Finishes a record that was just read.</summary>

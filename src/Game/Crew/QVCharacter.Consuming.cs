@@ -3,7 +3,7 @@ namespace Quorvane.Game;
 /// <summary>Items that a crew member can take.</summary>
 public partial class QVCharacter
 {
-    public bool IsWearingItem(int itemId) => EquippedItems?.Exists(item => item.ItemId == itemId) == true;
+    public bool IsWearingItem(int itemId) => EquippedItems.Exists(item => item.ItemId == itemId);
 
     public QVItem? GetFirstEquippedItemOfItemSubType(ItemSubType subType) =>
         EquippedItems.Find(item => item.ItemDesign?.ItemSubType == subType);

@@ -5,10 +5,11 @@ public partial class QVCharacter
 {
     public const string Trains = "This crew member is training.";
 
-    private static readonly TimeSpan Deployment = TimeSpan.FromHours(24);
+    /// <summary>The time for which crew is lent.</summary>
+    public static readonly TimeSpan Deployment = TimeSpan.FromHours(24);
 
     public bool IsOwnedByPlayer => OwnerShipId == CurrentPlayer.Instance.Ship?.ShipId;
-    public bool IsBorrowedCrew => ShipId != OwnerShipId && !IsOwnedByPlayer;
+    public bool IsBorrowedCrew => !IsOwnCrew;
     public bool DeploymentExpired => SharedManager.CurrentTime(checkBattleTime: true) - DeploymentDate >= Deployment;
     public double DeploymentTimeRemaining => (DeploymentDate + Deployment - SharedManager.CurrentTime()).TotalSeconds;
     public bool IsOwnCrewDonatedToFleet => IsOwnCrew && !DeploymentExpired;
@@ -39,6 +40,7 @@ public partial class QVCharacter
 
     public bool CanBeBlended => RoomId == 0 && CanBeDestroyed;
 
+    /// <summary>It serves on its owner's ship, or the player owns it.</summary>
     private bool IsOwnCrew => ShipId == OwnerShipId || IsOwnedByPlayer;
 
     /// <summary>Takes over how long it is lent.</summary>

@@ -98,7 +98,7 @@ public partial class QVCharacter
     /// </summary>
     public void UpdateStatsWithTrainingData()
     {
-        foreach (var gained in TrainingData.Take(Math.Max(0, TotalTrainingCapacity - TrainingUsed)).ToList())
+        foreach (var gained in TrainingData.Take(Math.Max(0, TotalTrainingCapacity - TrainingUsed)))
             Improve(gained.TrainingStat, points: 1);
     }
 }

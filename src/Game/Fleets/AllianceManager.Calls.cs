@@ -99,7 +99,7 @@ public sealed partial class AllianceManager
             ship.AllianceName = fleet.AllianceName;
             ship.AllianceSpriteId = fleet.AllianceSpriteId;
         }
-        // The old fleet's chat was cleared before the news that the player has left it, so that is still there.
+        // The chat was cleared when the player left the old fleet. The news of that came later, and goes now.
         var talk = MessageManager.Instance.allianceMessageDict;
         foreach (var line in talk.Values.Where(line => line.AllianceId != fleet.AllianceId).ToList())
             talk.Remove(line.MessageId);

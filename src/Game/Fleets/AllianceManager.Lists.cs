@@ -27,7 +27,7 @@ public sealed partial class AllianceManager
 
     /// <summary>
     /// Fetches a fleet and its members, sorted by rank and then by trophies. When news of the own fleet has overtaken
-    /// the list, that is asked for again: it would take a new rank back.
+    /// the list, the list is asked for again: it would take a new rank back.
     /// </summary>
     public void DownloadAllianceMembers(Action<QVServerMessage?, QVAlliance?, List<QVUser>> del, int allianceId,
         int skip, int take)

@@ -32,6 +32,7 @@ public sealed partial class AllianceManager
     /// <summary>
     /// Takes over a member's new rank. Aboard the starbase this is the rank of the player, not of the starbase.
     /// </summary>
+    /// <param name="news">What a player reads who has to leave the starbase.</param>
     public static void TakeRank(int userId, AllianceMembership rank, string news = "")
     {
         var self = UserManager.OriginalQvUser ?? UserManager.Instance.user;

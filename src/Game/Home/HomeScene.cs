@@ -30,6 +30,8 @@ public static partial class HomeScene
 
     /// <summary>The player drags something, so the camera stands still.</summary>
     [PerSession] public static partial bool mouseDragging { get; set; }
+
+    /// <summary>A room hangs on the pointer until the player has placed it.</summary>
     [PerSession] public static partial bool mouseAttached { get; set; }
 
     /// <summary>The room that was selected last, even if it isn't any more.</summary>
@@ -41,7 +43,7 @@ public static partial class HomeScene
     [PerSession] public static partial int animatingResources { get; set; }
 
     /// <summary>
-    /// The items have changed elsewhere, so their list is refreshed before it opens. So it is for rooms and crew.
+    /// Whether items, rooms and crew have changed elsewhere: the inventory then refreshes their list before it opens.
     /// </summary>
     [PerSession] public static partial bool itemInventoryUpdated { get; set; }
     [PerSession] public static partial bool roomInventoryUpdated { get; set; }

@@ -34,7 +34,8 @@ public partial class RoomMainEntity
     }
 
     /// <summary>
-    /// Shows the crate that collects all, while anything lies ready in another room and there is space for it.
+    /// Shows the crate that collects all, while anything lies ready in another room and there is space for it. On the
+    /// selected bridge it isn't shown.
     /// </summary>
     private void ShowCollectAll()
     {

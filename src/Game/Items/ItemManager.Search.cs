@@ -21,7 +21,7 @@ public partial class ItemManager
     [
         .. designs.Where(static design => design.IsTradable).Select(design => (design, Name: Matching(design, query)))
             .Where(static match => match.Name != null)
-            .OrderBy(match => match.Name!.Length - query.Length).Take(max).Select(static match => match.design),
+            .OrderBy(static match => match.Name!.Length).Take(max).Select(static match => match.design),
     ];
 
     private static string? Matching(ItemDesign design, string query)

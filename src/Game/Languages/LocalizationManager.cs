@@ -59,7 +59,10 @@ public partial class LocalizationManager : SingletonManager<LocalizationManager>
     /// <summary>A build for China has one language.</summary>
     public static string CurrentServerLanguage => Configuration.isChinaBuild ? "zh-China" : PlayerLanguage;
 
-    /// <summary>The language that the player chose, else the one of the account, else the device's.</summary>
+    /// <summary>
+    /// The language that the player chose, else the one of the account, else the device's. Where the server's settings
+    /// force it, it is the device's in any case.
+    /// </summary>
     private static string PlayerLanguage
     {
         get
@@ -143,7 +146,7 @@ public partial class LocalizationManager : SingletonManager<LocalizationManager>
             ClearTranslations();
             // The next start shows stored texts before it knows the player. They would be in the former language.
             DataFiles.Delete("Translations");
-            KeepLanguage("en");
+            NoteLanguage("en");
             Relabel();
             done("", success: true);
             return;
@@ -186,12 +189,13 @@ public partial class LocalizationManager : SingletonManager<LocalizationManager>
     {
         foreach (var label in World.Current.FindAll<Label>(alsoInactive: true))
         {
+            // A label reads its text when its key is set.
             if (label.Key is { } key) label.Key = key;
         }
     }
 
     /// <summary>Tables and some pictures carry texts too: after a change of language they come anew.</summary>
-    private static void KeepLanguage(string language)
+    private static void NoteLanguage(string language)
     {
         if (language == KeptLanguage) return;
         SharedManager.ClearPlayerPrefVersionNumbers();
@@ -213,7 +217,7 @@ public partial class LocalizationManager : SingletonManager<LocalizationManager>
                     change();
                     Preferences.Current.SetInt(Configuration.Cache + VersionKey,
                         DataFiles.SaveXml("Translations", text) ? version : NoVersion);
-                    KeepLanguage(language);
+                    NoteLanguage(language);
                     Relabel();
                 };
             })

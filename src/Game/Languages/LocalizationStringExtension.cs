@@ -19,7 +19,7 @@ public static partial class LocalizationStringExtension
     /// <summary>"Level: 5", with the colon as the player's language sets it.</summary>
     public static string WithValue(this string title, object? value) => "{0}: {1}".Filled(title, value);
 
-    /// <summary>The same with a title in a colour, which its colon has, too.</summary>
+    /// <summary>"Level: 5", with the title and its colon in a colour.</summary>
     public static string WithValue(this string title, string colour, object? value) =>
         $"<color={colour}>{title.WithValue("</color>" + value)}";
 
@@ -52,7 +52,7 @@ public static partial class LocalizationStringExtension
         return withDay ? string.Create(CultureInfo.InvariantCulture, $"{date.Day} {month}") : month;
     }
 
-    /// <summary>The same in figures, without the era that some add.</summary>
+    /// <summary>A day in figures, as the player's language writes it, but without the era that some add.</summary>
     public static string ToShortDateText(this DateTime date) =>
         date.ToString(DateCulture.DateTimeFormat.ShortDatePattern.Replace(" g", "", StringComparison.Ordinal),
             DateCulture);

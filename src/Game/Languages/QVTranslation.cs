@@ -15,8 +15,8 @@ public class QVTranslation : QVObject
     public string TranslatedValue { get; set; } = "";
 
     /// <summary>
-    /// Whether values fit into the translation. With a brace missing,
-    /// or a place that gets no value, formatting it would throw.
+    /// Whether values fit into the translation. With a brace missing, or a place that gets no value, formatting it
+    /// would throw. A key that is no pattern itself never gets values, so its translation may be anything.
     /// </summary>
     private bool CanBeFilled => Places(SentenceKey) is not { } given || Places(TranslatedValue) <= given;
 

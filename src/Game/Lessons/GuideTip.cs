@@ -98,6 +98,7 @@ public sealed partial class GuideTip : Component
     /// <returns>The width that the tip needs then.</returns>
     private float FitLine()
     {
+        // What the gaps take, and the sign of the voice. As much as the gaps stays free beside the tip.
         const float Beside = 16 + 20, Sign = 20;
         var other = Sign + skip.WidthOf(skip.Text);
         var words = text.WidthOf(text.Text);

@@ -25,9 +25,9 @@ public sealed partial class TutorialBlocker
     private bool characterIsUp;
     private bool isSinking;
 
-    /// <summary>Where she stands, or none while she is below the window.</summary>
-    private (bool IsLeft, float Width) side;
-    private bool IsAway => side == default;
+    /// <summary>Where she stands; none while she is below the window.</summary>
+    private (bool IsLeft, float Width)? side;
+    private bool IsAway => side == null;
 
     /// <summary>The line, whether she is still to say it, and when she began.</summary>
     private string said = "";
@@ -60,7 +60,7 @@ public sealed partial class TutorialBlocker
         Slide(Below).Then(() =>
         {
             isSinking = false;
-            side = default;
+            side = null;
             if (!blockersAreUp) content.Active = false;
         });
     }
@@ -104,7 +104,7 @@ public sealed partial class TutorialBlocker
     {
         if (isSinking) return;
         var comes = IsAway;
-        if (!comes && side.IsLeft != isLeft)
+        if (side is { } present && present.IsLeft != isLeft)
         {
             AnimateDown();
             return;

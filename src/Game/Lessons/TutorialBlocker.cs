@@ -58,6 +58,7 @@ public sealed partial class TutorialBlocker : Component, ILiesOver
     /// <summary>A line, and what it is about; without that, all is dark.</summary>
     /// <param name="about">Is lit besides, but can't be pressed.</param>
     /// <param name="dragTo">Shows a drag from the target to there; over the target when both are the same.</param>
+    /// <param name="reverse">A drag over the target goes down instead of up.</param>
     /// <param name="catchesTarget">A tap on the target is one on the dark.</param>
     /// <param name="yields">A press on the target counts, and the guide leaves: her words were understood.</param>
     /// <param name="staysLight">Nothing gets dark, and every tap counts.</param>
@@ -115,7 +116,7 @@ public sealed partial class TutorialBlocker : Component, ILiesOver
     /// <summary>True when a line was still being written: it stands there now.</summary>
     public bool SkipTextAnimation()
     {
-        if (typing is not { HasEnded: false }) return false;
+        if (typing == null || typing.HasEnded) return false;
         GuideVoice.End(tutorialDialogText);
         skipAnimatingText = true;
         return true;
@@ -152,7 +153,7 @@ public sealed partial class TutorialBlocker : Component, ILiesOver
     {
         Hide();
         Tweens.Current.StopOf(this, "slide");
-        side = default;
+        side = null;
         characterIsUp = false;
         isSinking = false;
     }
@@ -193,7 +194,7 @@ public sealed partial class TutorialBlocker : Component, ILiesOver
         // Where all is light, a press before her words wasn't about them.
         if (isLight && isToSay) return false;
         // The second half of a double click belongs to what came before her words. It must not end them unread.
-        if (press is { IsQuick: false } && !wasHeld) return true;
+        if (press != null && !press.IsQuick && !wasHeld) return true;
         // The last words in a fight would lie over the weapons until a tap.
         return isLight && Clock.Current.Now - saidSince > GuideTip.ReadingTime(Markup.Strip(said));
     }
@@ -253,12 +254,13 @@ public sealed partial class TutorialBlocker : Component, ILiesOver
         if ((!isLit || wasHeld) && !IsAway) return;
         var (goalLow, goalHigh) = isLit && referenceObject.OrNone() is { } end ? Bounds(end) : (low, high);
         var goalFromMiddle = (goalLow.X + goalHigh.X - size.X) / 2;
-        var slack = side.IsLeft ? -Slack : Slack;
+        var slack = side is { IsLeft: true } ? -Slack : Slack;
         if (begins || IsAway) slack = 0;
         if (isLit) begins = false;
         TakeSide(isLeft: !isLit || StandsLeft || goalFromMiddle >= slack, size, isLit ? [(low, high), seen] : []);
     }
 
+    /// <summary>In these two steps she stands on the left, wherever their target is.</summary>
     private static bool StandsLeft => !TutorialTips.isTutorialTip
         && TutorialManager.CurrentStep is TutorialStep.PlaceMiningRoom or TutorialStep.FirstBattleStart;
 

@@ -20,7 +20,7 @@ public static partial class TutorialManager
     /// <summary>A fight that was cut off is still to be ended: it may pass over lessons.</summary>
     [PerSession] private static partial bool hasFightToEnd { get; set; }
 
-    /// <summary>All of the player's data is there.</summary>
+    /// <summary>Decides where the lessons go on, once all of the player's data is there.</summary>
     public static void InitTutorialStatus()
     {
         hasFightToEnd = BattleManager.unfinalizedBattle != null;

@@ -7,6 +7,14 @@ public static partial class TutorialManager
 {
     private const double Settling = 1;
 
+    /// <summary>The index of the line that stands there, before the first one does.</summary>
+    private const int BeforeFirstLine = -1;
+
+    /// <summary>
+    /// By the situation that the player has left: from any step between the first and the second the lessons
+    /// go back to the third.
+    /// </summary>
+
     private static readonly Dictionary<TutorialStep, (TutorialStep From, TutorialStep To, TutorialStep Then)> Drops =
         new()
         {
@@ -79,11 +87,11 @@ public static partial class TutorialManager
         updatedThisFrame = true;
         isCurrentPhaseEnd = false;
         isTargetLost = false;
-        currentDescriptionIndex = -1;
+        currentDescriptionIndex = BeforeFirstLine;
         currentPhaseObject = mark;
         phase = next;
         CurrentStep = wanted;
-        isUnread = next is { Type: TutorialType.Wait, tapBlackPass: true, breakTutorial: false };
+        isUnread = next.IsOnlyRead;
         if (next.panToObject) GameController.CurrentSceneController?.PanCameraToTarget(mark.Object);
         RevealTutorialObject();
         Settle(Settling);
@@ -97,7 +105,7 @@ public static partial class TutorialManager
         if (!isKnown) return;
         if (tutorialing && done == step)
         {
-            currentDescriptionIndex = -1;
+            currentDescriptionIndex = BeforeFirstLine;
             isCurrentPhaseEnd = true;
             isUnread = false;
             isTargetLost = false;
@@ -185,7 +193,7 @@ public static partial class TutorialManager
             about: mark.about.OrNone() ?? (isDrag ? mark.reference.OrNone() : null),
             dragTo: isDrag ? mark.reference.OrNone() ?? mark.Object : null, reverse: phase.reverseDrag,
             pointsAt: !phase.focusObject,
-            catchesTarget: phase is { Type: TutorialType.Wait, tapBlackPass: true, breakTutorial: false },
+            catchesTarget: phase.IsOnlyRead,
             yields: phase.breakTutorial, staysLight: phase.staysLight, how: phase.hint);
     }
 

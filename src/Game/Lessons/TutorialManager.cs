@@ -24,6 +24,9 @@ public static partial class TutorialManager
     [PerSession] private static partial bool isKnown { get; set; }
     [PerSession] public static partial bool tutorialSkipped { get; private set; }
 
+    /// <summary>
+    /// That step for the lessons themselves. The rest of the game goes by <see cref="currentStep"/>.
+    /// </summary>
     public static TutorialStep CurrentStep
     {
         get => step;
@@ -34,7 +37,10 @@ public static partial class TutorialManager
         }
     }
 
-    /// <summary>The step by which the rest of the game goes. Unknown progress holds nothing back.</summary>
+    /// <summary>
+    /// The step by which the rest of the game goes. While the progress is unknown it is the last one, which holds
+    /// nothing back.
+    /// </summary>
     public static TutorialStep currentStep => isKnown ? step : TutorialStep.EndPhase;
 
     public static TutorialStep LastTutorialStep =>

@@ -60,10 +60,10 @@ public sealed class TutorialObject : Component
     }
 
     private bool IsReady => GameController.CurrentScene != GameSceneName.LoadingScene && !SharedManager.IsChangingScene
-        && IHomeScene.Current is not { gameReady: false } && AlertController.GetTransitionProgress() <= 0 && !IsCovered
+        && (IHomeScene.Current?.gameReady ?? true) && AlertController.GetTransitionProgress() <= 0 && !IsCovered
         && !IsHandFull && !TutorialTips.showingTip
-        // The ships still grow then, and the hand would point beside them.
-        && BattleController.Instance is not { frames.currentFrame: 1 };
+        // In a battle's first frame the ships still grow, and the hand would point beside them.
+        && BattleController.Instance?.frames?.currentFrame != 1;
 
     /// <summary>A panel or an alert is open. The dark screen of a lesson would leave no way out of it.</summary>
     private bool IsCovered => AlertController.IsAnyAlertOpen || MenuPanelController.IsMenuPanelOpen

@@ -15,6 +15,9 @@ public sealed record TutorialPhase(TutorialType Type, params string[] Lines)
     /// </summary>
     public bool breakTutorial { get; init; }
 
+    /// <summary>There is nothing to do but to read the line, and a tap anywhere goes on.</summary>
+    public bool IsOnlyRead => Type == TutorialType.Wait && tapBlackPass && !breakTutorial;
+
     /// <summary>The target is lit, but the hand doesn't point at it.</summary>
     public bool focusObject { get; init; }
 

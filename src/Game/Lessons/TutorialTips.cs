@@ -156,7 +156,8 @@ public static partial class TutorialTips
             timeLeft = AreHandsFree ? timeLeft - Clock.Current.Delta : Rest;
         }
         if (awaited == view) awaited = null;
-        if (view != View.Now || IsOver(tip) || obj != null && obj.OrNone() is not { ActiveInScene: true }) yield break;
+        var isAboutNothing = obj != null && !(obj.IsAlive() && obj.ActiveInScene);
+        if (view != View.Now || IsOver(tip) || isAboutNothing) yield break;
         Tell(Bit(tip));
         LastTold = Clock.Current.Steady;
         isTutorialTip = true;
@@ -171,7 +172,7 @@ public static partial class TutorialTips
     private static bool AreHandsFree => AlertController.IsInputAvailable && AlertController.GetTransitionProgress() <= 0
         && !SharedManager.IsChangingScene && !IsTeaching && !SimpleManager.IsAsking
         && !Input.Current.AnythingHeld && !IsWriting && !HomeScene.mouseAttached
-        && IHomeScene.Current is not { gameReady: false } && Clock.Current.Steady >= seesUntil;
+        && (IHomeScene.Current?.gameReady ?? true) && Clock.Current.Steady >= seesUntil;
 
     /// <summary>An empty field, as in the chat, waits for the player.</summary>
     private static bool IsWriting => PointerRouter.Current.Selected.OrNone()?.Get<InputField>() is { Text.Length: > 0 };
@@ -208,8 +209,7 @@ public static partial class TutorialTips
     public static void KnowAllTips() => Tell(long.MaxValue);
 
     /// <summary>
-    /// Tells what a new room is good for: once it stands there, but for gas, which is announced. True when that was
-    /// told before, or there is nothing to tell.
+    /// Tells what a new room is good for. True when that was told before, or there is nothing to tell.
     /// </summary>
     public static bool TellOfRoom(RoomDesign built)
     {

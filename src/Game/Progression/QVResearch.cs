@@ -7,7 +7,7 @@ public partial class QVResearch : QVObject
     public int ResearchId { get; set; }
     public int ShipId { get; set; }
     public int ResearchDesignId { get; set; }
-    public DateTime ResearchStartDate { get; set => field = value.AddTicks(-(value.Ticks % TimeSpan.TicksPerSecond)); }
+    public DateTime ResearchStartDate { get; set => field = XmlValues.WholeSecond(value); }
     public ResearchState ResearchState { get; set; }
 
     /// <summary>The player has paid to finish the research. The server tells when it has ended.</summary>

@@ -22,8 +22,11 @@ public partial class ResearchManager : SingletonManager<ResearchManager>
 
     public static QVResearch? GetResearch(int researchDesignId) => Designs.Find<QVResearch>(researchDesignId);
     public static List<QVResearch> GetAllResearches() => [.. Designs.All<QVResearch>()];
+
+    /// <summary>Unlike <see cref="QVResearch.IsCompleted"/> false for 0, which is no research.</summary>
     public static bool HasCompletedResearch(int researchDesignId) =>
         GetResearch(researchDesignId)?.ResearchState == ResearchState.Completed;
+
     /// <summary>Research that has ended by itself since a date.</summary>
     public static IEnumerable<ResearchDesign> CompletedSince(DateTime date) =>
         from research in Designs.All<QVResearch>()

@@ -43,6 +43,7 @@ public partial class TaskManager : SingletonManager<TaskManager>
     ];
 
     /// <summary>Counts a battle for the season's tasks at once. The server's next list replaces the result.</summary>
+    /// <param name="isReplayValidation">The battle is only fought again to check it, and counts for nothing.</param>
     public void EvaluateBattleReport(BattleReport report, bool isReplayValidation)
     {
         foreach (var task in GetAvailableTasks())

@@ -42,7 +42,7 @@ public partial class QVRoomDesignPurchase : QVObject
     public bool IsMetBy(QVShip ship) =>
         ExpressionHelper.EvaluateExpression(ship, CurrentPlayer.Instance.User, RequirementString);
 
-    /// <summary>Makes a rule that allows a design without any condition, for developers.</summary>
+    /// <summary>Fills a rule for developers, who may build any number of rooms, whatever its quantity says.</summary>
     public void SetDeveloperData(RoomDesign design)
     {
         roomDesign = design;

@@ -40,6 +40,7 @@ public class RoomDesignSpriteHelper
         foreach (var sprite in Tried(RoomSpriteType.Interior))
         {
             if (interiorSprite != null) break;
+            // The skin has no picture, and the design's own don't go with it: the rest only uses up attempts.
             if (interior != null) continue;
             interior = SkinOf(SpriteType.Interior, sprite.SpriteId, sprite.RaceId);
             if (interior != null)

@@ -21,7 +21,7 @@ public partial class RoomEntity
         }
     } = true;
 
-    /// <summary>Goes on and off while the room takes a power command.</summary>
+    /// <summary>Turns true with a power command, and false half a second later. Nothing reads it.</summary>
     [NotState] public bool SetHighlighted { get; set; } = true;
 
     /// <param name="hpBarCount"><see cref="AllHpBars"/> for as many as the record says.</param>

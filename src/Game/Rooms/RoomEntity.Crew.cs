@@ -56,6 +56,7 @@ public partial class RoomEntity
             .ThenBy(static member => member.CharacterId)
             .ToList().FindIndex(member => member.CharacterId == characterId));
 
+    /// <summary>Whether someone else has the crew member's slot, or it has none in this room.</summary>
     public bool CheckGridPositionOccupied(CharacterEntity crew) =>
         crew.currentGridPosition == CharacterEntity.NoSlot || crew.currentGridPosition >= (RoomDesign?.Columns ?? 0)
             || friendlyCharactersInRoom.Exists(other => other.Character.CharacterId != crew.Character.CharacterId

@@ -56,7 +56,7 @@ public partial class RoomEntity
         resourceObject.SetLast();
     }
 
-    /// <summary>Looks again after a while, and a moment later, so that not all rooms look at once.</summary>
+    /// <summary>Looks again after the delay and a random moment more, so that not all rooms look at once.</summary>
     public void DelayedNotificationCheck(float delay) => Run(CheckLater(delay));
 
     /// <summary>Takes away what lies on other layers of the ship.</summary>

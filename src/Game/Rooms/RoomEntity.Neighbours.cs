@@ -6,8 +6,8 @@ namespace Quorvane.Game;
 /// <summary>What the rooms around it give a room.</summary>
 public partial class RoomEntity
 {
-    /// <summary>Laser, Cannon: the boosters for weapons.</summary>
-    private const int ForWeapons = 1;
+    /// <summary>What a booster is for. Any other number is that of the only type of room that it boosts.</summary>
+    private const int ForAll = 0, ForWeapons = 1;
 
     private static readonly ImmutableArray<(int Right, int Down)> Around = [(-1, 0), (1, 0), (0, -1), (0, 1)];
 
@@ -42,7 +42,7 @@ public partial class RoomEntity
     /// <summary>Asked of a booster.</summary>
     public bool CanBoostRoomType(RoomType type) => RoomDesign?.RoomVariantType switch
     {
-        null or 0 => true,
+        null or ForAll => true,
         ForWeapons => type is RoomType.Laser or RoomType.Cannon,
         var only => (int)type == only,
     };

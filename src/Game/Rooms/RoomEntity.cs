@@ -25,8 +25,10 @@ public partial class RoomEntity : GameEntity
     public List<CharacterEntity> friendlyCharactersInRoom = [];
     public List<ModuleEntity> modules = [];
 
-    /// <summary>The cells that it covers, kept inside the ship.</summary>
+    /// <summary>The cells that it covers; in place of one outside the ship the ship's nearest.</summary>
     public List<Grid> surroundingGrids = [];
+
+    /// <summary>The same without those outside the ship.</summary>
     public List<Grid> occupiedGrids = [];
     public QVAnimation? interiorAnim, exteriorAnim, interiorActivateAnim, exteriorActivateAnim, interiorDestroyedAnim,
         exteriorDestroyedAnim;

@@ -37,6 +37,7 @@ public partial class RoomManager
                 })
                 .Failed(message =>
                 {
+                    // Who still hears of the refusal takes the room away.
                     if (CallbackOwner.IsHeard(endAction)) return;
                     if (RoomBeingBought(shipEntity, roomId) is { } refused) Forget(refused);
                     AlertController.ShowReloadAlert(message.Message);

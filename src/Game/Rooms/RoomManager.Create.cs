@@ -84,6 +84,7 @@ public partial class RoomManager
     }
 
     /// <summary>Shows only what stands outside on the hull, on a canvas.</summary>
+    /// <param name="createExteriorOnly">Off: shows nothing at all.</param>
     /// <param name="buttonDel">Not used: what stands outside can't be pressed.</param>
     /// <param name="persistSprites">Not used: the pictures are kept in any case, for the next battle.</param>
     public void CreateCanvasRooms(ShipEntity? shipEntity, ShipEntity.ShipDelegate? del,
@@ -125,8 +126,8 @@ public partial class RoomManager
     }
 
     /// <summary>
-    /// A room that stands on the ship while its purchase is under way. Until the server gives it its id, it has one
-    /// below 0, which follows from its cell.
+    /// A room that stands on the ship while its purchase is under way. Until the server gives it its id, it has one of
+    /// 0 or below, which follows from its cell.
     /// </summary>
     public RoomMainEntity? CreateFakeRoom(ShipMainEntity shipEntity, int roomDesignID, int row, int column,
         RoomButtonClickDelegate? buttonDel)

@@ -62,6 +62,7 @@ public partial class RoomManager
         var idlesAsUsual = skin != null
             ? skin.SkinDesignMetadata?.UseDefaultIdleAnimation
             : design.Metadata?.UseDefaultIdleAnimation;
+        // What has no metadata has no such animation.
         return idlesAsUsual == false;
     }
 

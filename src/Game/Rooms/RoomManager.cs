@@ -31,7 +31,8 @@ public partial class RoomManager : SingletonManager<RoomManager>
     {
         if (ShipManager.Instance.PlayerShip?.GetRoomByRoomId(told.RoomId) is not { } own) return;
         TakeProductionStart(own, told);
-        // The news may be about an earlier construction.
+        // The news may be about an earlier construction. For a new room the game writes down
+        // its own design there, and the server none.
         var ownUpgradeId = own.RoomStatus == RoomStatus.Building ? 0 : own.UpgradeRoomDesignId;
         if (told.UpgradeRoomDesignId != ownUpgradeId) return;
         own.ConstructionStartDate = told.ConstructionStartDate;

@@ -47,13 +47,11 @@ public static class RoomSpace
     /// </summary>
     public static bool IsOnHull(QVShip ship, QVRoom room) =>
         room.RoomDesign is not { } design || Area(design, room.Row, room.Column)
-            .All(cell => cell.Row >= 0 && cell.Column >= 0 && cell.Row < ship.rows && cell.Column < ship.columns
-                && ship.mask[cell.Column, cell.Row] != 0);
+            .All(cell => IsHull(ship, cell.Column, cell.Row));
 
     /// <summary>Whether any part of a room would lie on the hull.</summary>
-    public static bool TouchesHull(QVShip ship, RoomDesign design, int row, int column) => Area(design, row, column)
-        .Any(cell => cell.Row >= 0 && cell.Column >= 0 && cell.Row < ship.rows && cell.Column < ship.columns
-            && ship.mask[cell.Column, cell.Row] != 0);
+    public static bool TouchesHull(QVShip ship, RoomDesign design, int row, int column) =>
+        Area(design, row, column).Any(cell => IsHull(ship, cell.Column, cell.Row));
 
     /// <summary>The room on a cell of the ship.</summary>
     public static QVRoom? RoomAt(QVShip ship, int row, int column, QVRoom? except = null) =>
@@ -73,9 +71,11 @@ public static class RoomSpace
             : null;
     }
 
+    private static bool IsHull(QVShip ship, int column, int row) =>
+        column >= 0 && row >= 0 && column < ship.columns && row < ship.rows && ship.mask[column, row] != 0;
+
     private static bool Supports(QVShip ship, int column, int row, RoomDesign design) =>
-        column >= 0 && row >= 0 && column < ship.columns && row < ship.rows
-        && (ship.mask[column, row] & design.SupportedGridTypes) != 0;
+        IsHull(ship, column, row) && (ship.mask[column, row] & design.SupportedGridTypes) != 0;
 
     private static bool HasLiftBeside(QVShip ship, int row, int column, QVRoom? except) =>
         RoomAt(ship, row, column - 1, except)?.RoomType == RoomType.Lift

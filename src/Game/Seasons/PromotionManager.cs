@@ -58,8 +58,8 @@ public sealed partial class PromotionManager : SingletonManager<PromotionManager
     public QVPromotionDesign? GetNextVipLevel() =>
         DesignTables.PromotionDesigns.All.Where(static design => design.PromotionType == PromotionType.VIP)
             .OrderBy(static design => design.OrderIndex)
-        .FirstOrDefault(static design => !ExpressionHelper.EvaluateExpression(ShipManager.Instance.PlayerShip,
-            UserManager.Instance.user, design.RequirementString));
+            .FirstOrDefault(static design => !ExpressionHelper.EvaluateExpression(ShipManager.Instance.PlayerShip,
+                UserManager.Instance.user, design.RequirementString));
 
     /// <summary>
     /// Forgets the list of offers. Call this when the player has bought something, or another player has logged in.

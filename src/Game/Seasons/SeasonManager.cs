@@ -70,7 +70,10 @@ public partial class SeasonManager : SingletonManager<SeasonManager>
         return 0;
     }
 
-    /// <summary>Whether there are points that the player hasn't seen on the pass.</summary>
+    /// <summary>
+    /// Whether there are points that the player hasn't seen on the pass. Where the device has kept none, all count as
+    /// unseen once, and as seen from then on.
+    /// </summary>
     public static bool HasUnseenPoints => Configuration.BattlePassProgressUIEnabled && CurrentActiveSeasonDesign != null
         && GetLastCachedUserPoint() < Points;
 

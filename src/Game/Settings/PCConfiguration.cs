@@ -33,7 +33,7 @@ public static partial class PCConfiguration
     /// </summary>
     public static void RecordOriginalResolution() => original ??= Current;
 
-    /// <summary>Forgets what the player has chosen.</summary>
+    /// <summary>Forgets what the player has chosen, and goes back to the window as the program opened it.</summary>
     public static void SetResolution()
     {
         Log.Warning("Setting to default resolution...");

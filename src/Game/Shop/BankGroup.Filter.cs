@@ -35,7 +35,10 @@ public partial class BankGroup
         }
     }
 
-    /// <summary>The group's offers that the player can have now.</summary>
+    /// <summary>
+    /// The group's offers that the player can have now. The filter may have been evaluated hours ago, so the dates are
+    /// compared again.
+    /// </summary>
     [JsonIgnore]
     public List<QVPromotionDesign> AvailableFilteredPromotions => ShipManager.Instance.PlayerShip is not { } ship ? []
         : FilteredPromotions.FindAll(offer => Availability.IsWithin(offer.FromDate, offer.ToDate)

@@ -29,6 +29,7 @@ public sealed class HistoryManager : SingletonManager<HistoryManager>
     /// <summary>
     /// By how many percent the last price differs from the one before, and the
     /// arrow that says in which direction; none while too little is known.
+    /// A price that has stayed the same has the arrow down.
     /// </summary>
     public (double Change, string Arrow)? GetPriceChangeForItemDesignId(int itemDesignId)
     {

@@ -37,6 +37,7 @@ public sealed class MarketManager : SingletonManager<MarketManager>
 
     public void ListSaleItemsFromServer(int itemDesignId, SaleStatus saleStatus, int skip, int take,
         QVSDownloadCompletionHandler? del) =>
+            // "to" is how many sales may come, whatever its name says. The server always begins with the newest.
             Call("/MarketService/ListSalesByItemDesignId").With("itemDesignId", itemDesignId)
                 .With("saleStatus", saleStatus).With("from", skip).With("to", take).ReadList<QVSale>("Sales", sales =>
                     // Sales that were known in this state may be sold or over by now, so the new list replaces them.

@@ -43,7 +43,10 @@ public sealed partial class PaymentHelper : SingletonManager<PaymentHelper>
         void Refuse(string message) => afterAction.Invoke(new ServerPurchase { error = new QVServerMessage(message) });
     }
 
-    /// <summary>Lets a server action run that takes the price itself.</summary>
+    /// <summary>
+    /// Lets a server action run that takes the price itself. A price in points or anything
+    /// else than these resources and items does nothing.
+    /// </summary>
     /// <param name="argument">The item to look at for a price in items.</param>
     public void HandlePayment(QVResourceGroup qvResourceGroup, int argument, Action? serverProcess,
         QVSTypedActionCompletionHandler<ServerPurchase>? successAction)
@@ -84,6 +87,8 @@ public sealed partial class PaymentHelper : SingletonManager<PaymentHelper>
 
     public static int GetVorazirAmountForStoreProduct(string productId) =>
         PackOf(productId) is >= 0 and var pack ? Packs[pack] : 0;
+
+    /// <summary>The first pack's index also stands for a product that is none.</summary>
     public static int GetPackIndexForStoreProduct(string productId) => Math.Max(0, PackOf(productId));
 
     /// <summary>The store's items 3 to 6 are the packs from the second one on.</summary>

@@ -50,6 +50,7 @@ public partial class UserManager
             .Failed(message => error = message);
         if (receipt.Length > 0) call.Body(() => new StringContent(receipt, Encoding.UTF8, "application/json"));
         else call.Post();
+        // Without an answer only the server knows whether the purchase was credited, which counts as critical.
         new RewardHelper.Gains().Read(call).Send((_, _, code) =>
             endAction(purchasedProduct, new PurchaseVerdict(error, gained,
                 error is { HasNoAnswer: true } ? ErrorCode.CriticalError : code, promotionDesignId, offers)));

@@ -16,7 +16,10 @@ public static class VorazirPack
     /// <summary>Gifts to a fleet are only for players who have one.</summary>
     public static bool IsFor(QVUser user, LiveOps day) => day.SaleType != SaleType.FleetGift || user.AllianceId != 0;
 
-    /// <summary>Premium currency that comes on top: for loyalty, with the first pack, and by a sale.</summary>
+    /// <summary>
+    /// Premium currency that comes on top: for loyalty, with the first pack, and by a sale. A sale adds so many
+    /// percent, or an amount where it names none.
+    /// </summary>
     /// <param name="sale">None for a pack that isn't on sale.</param>
     public static int BonusOf(int pack, LiveOps? sale, DateTime date)
     {

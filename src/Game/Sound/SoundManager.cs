@@ -9,6 +9,9 @@ public sealed partial class SoundManager : SingletonManager<SoundManager>
     private const int IdleSources = 5;
     private const double Fade = 2;
 
+    /// <summary>The catalogue may have such files. The game never plays them.</summary>
+    private const string Unplayable = ".caf";
+
     private readonly Dictionary<(string Folder, string Key), SoundClip> clips = [];
 
     /// <summary>A client that only checks battles makes no sound.</summary>
@@ -16,6 +19,8 @@ public sealed partial class SoundManager : SingletonManager<SoundManager>
 
     private static float Volume => Preferences.Current.GetFloat("SoundVolume", 1);
 
+    /// <param name="pos">Where the sound is. Without a place a global one sounds as near as any can.</param>
+    /// <param name="isGlobal">The sound is as loud everywhere.</param>
     /// <param name="startTime">The seconds until the sound begins.</param>
     /// <param name="endTime">The seconds for which it is heard; 0 for the whole sound.</param>
     /// <returns>The source, to stop a sound that loops; none when nothing is played.</returns>
@@ -89,9 +94,8 @@ public sealed partial class SoundManager : SingletonManager<SoundManager>
     /// <summary>From memory, where the file itself hasn't come.</summary>
     private static Func<byte[]>? ReadCatalogued(string key)
     {
-        if (DesignTables.Files.All.FirstOrDefault(file => file.Filename == key)
-                is not { FileExtension: not ".caf" } entry)
-            return null;
+        var entry = DesignTables.Files.All.FirstOrDefault(file => file.Filename == key);
+        if (entry == null || entry.FileExtension == Unplayable) return null;
         if (entry is { InMemory: true, ByteData: { } held }) return () => held;
         return entry.DoesFileExist() && entry.PathOnDevice is { } path ? () => File.ReadAllBytes(path) : null;
     }

@@ -9,6 +9,7 @@ public interface SceneControllerInterface
     SceneObject? GetMenuPanel();
 
     SceneObject? GetUICanvas();
+
     /// <param name="operation">The next scene, when it was prepared before.</param>
     void LoadNextScene(string scene, string message = "", PreparedScene? operation = null);
 

@@ -52,7 +52,8 @@ public sealed partial class CrateRewardSceneController
         SoundManager.Instance.PlaySound("Shine.ogg");
         SoundManager.Instance.PlaySound("RewardCollect.ogg");
         rewardCrateIcon.Object.Active = false;
-        lightShow.Active = rewardItemNameText.Object.Active = true;
+        rewardItemNameText.Object.Active = true;
+        lightShow.Active = true;
         rewardItem.FadeTo(1, 0.5);
         rewardItem.Object.ScaleTo(new Vector3(Grown, Grown, 1), 1, delay: 0.5);
 

@@ -70,8 +70,11 @@ public sealed partial class CrateRewardSceneController : ShowScene<CrateRewardSc
         background.SetImageSprite(design.Metadata?.BackgroundSprite ?? SpriteDesign.ByKey("Crate-scene"),
             nativeSize: false);
         selectedItemCrateIcon.SetImageSprite(design.ImageSprite);
-        canvas.Alpha = buttonsPanel.Alpha = rewardItem.Alpha = 0;
-        buttonsPanel.Interactable = openCrateButton.Interactable = false;
+        rewardItem.Alpha = 0;
+        buttonsPanel.Alpha = 0;
+        canvas.Alpha = 0;
+        openCrateButton.Interactable = false;
+        buttonsPanel.Interactable = false;
         ShowExplanation();
         skipButton.SetSilently(SkipsAnimation);
         SoundManager.Instance.PlayMusic("GameShow");

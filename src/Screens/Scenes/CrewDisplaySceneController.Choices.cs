@@ -20,7 +20,7 @@ public sealed partial class CrewDisplaySceneController
     {
         get
         {
-            if (Ship is not { RecruitObstacle: null }) return false;
+            if (Ship == null || Ship.RecruitObstacle != null) return false;
             if (currentItem is { } item) return Available(item) > 0;
             return Recruiting.IsLimited && Recruiting.LeftToday > 0;
         }
@@ -80,6 +80,7 @@ public sealed partial class CrewDisplaySceneController
     {
         if (refund.resourceType == CurrencyType.Vorazir) UserManager.Vorazir += refund.quantity;
         else if (Ship is { } ship)
+            // The store takes only what it has space for. One that is too full already loses nothing.
             ship.TotalMinerals =
                 Math.Max(ship.TotalMinerals, Math.Min(ship.TotalMinerals + refund.quantity, ship.MineralCapacity));
         CharacterManager.Instance.DeleteCharacter(member.CharacterId, AlertController.ReloadOnFailure);
@@ -94,7 +95,8 @@ public sealed partial class CrewDisplaySceneController
     {
         var isFree = !TutorialManager.tutorialing
             || TutorialManager.currentStep >= TutorialStep.ExpGoodLuck && currentDrawDesign != null;
-        redrawCrewButton.Object.Active = fireCrewButton.Object.Active = isFree;
+        fireCrewButton.Object.Active = isFree;
+        redrawCrewButton.Object.Active = isFree;
         EnableButtons();
         if (currentItem != null) heroDrawText.Object.Active = false;
         else Recruiting.ShowPromise(heroDrawText, currentDrawDesign, "{0} more to get hero crew!");
@@ -107,8 +109,12 @@ public sealed partial class CrewDisplaySceneController
         redrawCrewButton.Interactable = CanDraw;
     }
 
-    private void DisableButtons() =>
-        returnButton.Interactable = fireCrewButton.Interactable = redrawCrewButton.Interactable = false;
+    private void DisableButtons()
+    {
+        redrawCrewButton.Interactable = false;
+        fireCrewButton.Interactable = false;
+        returnButton.Interactable = false;
+    }
 
     /// <summary>What the next draw takes, and how many there are today.</summary>
     public override void UpdateResourcePanel()

@@ -44,7 +44,8 @@ public sealed partial class CrewDisplaySceneController : ShowScene<CrewDisplaySc
     protected override void Begin()
     {
         UpdateResourcePanel();
-        crewPurchasePanel.Alpha = crewPurchaseLight.Alpha = 0;
+        crewPurchaseLight.Alpha = 0;
+        crewPurchasePanel.Alpha = 0;
         crewPurchasePanel.FadeTo(1, 0.5);
         DisplayCrew();
     }
@@ -64,7 +65,9 @@ public sealed partial class CrewDisplaySceneController : ShowScene<CrewDisplaySc
         doneText.Text = "Accept".Translate().Capitals();
         crewPurchaseContainer.Object.DestroyChildren();
         crewPurchaseRarityPanel.DestroyChildren();
-        crewPurchaseContainer.Alpha = crewNamePanel.Alpha = crewPurchaseInfoPanel.Alpha = 0;
+        crewPurchaseInfoPanel.Alpha = 0;
+        crewNamePanel.Alpha = 0;
+        crewPurchaseContainer.Alpha = 0;
         displayedCharacterEntity = CharacterManager.Instance.CreateFigure(crewPurchaseContainer.Object, member);
         displayedCharacterEntity.StandStill();
         crewPurchaseLight.FadeTo(1, 0.5, delay: 0.5);

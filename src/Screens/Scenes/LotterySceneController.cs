@@ -8,7 +8,7 @@ namespace Quorvane.Screens;
 public sealed partial class LotterySceneController
     : TempSingleton<LotterySceneController>, SceneControllerInterface, UIManagerInterface
 {
-    private const string Scene = "LotteryScene";
+    private const string Scene = nameof(GameSceneName.LotteryScene);
     private const float FadeTime = 0.5f;
 
     public SceneObject uiLayer = null!, lotteryPanel = null!, backgroundPanel = null!;

@@ -71,6 +71,7 @@ public sealed partial class RewardCollectionSceneController : ShowScene<RewardCo
         background.SetImageSprite((SceneViewManager.Instance.CurrentQvBackground
             ?? SceneViewManager.Instance.Choose(BackgroundType.Main))?.BackgroundSprite, nativeSize: false);
         collectButton.Interactable = false;
+        // Rewards that were known before are shown already.
         if (challengeRewards.Count > 0) return;
         rewardsPanel.Alpha = 0;
         if (currentChallenge is not { } challenge)
@@ -78,6 +79,7 @@ public sealed partial class RewardCollectionSceneController : ShowScene<RewardCo
             AlertController.ShowReloadAlert("No challenge event assigned!".Translate(), "Error");
             return;
         }
+        // Who has won more than the challenge asks for gets a first box of another colour.
         for (var i = 0; i < rewardBoxes.Length; i++)
             rewardBoxes[i].Dress(i == 0 && UserManager.Instance.user.ChallengeWins > challenge.ChallengeScoringArgument
                 ? "white"
@@ -152,7 +154,8 @@ public sealed partial class RewardCollectionSceneController : ShowScene<RewardCo
         box.Object.Shake(new Vector2(0.25f), 1);
         box.Object.ScaleTo(Vector3.One, 0.2, delay: 1).Then(() =>
         {
-            collectButton.Interactable = box.button.Interactable = true;
+            box.button.Interactable = true;
+            collectButton.Interactable = true;
             SharedManager.DelayAction(() =>
             {
                 if (box.IsAlive() && box.button.Interactable) box.punch.StartAnimation(0.5f);
@@ -175,7 +178,8 @@ public sealed partial class RewardCollectionSceneController : ShowScene<RewardCo
             // The opened box is a disabled button, which would dim its picture and text.
             box.picture.Alpha = 1;
             box.quantityText.Color = Color.White;
-            box.light.Active = box.quantityText.Object.Active = true;
+            box.quantityText.Object.Active = true;
+            box.light.Active = true;
             ShowWayBack();
         });
     }

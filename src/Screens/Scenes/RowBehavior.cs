@@ -35,6 +35,7 @@ public sealed class RowBehavior : Component
     public void Open()
     {
         Climbed = 0;
+        // A reel with fewer slots than rounds passes the reward a few times more.
         slowRound += Math.Clamp(slowRound - Slots, 0, 3);
         if (Slots > ManySlots) deltaYPerFrame = LongStep;
         // The row begins at the first reward. It can only stop at its copy in the last slot.

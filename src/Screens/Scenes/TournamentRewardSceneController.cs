@@ -143,7 +143,8 @@ public sealed class TournamentRewardSceneController : ShowScene<TournamentReward
     {
         var mission = MessageManager.MissionOf(message);
         messageText.Text = Markup.Plain(message.MessageString);
-        missionTitle.Object.Active = missionDescription.Object.Active = mission != null;
+        missionDescription.Object.Active = mission != null;
+        missionTitle.Object.Active = mission != null;
         missionTitle.Text = mission?.MissionTitle ?? "";
         missionDescription.Text = mission?.MissionDescription ?? "";
     }

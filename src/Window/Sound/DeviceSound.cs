@@ -24,7 +24,7 @@ internal sealed class DeviceSound(RaylibSound device, SoundFile file, double len
         else
         {
             var stream = new StreamVoice(file, loops);
-            device.Feed(stream);
+            device.KeepFed(stream);
             voice = stream;
         }
         voices.Add(voice);

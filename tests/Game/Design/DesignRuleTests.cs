@@ -25,6 +25,17 @@ public sealed class DesignRuleTests : DesignFixture
         Assert.Equal(1, steps[1].TopDesign.ResearchDesignId);
     }
 
+    [Theory]
+    [InlineData("A,B,C,D,D,D,E", "1-1 A, 2-2 B, 3-3 C, 4-6 D, 7-50 E")]
+    [InlineData("A,B,A", "1-1 A, 2-2 B, 3-50 A")] // the first place keeps its prize for itself
+    [InlineData("A,A", "1-50 A")]
+    public void Only_neighbours_share_a_prize_of_a_division(string prizes, string bands)
+    {
+        var division = new DivisionDesign { MinRank = 11, MaxRank = 60, RewardStrings = prizes };
+        Assert.Equal(bands,
+            string.Join(", ", division.Bands.Select(static band => $"{band.First}-{band.Last} {band.Reward}")));
+    }
+
     [Fact]
     public void Unknown_ids_get_a_record_that_can_be_shown()
     {

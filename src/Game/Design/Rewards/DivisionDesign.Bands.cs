@@ -11,7 +11,8 @@ public partial class DivisionDesign
     }
 
     /// <summary>
-    /// The prizes by places. Neighbouring places with the same prize make one band, and the last one has no end.
+    /// The prizes by places. Neighbouring places with the same prize make one band, and the last band goes
+    /// on to the end of the division.
     /// </summary>
     public List<Band> Bands => bands.Of(RewardStrings, Read)!;
 
@@ -20,11 +21,12 @@ public partial class DivisionDesign
     private List<Band> Read(string? text)
     {
         var all = new List<Band>();
-        var first = 1;
-        foreach (var (reward, count) in (text ?? "").Split(',').CountBy(static reward => reward))
+        var rewards = (text ?? "").Split(',');
+        for (var i = 0; i < rewards.Length; i++)
         {
-            all.Add(new Band(first, first + count - 1, reward));
-            first += count;
+            var place = i + 1;
+            if (all.Count > 0 && all[^1].Reward == rewards[i]) all[^1] = all[^1] with { Last = place };
+            else all.Add(new Band(place, place, rewards[i]));
         }
         all[^1] = all[^1] with { Last = Math.Max(all[^1].First, MaxRank - MinRank + 1) };
         return all;

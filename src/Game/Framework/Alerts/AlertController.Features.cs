@@ -78,7 +78,7 @@ public static partial class AlertController
 
     /// <summary>Asks before a purchase in the practice store.</summary>
     public static void ShowStoreDialog(StoreProduct product, Action<bool> answer) =>
-        BringForward<IPracticeStoreDialog>("MenuPrefabs/PracticeStoreDialog").Ask(product, Answering(answer)!);
+        BringForward<IPracticeStoreDialog>("MenuPrefabs/PracticeStoreDialog").Ask(product, Answering(answer));
 
     /// <summary>
     /// The client has given up on the server: the player can only log in again. A member aboard the starbase stays

@@ -14,7 +14,8 @@ public sealed partial class IAPManager
     private readonly HashSet<string> unanswered = [];
 
     /// <summary>
-    /// The newest of each open purchase: a store that reports one again may have made the receipt before void.
+    /// The newest receipt of each open purchase. A store may report a purchase again with a new one, and the old one
+    /// is void then.
     /// </summary>
     private readonly Dictionary<string, string> receipts = [];
 
@@ -28,13 +29,14 @@ public sealed partial class IAPManager
     {
         receipts[purchase.TransactionId] = purchase.Receipt;
         // A purchase that the store reports again keeps the offer that it was bought with.
-        if (PurchaseHistory.Of(purchase.TransactionId) == null)
-            PurchaseHistory.StorePurchaseInfo(purchase.TransactionId,
-                purchase.PromotionDesignId ?? currentPurchasePromotionDesignId);
+        var offer = PurchaseHistory.Of(purchase.TransactionId)?.promotionDesignId;
+        if (offer == null)
+        {
+            offer = purchase.PromotionDesignId ?? currentPurchasePromotionDesignId;
+            PurchaseHistory.StorePurchaseInfo(purchase.TransactionId, offer.Value);
+        }
         AnalyticsHelper.LogEvent("iap_purchase_processed", "transactionID", purchase.TransactionId);
-        Verify(purchase,
-            PurchaseHistory.Of(purchase.TransactionId)?.promotionDesignId ?? currentPurchasePromotionDesignId,
-            PurchaseVerifySuccess);
+        Verify(purchase, offer.Value, PurchaseVerifySuccess);
     }
 
     private static void Verify(StoreProduct purchase, int promotionDesignId,
@@ -42,6 +44,7 @@ public sealed partial class IAPManager
             PaymentHelper.GetVorazirAmountForStoreProduct(purchase.Id), purchase, promotionDesignId,
             isProduction: !SettingsManager.Instance.settings.IsDebug, DeviceKeyHelper.GetDeviceType(), done);
 
+    /// <summary>Called with any verdict, also with a refusal or none.</summary>
     private void PurchaseVerifySuccess(StoreProduct purchase, PurchaseVerdict verdict)
     {
         // An error about an older receipt no longer matters.
@@ -74,6 +77,7 @@ public sealed partial class IAPManager
         Scene?.PurchaseFailed(error);
         if (verdict is { ErrorCode: ErrorCode.PurchaseBundleInfoNotFound, PromotionDesigns.Count: > 0 })
         {
+            // The payment is good, and the player only has to say what it was for.
             Ended.Raise((purchase.Id, IsBought: true));
             if (pendingPromoVerification.Add(purchase.TransactionId))
                 Run(PendingPromoVerification(purchase, verdict.PromotionDesigns));
@@ -96,6 +100,7 @@ public sealed partial class IAPManager
         });
     }
 
+    /// <summary>Called with any verdict on a membership that was checked again.</summary>
     private void RestoreTransactionSuccess(StoreProduct purchase, PurchaseVerdict verdict)
     {
         Log.Warning($"The membership was checked again: {verdict.ErrorCode}");
@@ -107,7 +112,7 @@ public sealed partial class IAPManager
     /// </summary>
     private IEnumerator<Wait> PendingPromoVerification(StoreProduct purchase, List<QVPromotionDesign> designs)
     {
-        while (!(IHomeScene.Current?.playerShipEntity).IsAlive() || !MenuPanelController.Exists(Choice)
+        while (!(IHomeScene.Current?.playerShipEntity).IsAlive()
                 || World.Current.FindAll<MenuPanel>().Exists(static panel => panel is IPromotionChoice))
             yield return Wait.Seconds(1);
         pendingPromoVerification.Remove(purchase.TransactionId);

@@ -88,12 +88,13 @@ public sealed partial class IAPManager : SingletonManager<IAPManager>, IStoreLis
         Verify(restoredProduct, promotionDesignId: 0, RestoreTransactionSuccess);
     }
 
-    /// <summary>Takes up at once what else waits for the next try or login.</summary>
+    /// <summary>Takes up at once the purchases that would otherwise wait for the next try or login.</summary>
     public static void RestorePurchases()
     {
-        var isOpen = Store.Restore();
-        Log.Info($"Transactions restored: {isOpen}");
-        if (!isOpen) AlertController.ShowAlert("Bank".Translate(), "All that you have bought has arrived.".Translate());
+        var hasOpenOnes = Store.Restore();
+        Log.Info($"Transactions restored: {hasOpenOnes}");
+        if (!hasOpenOnes)
+            AlertController.ShowAlert("Bank".Translate(), "All that you have bought has arrived.".Translate());
     }
 
     void IStoreListener.Opened() => Initialized = true;

@@ -9,7 +9,8 @@ namespace Quorvane.Game;
 /// </summary>
 public sealed class PracticeStore : IStore
 {
-    private const string Place = "PracticeStore";
+    /// <summary>The preference with the notes on open orders.</summary>
+    private const string NotesKey = "PracticeStore";
 
     /// <summary>In seconds, after an order that got no answer.</summary>
     private const double BeforeNextTry = 30;
@@ -133,7 +134,7 @@ public sealed class PracticeStore : IStore
     {
         try
         {
-            return JsonSerializer.Deserialize<List<Intent>>(Preferences.Current.GetString(Place, "[]")) ?? [];
+            return JsonSerializer.Deserialize<List<Intent>>(Preferences.Current.GetString(NotesKey, "[]")) ?? [];
         }
         catch (JsonException e)
         {
@@ -144,7 +145,7 @@ public sealed class PracticeStore : IStore
 
     private static void Write(List<Intent> all)
     {
-        Preferences.Current.SetString(Place, JsonSerializer.Serialize(all));
+        Preferences.Current.SetString(NotesKey, JsonSerializer.Serialize(all));
         Preferences.Current.Save();
     }
 }

@@ -6,7 +6,10 @@ namespace Quorvane.Screens;
 public sealed class BattleAdvice : BattlePart
 {
     private const double LongIdle = 15, MuchDodged = 0.4, MuchLarger = 1.4, FarTooLarge = 2, HardlyHurt = 0.75;
-    private const int Point = 100, LevelOfRules = 4;
+    private const int LevelOfRules = 4;
+
+    /// <summary>A point of hull, in the hundredths that ships count.</summary>
+    private const int Point = 100;
     private const string UnusedPower = "Some of your power lay idle: drag weapons up to give it to them.";
     public const string InTheYard = "New rooms and upgrades take their time. The last five minutes are free.";
     private const string NoWeapon = "Your ship has no weapon: build a laser.";
