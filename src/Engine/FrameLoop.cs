@@ -44,6 +44,7 @@ public sealed class FrameLoop
         Picture.Seconds = clock.Now;
         painter.Paint(world, Picture);
         Window.Show(Picture, Background);
+        // The first picture of a scene has shown which textures it needs.
         if (hasNewScene) Window.FreeTextures();
 
         SoundPlayer.Current.Device.Update();
@@ -53,7 +54,7 @@ public sealed class FrameLoop
     }
 
     /// <summary>
-    /// Tells keys to the thing that has the focus and those above it; without one, to the whole scene.
+    /// Tells keys to the selected thing and those above it, if that thing takes keys; otherwise to the whole scene.
     /// </summary>
     private static void TellKeys(World world)
     {

@@ -22,7 +22,7 @@ internal sealed class Hand
         what X Y: all that is drawn there, from the front to the back, each with its template's file and line
         fight CAPTAIN [OWN]: the ship, or that of another captain, against a captain's
         mission ID: begins it, wherever the ship is
-        quiz: a minute later somebody asks whether the player is one
+        quiz: a minute later the game asks whether a person plays
         fly CAPTAIN: the player has that captain's ship and crew from now on
         give REWARDS, as item:70x3|gas:500|research:156: the game starts anew with them
         fleet RANK [ID], as fleet Major: the player has that rank in a fleet with a starbase, or in the one of that number
@@ -30,6 +30,9 @@ internal sealed class Hand
         own ID: that star belongs to the player's fleet
         day ID: until midnight that situation happens to everybody
         """;
+
+    /// <summary>Seconds for a scene that has just opened to show all that it has.</summary>
+    private const double Settling = 0.5;
 
     private readonly RaylibWindow window;
     private readonly SteppedGame game;
@@ -152,7 +155,7 @@ internal sealed class Hand
                 if (!game.Until(() =>
                         text.Length > 0 ? Scenes.Current.ActiveName == text : Scenes.Current.ActiveName != now))
                     throw new ArgumentException($"{Scenes.Current.ActiveName} is still open.");
-                game.Pass(0.5);
+                game.Pass(Settling);
                 break;
             case "picture": game.Save(window, Path.GetFullPath(text)); break;
             case "give": Give($"Give?rewards={Uri.EscapeDataString(text)}"); break;
@@ -189,7 +192,7 @@ internal sealed class Hand
         AskServer($"{what}&accessToken={Login.AccessToken}");
         AlertController.ForceDisconnect();
         foreach (var scene in (string[])["LoadingScene", now]) game.Until(() => Scenes.Current.ActiveName == scene);
-        game.Pass(0.5);
+        game.Pass(Settling);
     }
 
     /// <summary>

@@ -25,8 +25,8 @@ internal static class Look
                 $"There is no scenario \"{only}\", but {string.Join(", ", alike.Count > 0 ? alike : names)}.");
             return 1;
         }
-        // A frame keeps one core busy, so several processes share
-        // them out; one of them counts its mistakes as its exit code.
+        // A frame keeps one core busy, so several processes share the scenarios out. Each of the others tells the
+        // number of its mistakes by its exit code.
         var processes = Math.Clamp(scenarios.Length / FewestEach, 1, MostProcesses);
         if (options.Part is { } part) return AtSome(scenarios.Where((_, i) => i % processes == part), options, window);
         var others = Enumerable.Range(1, processes - 1)

@@ -28,8 +28,10 @@ internal sealed class Options
     /// <summary>The window is the player's, and comes back as it was left.</summary>
     public bool KeepsWindow => StaysOpen && !hasSize && !IsByHand && Template == null;
 
-    /// <summary>The folder for pictures of all scenarios, or of those with a name.</summary>
+    /// <summary>The folder for pictures of the scenarios, which are looked at in place of a game.</summary>
     public string? Look { get; private set; }
+
+    /// <summary>Looks only at scenarios with this in their names.</summary>
     public string? Only { get; private set; }
     public string Language { get; private set; } = "en";
 

@@ -14,7 +14,8 @@ internal sealed class Run(Options options, FrameLoop loop)
     private const double PatienceSeconds = 30;
 
     /// <summary>
-    /// Seconds for the last changes to reach the server. Each takes a call's way there and back, on a train twice.
+    /// Seconds for the last changes to reach the server. Each takes a call's way there and back, and on a bad line, as
+    /// on a train, a second attempt.
     /// </summary>
     private const double LongestFarewell = 10;
     private const int FramesToSettle = 30;

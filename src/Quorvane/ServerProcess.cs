@@ -22,13 +22,21 @@ internal sealed class ServerProcess : IDisposable
 
     private readonly Options options;
     private readonly string data = Path.Combine(DataFolder.Path, "World");
-    private readonly long started = Stopwatch.GetTimestamp();
+
+    /// <summary>
+    /// When the server's clock began: one that takes another's place goes on from the time that has passed.
+    /// </summary>
+    private readonly long clockBegan = Stopwatch.GetTimestamp();
     private readonly int port = FreePort.Next();
     private readonly Lock turn = new();
     private readonly MainThread game = MainThread.Current;
+
+    /// <summary>The server where it runs within the game; none where it is a process of its own.</summary>
     private Task<GameServer>? within;
     private Process process = null!;
-    private long born;
+
+    /// <summary>When the process that runs now was started.</summary>
+    private long processBegan;
     private volatile bool isOver;
 
     public ServerProcess(Options options)
@@ -122,7 +130,7 @@ internal sealed class ServerProcess : IDisposable
     {
         if (isOver) return;
         // A server that ends at once is started again after a pause, not over and over.
-        if (Stopwatch.GetElapsedTime(born).TotalSeconds < ShortestLife)
+        if (Stopwatch.GetElapsedTime(processBegan).TotalSeconds < ShortestLife)
             Thread.Sleep(TimeSpan.FromSeconds(ShortestLife));
         lock (turn)
         {
@@ -142,7 +150,7 @@ internal sealed class ServerProcess : IDisposable
             new List<string> { "--child", "--data", data, "--port", port.ToString(CultureInfo.InvariantCulture) };
         if (options.Now is { } now)
             arguments.AddRange([
-                "--now", (now + Stopwatch.GetElapsedTime(started)).ToString("O", CultureInfo.InvariantCulture)
+                "--now", (now + Stopwatch.GetElapsedTime(clockBegan)).ToString("O", CultureInfo.InvariantCulture)
             ]);
         if (options.Seed is { } seed) arguments.AddRange(["--seed", seed.ToString(CultureInfo.InvariantCulture)]);
         if (options.FriendsPort is { } friends)
@@ -156,7 +164,7 @@ internal sealed class ServerProcess : IDisposable
         var start = Itself.With(Arguments());
         start.RedirectStandardInput = true;
         start.RedirectStandardOutput = true;
-        born = Stopwatch.GetTimestamp();
+        processBegan = Stopwatch.GetTimestamp();
         return Process.Start(start)!;
     }
 }

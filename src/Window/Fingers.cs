@@ -4,8 +4,8 @@ using Quorvane.Engine;
 namespace Quorvane.Window;
 
 /// <summary>
-/// Fingers on a touch screen. The system makes a mouse of the first one, so the others are known
-/// by where they are from there; when it goes first, its last place counts until all are gone.
+/// Fingers on a touch screen. The system makes a mouse of the first one, so the others are placed by their distance
+/// from it. Once the first one is lifted, the place where it last was counts until all are gone.
 /// </summary>
 internal sealed class Fingers
 {

@@ -41,7 +41,7 @@ internal sealed unsafe class LookShader : IDisposable
     {
         Rlgl.EnableShader(program);
         Rlgl.SetUniform(windowSize, &window, (int)ShaderUniformDataType.Vec2, count: 1);
-        if (seconds >= 0) Set(seconds, time);
+        if (Has(seconds)) Set(seconds, time);
     }
 
     public void SetTexture(DeviceTexture texture)
@@ -56,7 +56,7 @@ internal sealed unsafe class LookShader : IDisposable
     {
         for (var i = 0; i < properties.Length; i++)
         {
-            if (properties[i] < 0) continue;
+            if (!Has(properties[i])) continue;
             var value = own != null && own.Has(i) ? own.Get(i) : material?.Get(i) ?? MaterialProperty.Drawn[i].Neutral;
             if (told[i] != value) Tell(i, value);
         }
@@ -81,6 +81,7 @@ internal sealed unsafe class LookShader : IDisposable
         Set(properties[property], value);
     }
 
+    /// <summary>Where the shader takes a value; see <see cref="Has"/>.</summary>
     private int Place(string name)
     {
         Span<byte> text = stackalloc byte[64];
@@ -88,6 +89,9 @@ internal sealed unsafe class LookShader : IDisposable
         text[length] = 0;
         fixed (byte* first = text) return Rlgl.GetLocationUniform(program, (sbyte*)first);
     }
+
+    /// <summary>Whether the shader takes a value there: it has only what its parts need.</summary>
+    private static bool Has(int place) => place >= 0;
 
     private static void Set(int place, Vector4 value) =>
         Rlgl.SetUniform(place, &value, (int)ShaderUniformDataType.Vec4, count: 1);

@@ -11,10 +11,12 @@ internal sealed class RaylibInput : IDisposable
     private const int MostKeys = 512, MouseButtons = 5;
 
     private static readonly (KeyboardKey Theirs, Key Ours)[] Keys = Pairs();
-    private static readonly Key[] Places = Indexed();
+
+    /// <summary>The engine's keys by the library's numbers.</summary>
+    private static readonly Key[] KeysByNumber = Indexed();
 
     /// <summary>
-    /// The key that each place was told as when it last went down: it goes up as the same, whatever
+    /// For each of the library's numbers the key that was told when it last went down: it goes up as that key, whatever
     /// layout is chosen meanwhile.
     /// </summary>
     private readonly Key[] toOurs = Indexed();
@@ -30,7 +32,7 @@ internal sealed class RaylibInput : IDisposable
         while (Raylib.GetKeyPressed() is > 0 and < MostKeys and var pressed)
         {
             if (toOurs[pressed] == Key.None) continue;
-            var key = KeyLetters.Sign(Places[pressed]);
+            var key = KeyLetters.Sign(KeysByNumber[pressed]);
             toOurs[pressed] = key;
             frame.KeysDown.Add(key);
             // The library calls these two keys held as long as their lights are on.

@@ -14,8 +14,8 @@ public sealed partial class RaylibWindow : IWindow, IDisposable
     private const int MinimisedStepMilliseconds = 100, NoPressAndHold = 1;
 
     /// <summary>
-    /// The least size fits into half a usual screen, a quarter of it, and one that stands upright: a larger window
-    /// would reach over the edge.
+    /// A window of the least size fits into half a usual screen, a quarter of it, and one that stands upright. With a
+    /// larger least size it would reach over the edge there.
     /// </summary>
     private const int LeastWidth = 900, LeastHeight = 506;
 
@@ -71,7 +71,7 @@ public sealed partial class RaylibWindow : IWindow, IDisposable
         // A minimised game goes on, but draws nothing.
         var isSeen = !IsMinimised;
         Raylib.BeginDrawing();
-        if (isSeen) Draw(Width, Height);
+        if (isSeen) Draw(frame, color, Width, Height);
         Raylib.EndDrawing();
         if (Raylib.IsWindowHidden()) Raylib.ClearWindowState(ConfigFlags.HiddenWindow);
         if (!isSeen) Thread.Sleep(MinimisedStepMilliseconds);
@@ -107,7 +107,8 @@ public sealed partial class RaylibWindow : IWindow, IDisposable
     }
 
     /// <summary>Saves a frame that was never shown, in any size.</summary>
-    /// <param name="waits">Else it is written beside what follows, until <see cref="FinishPictures"/>.</param>
+    /// <param name="waits">Whether the call ends only when the file is written. Otherwise it is written meanwhile, and
+    /// <see cref="FinishPictures"/> waits for it.</param>
     public void SavePicture(string path, DrawList frame, Color32 color, int width, int height, bool waits = true)
     {
         var image = Read(frame, color, width, height);
@@ -127,12 +128,10 @@ public sealed partial class RaylibWindow : IWindow, IDisposable
 
     private unsafe Raylib_cs.Image Read(DrawList frame, Color32 color, int width, int height)
     {
-        shown = frame;
-        background = color;
         var aside = Raylib.LoadRenderTexture(width, height);
         Rlgl.EnableFramebuffer(aside.Id);
         Rlgl.Viewport(0, 0, width, height);
-        Draw(width, height);
+        Draw(frame, color, width, height);
         Rlgl.Viewport(0, 0, Width, Height);
         var image = new Raylib_cs.Image
         {
@@ -180,11 +179,11 @@ public sealed partial class RaylibWindow : IWindow, IDisposable
     private static unsafe void TapsAtOnce() =>
         SetPropW((nint)Raylib.GetWindowHandle(), "MicrosoftTabletPenServiceProperty", NoPressAndHold);
 
-    private void Draw(int width, int height)
+    private void Draw(DrawList frame, Color32 color, int width, int height)
     {
-        Rlgl.ClearColor(background.R, background.G, background.B, a: 255);
+        Rlgl.ClearColor(color.R, color.G, color.B, a: 255);
         Rlgl.ClearScreenBuffers();
-        renderer.Draw(shown!, new Vector2(width, height));
+        renderer.Draw(frame, new Vector2(width, height));
     }
 
     [LibraryImport("user32.dll", StringMarshalling = StringMarshalling.Utf16)]

@@ -93,7 +93,7 @@ internal sealed unsafe class TextureStore : IDisposable
             {
                 Log.Error($"The picture {texture.Name} can't be read: {e.Message}");
             }
-            // Still on its way: nothing is drawn until it arrives and its version rises.
+            // Still on its way, or unreadable: nothing is drawn until it arrives and its version rises.
             if (file == null)
                 return new DeviceTexture
                 {
@@ -104,6 +104,7 @@ internal sealed unsafe class TextureStore : IDisposable
         made.Source = texture;
         made.Version = texture.Version;
         made.DrawnIn = frame;
+        // The placeholder belongs to all broken pictures, and is freed with the store.
         if (made.Id == placeholder.Id) return made;
         SetSampling(made.Id, texture);
         loaded.Add(made);

@@ -43,6 +43,7 @@ public sealed class FrameAnimation : Component
 
     protected override void OnCreated()
     {
+        // Shows the picture that was chosen before there was an image to show it.
         if (IsPlaying) Frame = frame;
     }
 

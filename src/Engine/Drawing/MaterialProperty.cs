@@ -17,7 +17,7 @@ public static class MaterialProperty
 
     /// <summary>
     /// Values that the shader reads, each with the one that changes nothing, and the part that any other one needs.
-    /// Values with the part None only say how.
+    /// Those with the part None only shape what another value switches on.
     /// </summary>
     public static readonly (string Name, Vector4 Neutral, LookParts Needs)[] Drawn =
     [

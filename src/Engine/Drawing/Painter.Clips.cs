@@ -47,6 +47,7 @@ internal sealed partial class Painter
             mask.Object.ToWorldUnsettled().Z);
 
         frame.ResolvedFor = view;
+        // Of nested masks with sprites only the innermost clips by its alpha; those around it clip by their rectangles.
         frame.Alpha = alphaAbove;
         if (mask.Sprite is { Texture: { } texture } sprite && rect is { Width: > 0, Height: > 0 }
             && Matrix3x2.Invert(toPixels, out var back))

@@ -105,7 +105,7 @@ internal sealed partial class Painter
     private static Vector2 Undrawn(SceneObject thing, Vector2 point)
     {
         if (thing.Parent is { } above) point = Undrawn(above, point);
-        if (thing.offset is not { IsNone: false } offset) return point;
+        if (thing.offset is not { IsSet: true } offset) return point;
         var toWorld = Matrix(thing.ToWorld);
         return Matrix3x2.Invert(toWorld, out var back) && Matrix3x2.Invert(offset.Matrix, out var undrawn)
             ? Vector2.Transform(point, back * undrawn * toWorld)

@@ -65,7 +65,7 @@ internal sealed partial class Painter
 
     private void Visit(SceneObject thing, PaintState state)
     {
-        if (thing.offset is { IsNone: false } offset) state.Shift = AddShift(thing, offset, state.Shift);
+        if (thing.offset is { IsSet: true } offset) state.Shift = AddShift(thing, offset, state.Shift);
         if (thing.KeepsToPixels && uneven is { } view && state.Canvas == null)
             state.Shift = AddPixelShift(thing, view, state.Shift);
         if (thing.painted is { } components)

@@ -49,6 +49,9 @@ public sealed class LayoutElement : Component
         }
     }
 
+    /// <summary>Whether a value is a wish; otherwise it is <see cref="None"/>.</summary>
+    internal static bool IsSet(float wish) => wish >= 0;
+
     internal float Min(bool horizontal) => horizontal ? minWidth : minHeight;
 
     internal float Preferred(bool horizontal) => horizontal ? preferredWidth : preferredHeight;

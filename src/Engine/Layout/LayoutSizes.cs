@@ -10,8 +10,8 @@ internal static class LayoutSizes
             if (!horizontal && element.Aspect > 0) return (width ?? thing.SizeUnsettled().X) / element.Aspect;
             var wish = element.Preferred(horizontal);
             var least = element.Min(horizontal);
-            if (wish >= 0) return Math.Max(wish, least);
-            if (least >= 0) return Math.Max(least, OfContent(thing, horizontal, width));
+            if (LayoutElement.IsSet(wish)) return Math.Max(wish, least);
+            if (LayoutElement.IsSet(least)) return Math.Max(least, OfContent(thing, horizontal, width));
         }
         return OfContent(thing, horizontal, width);
     }
@@ -21,7 +21,7 @@ internal static class LayoutSizes
     {
         if (mayKeepWidth && horizontal && thing.group is { Enabled: true, KeepsWidth: true }) return preferred;
         var least = thing.element is { Enabled: true } element ? element.Min(horizontal) : LayoutElement.None;
-        if (least >= 0) return Math.Min(least, preferred);
+        if (LayoutElement.IsSet(least)) return Math.Min(least, preferred);
         if (thing.FixedLength(horizontal) != null) return preferred;
         // Texts wrap and groups pass it on; pictures stay as they are.
         if (thing.group is { Enabled: true } group) return Math.Min(preferred, group.Least(horizontal, mayKeepWidth));
@@ -33,12 +33,13 @@ internal static class LayoutSizes
     public static float Flexible(SceneObject thing, bool horizontal) =>
         thing.element is { Enabled: true } element ? Math.Max(0, element.Flexible(horizontal)) : 0;
 
-    /// <summary>Whether a row or column makes it as wide as itself.</summary>
+    /// <summary>Whether a column makes it as wide as itself, and a row as high.</summary>
     public static bool Stretches(SceneObject thing, bool horizontal)
     {
         if (Flexible(thing, horizontal) > 0) return true;
         if (thing.FixedLength(horizontal) != null) return false;
-        if (thing.element is { Enabled: true } element && element.Preferred(horizontal) >= 0) return false;
+        if (thing.element is { Enabled: true } element && LayoutElement.IsSet(element.Preferred(horizontal)))
+            return false;
         return thing.group is { Enabled: true } || thing.content is { Stretches: true };
     }
 

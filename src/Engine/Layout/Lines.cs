@@ -19,7 +19,9 @@ public abstract class Line : LayoutGroup
 
     public float Gap { get => gap; set => Set(ref gap, value); }
 
-    /// <summary>Texts, groups and frames without a length of their own are made as wide as the line.</summary>
+    /// <summary>
+    /// Texts, groups and frames without a size of their own are made as wide as the column, or as high as the row.
+    /// </summary>
     public bool Stretch { get => stretch; set => Set(ref stretch, value); }
 
     protected abstract bool IsHorizontal { get; }
@@ -73,13 +75,15 @@ public abstract class Line : LayoutGroup
             wished += LayoutSizes.Preferred(child, horizontal);
             flexible += LayoutSizes.Flexible(child, horizontal);
         }
-        var left = room - wished;
-        var spare = left < 0 ? Spare(children, horizontal, mayKeepWidth: true) : 0;
-        var mayKeepWidth = left + spare >= -0.5f;
+        // Less than 0 in a crowded line.
+        var rest = room - wished;
+        var spare = rest < 0 ? Spare(children, horizontal, mayKeepWidth: true) : 0;
+        // Half a unit too little still counts as enough.
+        var mayKeepWidth = rest + spare >= -0.5f;
         if (!mayKeepWidth) spare = Spare(children, horizontal, mayKeepWidth: false);
-        var grow = left > 0 && flexible > 0 ? left / flexible : 0;
-        var shrink = left < 0 && spare > 0 ? Math.Min(1, -left / spare) : 0;
-        var place = Start(horizontal) + (grow > 0 || left < 0 ? 0 : left * AlignShare(horizontal));
+        var grow = rest > 0 && flexible > 0 ? rest / flexible : 0;
+        var shrink = rest < 0 && spare > 0 ? Math.Min(1, -rest / spare) : 0;
+        var place = Start(horizontal) + (grow > 0 || rest < 0 ? 0 : rest * AlignShare(horizontal));
         foreach (var child in children)
         {
             var wish = LayoutSizes.Preferred(child, horizontal);
@@ -115,6 +119,7 @@ public abstract class Line : LayoutGroup
     {
         var wish = LayoutSizes.Preferred(child, horizontal);
         if (stretch && LayoutSizes.Stretches(child, horizontal)) return room;
+        // What is too high for a row sticks out of it. What is too wide for a column gets narrower, as far as it can.
         if (!horizontal) return wish;
         return Math.Max(LayoutSizes.Least(child, horizontal, wish, mayKeepWidth: false), Math.Min(wish, room));
     }

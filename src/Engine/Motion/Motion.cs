@@ -44,12 +44,12 @@ public static class Motion
     /// <summary>Leads a number from start to end for its owner, which hears of each step.</summary>
     public static Tween Count(object owner, float start, float end, double seconds, Action<float> step,
         double delay = 0) =>
-            Tweens.Current.Lead(owner, value: null, () => start, step, end, seconds, delay);
+            Tweens.Current.Lead(owner, valueName: null, () => start, step, end, seconds, delay);
 
     /// <summary>Calls once, unless the owner is gone by then.</summary>
     public static Tween After(object owner, double seconds, Action action) =>
         Tweens.Current
-            .Lead(owner, value: null, static () => 0f, static _ => { }, end: 1f, length: 0, delay: seconds)
+            .Lead(owner, valueName: null, static () => 0f, static _ => { }, end: 1f, length: 0, delay: seconds)
             .Then(action);
 
     /// <summary>Shakes what is drawn; places stay as they read.</summary>

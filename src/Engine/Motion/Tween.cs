@@ -12,8 +12,8 @@ public abstract class Tween
 
     public object Target { get; private set; } = null!;
 
-    /// <summary>Names the value on the target that is led. Without a name the tween ends no other one.</summary>
-    public string? Value { get; private set; }
+    /// <summary>The value on the target that is led, by a name. Without one the tween ends no other tween.</summary>
+    public string? ValueName { get; private set; }
 
     public double Length { get; private set; }
     public Ease Ease { get; set; } = Ease.Linear;
@@ -44,10 +44,10 @@ public abstract class Tween
     protected abstract void ReadStart();
     protected abstract void Write(float share);
 
-    internal void Begin(Clock clock, object target, string? value, double length, double delay)
+    internal void Begin(Clock clock, object target, string? valueName, double length, double delay)
     {
         Target = target;
-        Value = value;
+        ValueName = valueName;
         Length = length;
         startsAt = clock.Now + delay;
         realStart = clock.RealNow + delay;
@@ -66,6 +66,7 @@ public abstract class Tween
         if (!running)
         {
             running = true;
+            // One that was begun by the end of another, in this very step, hasn't taken over its value yet.
             all.TakeOver(this);
             ReadStart();
         }
@@ -87,8 +88,9 @@ public abstract class Tween
 
     private double Passed(Clock clock) => FollowsRealTime ? clock.RealNow - realStart : clock.Now - startsAt;
 
-    internal bool Leads(Tween other) => running && !HasEnded && other != this && Value != null && Value == other.Value
-        && ReferenceEquals(Target, other.Target);
+    /// <summary>Whether this tween already leads the value that another one is to lead.</summary>
+    internal bool LeadsValueOf(Tween other) => running && !HasEnded && other != this && ValueName != null
+        && ValueName == other.ValueName && ReferenceEquals(Target, other.Target);
 }
 
 internal sealed class Tween<T>(Func<T> read, Action<T> write, T end, Func<T, T, float, T> between) : Tween

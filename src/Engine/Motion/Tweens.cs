@@ -11,39 +11,40 @@ public sealed class Tweens
 
     public static Tweens Current => Shared.Value;
 
-    public Tween Lead(object target, string? value, Func<float> read, Action<float> write, float end, double length,
-        double delay = 0) =>
-            Add(new Tween<float>(read, write, end, static (a, b, t) => a + (b - a) * t), target, value, length, delay);
-
-    public Tween Lead(object target, string? value, Func<Vector3> read, Action<Vector3> write, Vector3 end,
+    public Tween Lead(object target, string? valueName, Func<float> read, Action<float> write, float end,
         double length, double delay = 0) =>
-            Add(new Tween<Vector3>(read, write, end, Vector3.Lerp), target, value, length, delay);
+            Add(new Tween<float>(read, write, end, static (a, b, t) => a + (b - a) * t), target, valueName, length,
+                delay);
 
-    public Tween Lead(object target, string? value, Func<Vector2> read, Action<Vector2> write, Vector2 end,
+    public Tween Lead(object target, string? valueName, Func<Vector3> read, Action<Vector3> write, Vector3 end,
         double length, double delay = 0) =>
-            Add(new Tween<Vector2>(read, write, end, Vector2.Lerp), target, value, length, delay);
+            Add(new Tween<Vector3>(read, write, end, Vector3.Lerp), target, valueName, length, delay);
 
-    public Tween Lead(object target, string? value, Func<Color> read, Action<Color> write, Color end, double length,
+    public Tween Lead(object target, string? valueName, Func<Vector2> read, Action<Vector2> write, Vector2 end,
+        double length, double delay = 0) =>
+            Add(new Tween<Vector2>(read, write, end, Vector2.Lerp), target, valueName, length, delay);
+
+    public Tween Lead(object target, string? valueName, Func<Color> read, Action<Color> write, Color end, double length,
         double delay = 0) =>
-            Add(new Tween<Color>(read, write, end, Color.Lerp), target, value, length, delay);
+            Add(new Tween<Color>(read, write, end, Color.Lerp), target, valueName, length, delay);
 
     /// <summary>Stops the tweens of an object and its components; with a name only those of that value.</summary>
-    public void StopOf(object target, string? value = null)
+    public void StopOf(object target, string? valueName = null)
     {
         foreach (var tween in running)
         {
             var own = ReferenceEquals(tween.Target, target)
                 || tween.Target is Component component && ReferenceEquals(component.Object, target);
-            if (own && (value == null || tween.Value == value)) tween.Stop();
+            if (own && (valueName == null || tween.ValueName == valueName)) tween.Stop();
         }
     }
 
     internal void TakeOver(Tween newer)
     {
-        if (newer.Value == null) return;
+        if (newer.ValueName == null) return;
         foreach (var older in running)
         {
-            if (older.Leads(newer)) older.Stop();
+            if (older.LeadsValueOf(newer)) older.Stop();
         }
     }
 
@@ -70,9 +71,9 @@ public sealed class Tweens
         running.RemoveAll(static t => t.HasEnded);
     }
 
-    private Tween Add(Tween tween, object target, string? value, double length, double delay)
+    private Tween Add(Tween tween, object target, string? valueName, double length, double delay)
     {
-        tween.Begin(Clock.Current, target, value, length, delay);
+        tween.Begin(Clock.Current, target, valueName, length, delay);
         running.Add(tween);
         return tween;
     }

@@ -11,7 +11,8 @@ public sealed class DrawOffset
     public float Rotation { get; set; }
     public Vector2 Scale { get; set; } = Vector2.One;
 
-    public bool IsNone => Place == default && Rotation == 0 && Scale == Vector2.One;
+    /// <summary>Whether anything is drawn otherwise than it stands.</summary>
+    public bool IsSet => Place != default || Rotation != 0 || Scale != Vector2.One;
 
     internal Matrix3x2 Matrix =>
         Matrix3x2.CreateScale(Scale) * Matrix3x2.CreateRotation(Rotation * (MathF.PI / 180))

@@ -4,7 +4,10 @@ public sealed partial class SceneObject
 {
     private List<GameTask>? tasks;
 
-    /// <summary>The value of <see cref="ActiveInScene"/> when the hooks last ran.</summary>
+    /// <summary>
+    /// The object and all above it are active, as its hooks were last told. A destroyed one stays shown until its last
+    /// hooks run.
+    /// </summary>
     internal bool IsShown
     {
         get => at.IsShown;

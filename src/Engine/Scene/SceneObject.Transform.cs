@@ -162,7 +162,7 @@ public sealed partial class SceneObject
         }
         set
         {
-            // Mirrored parents turn the other way round: undo them from the top down.
+            // Below parents that mirror, an object turns the other way round.
             if (parent == null) LocalRotation = value;
             else
             {

@@ -66,10 +66,10 @@ public sealed class SoundPlayer
         musicVolume = volume;
         if (!Plays(music, clip))
         {
-            // Two sources play music. A third piece within one fade takes the quieter one.
-            var isCut = before.IsAlive() && before.IsPlaying && before.Clip != clip
+            // Two sources play music. A third piece within one fade takes the quieter one, which may be the newer.
+            var isNewerQuieter = before.IsAlive() && before.IsPlaying && before.Clip != clip
                 && before.Volume > music.OrNone()?.Volume;
-            if (!isCut)
+            if (!isNewerQuieter)
             {
                 (music, before) = (before.OrNone() ?? NewSource("Music"), music);
                 if (before.IsAlive()) Fade(before, volume: 0, fade).Then(before.Stop);

@@ -38,6 +38,7 @@ public sealed class GameTask
     {
         var clock = Clock.Current;
         var now = wait.What == Wait.Kind.RealSeconds ? clock.RealNow : clock.Now;
+        // An interval that rounding makes a hair too long has passed as well.
         var ticks = (int)Math.Floor((now - due) / interval + 1e-9);
         if (ticks <= 0) return 0;
         due += ticks * interval;
@@ -73,7 +74,7 @@ public sealed class GameTask
     {
         Wait.Kind.Seconds => clock.Now >= due,
         Wait.Kind.RealSeconds => clock.RealNow >= due,
-        Wait.Kind.Task => wait.Target is not GameTask { HasEnded: false },
+        Wait.Kind.Task => wait.Target is null or GameTask { HasEnded: true },
         Wait.Kind.Condition => ((Func<bool>)wait.Target!)(),
         _ => true,
     };

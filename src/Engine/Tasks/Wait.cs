@@ -22,10 +22,15 @@ public readonly struct Wait
     /// <summary>The end of this frame, after its layout.</summary>
     public static Wait EndOfFrame => new(Kind.EndOfFrame);
 
-    /// <summary>Game time, counted from when the task's last timed wait was due. At least one frame passes.</summary>
+    /// <summary>
+    /// Game time. Right after another wait of this kind it counts from when that one was due, so that loops keep their
+    /// pace. At least one frame passes.
+    /// </summary>
     public static Wait Seconds(double seconds) => new(Kind.Seconds, seconds);
 
-    /// <summary>Real time, which also passes while the game stands still. Else like <see cref="Seconds"/>.</summary>
+    /// <summary>
+    /// Real time, which also passes while the game stands still. Otherwise it counts like <see cref="Seconds"/>.
+    /// </summary>
     public static Wait RealSeconds(double seconds) => new(Kind.RealSeconds, seconds);
 
     /// <summary>The end of a task, whatever ends it.</summary>

@@ -25,7 +25,7 @@ internal sealed class Binding(Member signal, Component handler, MethodInfo metho
                 plain.Add(handler, () => call(handler, constants));
                 break;
             case IValueSignal valued:
-                // Without constants the operation gets the signal's own value, if it asks for one.
+                // An operation with one argument more than there are constants gets the signal's own value first.
                 var takesValue = method.GetParameters().Length > constants.Length;
                 valued.AddUntyped(handler, value => call(handler, takesValue ? [value, .. constants] : constants));
                 break;

@@ -20,7 +20,7 @@ internal sealed class Member
         ItemType = ItemTypeOf(Type);
         IsCopied = Writable(info) && info.DeclaringType != typeof(Component)
             && !info.IsDefined(typeof(NotCopiedAttribute));
-        IsSignal = SaysSignal(Type);
+        IsSignal = IsSignalType(Type);
         MustBeFilled = !IsSignal && (IsReference(ItemType ?? Type) || Type == typeof(Template)) && !IsNullable();
     }
 
@@ -57,6 +57,10 @@ internal sealed class Member
             MakeList(Type, ItemType!, [.. ((IEnumerable?)Read(thing) ?? Array.Empty<object>()).Cast<object?>(), item]));
 
     public static Member? Find(Type type, string name) => Table(type).GetValueOrDefault(CamelCase(name));
+
+    /// <summary>A member that holds a value: any but a signal.</summary>
+    public static Member? FindField(Type type, string name) =>
+        Find(type, name) is { } found && !found.IsSignal ? found : null;
 
     public static IEnumerable<Member> Of(Type type) => Table(type).Values.Distinct();
 
@@ -134,9 +138,9 @@ internal sealed class Member
             && property.GetIndexParameters().Length == 0);
 
     private static bool IsSignalProperty(MemberInfo info) =>
-        (info as PropertyInfo)?.PropertyType is { } type && SaysSignal(type);
+        (info as PropertyInfo)?.PropertyType is { } type && IsSignalType(type);
 
-    private static bool SaysSignal(Type type) => type == typeof(Signal) || type.IsAssignableTo(typeof(IValueSignal));
+    private static bool IsSignalType(Type type) => type == typeof(Signal) || type.IsAssignableTo(typeof(IValueSignal));
 
     private static int Depth(Type? type) => type == null ? 0 : Depth(type.BaseType) + 1;
 

@@ -83,12 +83,12 @@ internal static class PlaceAttributes
         {
             switch (word)
             {
-                case "left": min.X = max.X = pivot.X = 0; break;
-                case "right": min.X = max.X = pivot.X = 1; break;
-                case "wide": min.X = 0; max.X = 1; break;
-                case "bottom": min.Y = max.Y = pivot.Y = 0; break;
-                case "top": min.Y = max.Y = pivot.Y = 1; break;
-                case "tall": min.Y = 0; max.Y = 1; break;
+                case "left": SetAcross(from: 0, to: 0); break;
+                case "right": SetAcross(from: 1, to: 1); break;
+                case "wide": SetAcross(from: 0, to: 1); break;
+                case "bottom": SetUp(from: 0, to: 0); break;
+                case "top": SetUp(from: 1, to: 1); break;
+                case "tall": SetUp(from: 0, to: 1); break;
                 case "center" or "middle": break;
                 default:
                     throw new FormatException(
@@ -97,5 +97,19 @@ internal static class PlaceAttributes
         }
         thing.SetAnchors(min, max);
         thing.Pivot = pivot;
+
+        void SetAcross(float from, float to)
+        {
+            min.X = from;
+            max.X = to;
+            pivot.X = (from + to) / 2;
+        }
+
+        void SetUp(float from, float to)
+        {
+            min.Y = from;
+            max.Y = to;
+            pivot.Y = (from + to) / 2;
+        }
     }
 }

@@ -26,6 +26,7 @@ internal sealed class Styles
         var set = new Dictionary<string, XAttribute>();
         foreach (var name in names.Value.Split(' ', StringSplitOptions.RemoveEmptyEntries))
         {
+            // Mistakes within a style were told when it was read.
             if (known.TryGetValue(name, out var style)) Collect(style, set, above: [], tell: static (_, _) => { });
             else tell(names, Unknown(name));
         }

@@ -44,8 +44,8 @@ public static partial class Markup
     }
 
     /// <summary>
-    /// The same for players who may write in colours: nothing else that they typed counts as a tag, and no colour
-    /// reaches beyond their words.
+    /// Makes what a player typed who may write in colours safe inside a marked-up text: nothing but colours counts as a
+    /// tag, and no colour reaches beyond the player's words.
     /// </summary>
     public static string PlainButColored(string typed)
     {
@@ -154,7 +154,8 @@ public static partial class Markup
         if (tag.StartsWith("/"))
         {
             if (Name(tag[1..].Trim()) is not { } closed) return null;
-            // Closes the innermost one of its kind; what was opened inside and left open ends with it.
+            // Closes the innermost one of its kind; what was opened inside and left open ends with it. Where none is
+            // open, the tag is only left out.
             var from = open.Count - 1;
             while (from >= 0 && open[from].Tag != closed) from--;
             if (from < 0) return end + 1;

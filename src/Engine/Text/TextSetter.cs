@@ -11,6 +11,9 @@ internal sealed class TextSetter
     /// <summary>The most letters of a word. A longer row of letters may be parted anywhere.</summary>
     private const int LettersOfAWord = 30;
 
+    /// <summary>Pixels by which a text may be too large for its room: sizes are rounded.</summary>
+    private const float Slack = 0.5f;
+
     private readonly record struct Line(int First, int End, float Width, float Up, float Down);
 
     private readonly List<Letter> letters = [];
@@ -127,7 +130,7 @@ internal sealed class TextSetter
             row.Clear();
             row.AddRange(CollectionsMarshal.AsSpan(letters)[line.First..line.End]);
             var width = line.Width;
-            var isTooWide = style.Overflow != TextOverflow.Visible && width > room.X + 0.5f;
+            var isTooWide = style.Overflow != TextOverflow.Visible && width > room.X + Slack;
             // Three dots stand for all that is left out below.
             var needsDots = style.Overflow == TextOverflow.Ellipsis && isCut && i == lines.Count - 1;
             if (isTooWide || needsDots)
@@ -136,7 +139,7 @@ internal sealed class TextSetter
                 isCut = true;
             }
             widest = Math.Max(widest, width);
-            // Arabic and Hebrew begin on the right, unless the text has neighbours beside it.
+            // Arabic and Hebrew begin on the right where the text wraps or has no neighbour in its row.
             var side = style.Align.Across();
             if (side == 0 && (style.Wraps || style.IsAlone) && row.Count > 0 && row[0].FromRight) side = 1;
             var left = float.IsFinite(room.X) ? MathF.Round((room.X - width) * side) : 0;
@@ -151,7 +154,7 @@ internal sealed class TextSetter
         return layout;
     }
 
-    private bool Fits(Vector2 size) => size.X <= room.X + 0.5f && size.Y <= room.Y + 0.5f;
+    private bool Fits(Vector2 size) => size.X <= room.X + Slack && size.Y <= room.Y + Slack;
 
     private float Step(in Line line) => MathF.Round((line.Up + line.Down) * style.LineSpacing);
 
@@ -238,7 +241,7 @@ internal sealed class TextSetter
                     phraseAt = i;
                     inkAtPhrase = ink;
                 }
-                if (!letter.IsSpace && x + letter.Advance > room.X + 0.5f)
+                if (!letter.IsSpace && x + letter.Advance > room.X + Slack)
                 {
                     // After the last chance to break, or inside a word that is wider than the line.
                     if (breakAt == first)
@@ -281,14 +284,16 @@ internal sealed class TextSetter
         lines.Add(new Line(first, end, width, up, down));
     }
 
-    /// <summary>Leaves out the lines that have no room; the first one always stays.</summary>
+    /// <summary>
+    /// Leaves out the lines that have no room, and says whether there were any; the first always stays.
+    /// </summary>
     private bool CutLines()
     {
         var bottom = lines[0].Up + lines[0].Down;
         for (var i = 1; i < lines.Count; i++)
         {
             bottom += Step(lines[i]);
-            if (bottom <= room.Y + 0.5f) continue;
+            if (bottom <= room.Y + Slack) continue;
             lines.RemoveRange(i, lines.Count - i);
             return true;
         }

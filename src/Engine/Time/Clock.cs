@@ -52,8 +52,8 @@ public sealed class Clock(bool byHand = false)
     public DateTime Device => byHand ? DeviceUtc : DateTime.Now;
 
     /// <summary>
-    /// The time for lengths that count on while the device sleeps: its date, but for all that it was set
-    /// back since the start.
+    /// The time for lengths that count on while the device sleeps: the device's date, as it would be if nobody had set
+    /// it back since the start.
     /// </summary>
     public DateTime Unbroken => DeviceUtc + setBack;
 

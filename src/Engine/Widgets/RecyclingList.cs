@@ -26,6 +26,10 @@ public sealed class RecyclingList : ScrollArea
     private readonly Dictionary<Template, Stack<SceneObject>> spare = [];
     private float[] tops = [0];
     private IListSource? source;
+
+    /// <summary>
+    /// The template of the cell that was asked for last: while a row is filled, that of the row's cell.
+    /// </summary>
     private Template? lastAsked;
     private bool isStale = true;
 
@@ -34,7 +38,10 @@ public sealed class RecyclingList : ScrollArea
     /// <summary>Opens at its end and stays there, as a talk does; few rows stand at the bottom.</summary>
     public bool FromEnd { get; set; }
 
-    /// <summary>The list's end was in sight when it was last drawn, whatever has grown or come since.</summary>
+    /// <summary>
+    /// The list's end was in sight when it was last drawn, whatever has grown or come since. It also counts as that
+    /// before the list was ever drawn.
+    /// </summary>
     public bool IsAtEnd => filledFrom == null || filledFrom >= filledFarthest - 1;
 
     /// <summary>Units beyond both edges in which rows have cells already.</summary>
@@ -55,6 +62,8 @@ public sealed class RecyclingList : ScrollArea
     }
 
     public int Count => tops.Length - 1;
+
+    /// <summary>The length of all rows: a width where the list runs sideways.</summary>
     public float TotalHeight => Math.Max(0, tops[^1] - Gap);
 
     /// <summary>
@@ -95,7 +104,7 @@ public sealed class RecyclingList : ScrollArea
     /// <summary>Where <see cref="Along"/> stands at the list's end.</summary>
     public float Farthest => Vertical ? Range.Y : Range.X;
 
-    /// <summary>Units from the list's start to a row's upper edge.</summary>
+    /// <summary>Units from the list's start to where a row begins: its upper edge, or the left one.</summary>
     public float TopOf(int row) => tops[Math.Clamp(row, 0, Count)];
 
     /// <summary>Brings a row to a share of the view's height: 0 at its top, 1 at its bottom.</summary>

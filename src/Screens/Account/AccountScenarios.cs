@@ -104,7 +104,7 @@ public sealed class FriendsShown : AccountScenario
     }
 }
 
-/// <summary>A new player's: what the empty list says has its place.</summary>
+/// <summary>The list of a new player, with what it says while it is empty.</summary>
 public sealed class NoFriendsShown : Scenario
 {
     public override void Open(SceneObject canvas)

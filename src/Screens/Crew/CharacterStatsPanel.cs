@@ -78,7 +78,7 @@ public sealed class CharacterStatsPanel : Component, ICrewStatsPanel
     /// <summary>Keeps the panel above the walking figure's head, but within the window.</summary>
     protected override void OnFrame()
     {
-        // On a card it has a place of its own.
+        // Without a figure the panel stands on a card, in a place of its own.
         if (!characterEntity.IsAlive() || Camera.Main.OrNone() is not { } camera) return;
         Object.AnchoredPosition = aboveHead;
         var own = Object.Rect;

@@ -7,7 +7,7 @@ namespace Quorvane.Screens;
 /// <summary>All members of a collection: aboard, met, or not seen yet; and what they can do together.</summary>
 public sealed class CollectionDetailPanel : MenuPanel
 {
-    private const float Tint = 0.14f;
+    private const float TintOpacity = 0.14f;
     private static readonly Color Met = new(0.5f, 0.5f, 0.5f);
 
     private readonly CollectionBonus collectionBonus = new();
@@ -19,7 +19,9 @@ public sealed class CollectionDetailPanel : MenuPanel
     public Label collectionDetailText = null!;
     public Image bannerImage = null!;
 
-    /// <summary>Behind all of the panel the collection's colour would drown the figures.</summary>
+    /// <summary>
+    /// The part of the ground that has the collection's colour. Behind all of the panel it would drown the figures.
+    /// </summary>
     public Image tint = null!;
     public SceneObject characterContainer = null!;
     public Template member = null!;
@@ -43,7 +45,7 @@ public sealed class CollectionDetailPanel : MenuPanel
         var met = all.FindAll(static design =>
             UserManager.Instance.user.UnlockedCharacterDesignIds.Contains(design.CharacterDesignId));
         collectionBonus.InitializeCollection(collectionDesign, aboard.Count, forceMin: found == null);
-        tint.Color = collectionDesign.Color.WithAlpha(Tint);
+        tint.Color = collectionDesign.Color.WithAlpha(TintOpacity);
         collectionNameText.Text = string.Create(CultureInfo.InvariantCulture,
             $"{collectionDesign.CollectionName} ({(includeUnlockedCount ? met.Count : aboard.Count)}/{all.Count})");
         collectionAbilityText.Text = $"<color=lime>{collectionDesign.GetPassiveAbilityName()}</color>"

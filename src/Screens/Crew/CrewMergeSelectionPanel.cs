@@ -39,7 +39,7 @@ public sealed class CrewMergeSelectionPanel : MenuPanel
         ShowMenu();
     }
 
-    /// <summary>Tapped again it opens the profile.</summary>
+    /// <summary>Chooses a crew member. A tap on the chosen one opens its profile.</summary>
     private void SelectCrew(CharacterUIEntity figure, bool isQuiet = false)
     {
         if (!isQuiet) SoundManager.Instance.PlaySound("Click.ogg");

@@ -13,7 +13,7 @@ public sealed class CrewMergeTierPanel : Component
     public const int MAX_TIERS = 3;
 
     private const double Step = 0.5;
-    private const float Ground = 0.22f;
+    private const float GroundOpacity = 0.22f;
 
     /// <summary>The strength of the light behind a row. More would outshine the texts.</summary>
     private const float Glow = 0.3f;
@@ -54,7 +54,7 @@ public sealed class CrewMergeTierPanel : Component
             nativeSize: false, ImageKind.Sliced);
         Get<Image>()!.Color = reached && IsKnown ? Looks[tier].Edge : Color.White;
         ground.Object.Active = reached;
-        ground.Color = Title.WithAlpha(Ground);
+        ground.Color = Title.WithAlpha(GroundOpacity);
         (titleText.Color, descriptionText.Color) = reached ? (Title, Color.White) : (Locked, Locked);
         if (IsKnown) tierIcon.SetImageSprite(SpriteManager.GetSpriteByKey(Looks[tier].Badge));
         tierIcon.Color = reached ? Color.White : Dark;
@@ -81,7 +81,7 @@ public sealed class CrewMergeTierPanel : Component
         lockIcon.SetImageSprite(SpriteManager.GetSpriteByKey("FavouriteLock_OFF"));
         lockIcon.FadeTo(0, Step).Then(() => lockIcon.Object.Active = false);
         ground.Object.Active = true;
-        ground.Color = Title.WithAlpha(Ground);
+        ground.Color = Title.WithAlpha(GroundOpacity);
         Lead(ground, "_DirectionalAlphaFadeFade", from: 1, to: 0, () => ground.FadeTo(0, Step));
         foreach (var (lit, most) in (ReadOnlySpan<(Image, float)>)[(tierIcon, 1), (Get<Image>()!, Glow)])
             Lead(lit, "_AddColorFade", from: 0, to: most, () => Lead(lit, "_AddColorFade", from: most, to: 0));

@@ -62,7 +62,9 @@ public sealed class CrewMenuMerge : CrewScenario
     protected override void Play() => Menu().ShowTab(CharacterMenuPanel.Merge, playSound: false);
 }
 
-/// <summary>All levels are to be read, below countdowns and moods, and beside others on the same place.</summary>
+/// <summary>
+/// A crowd in which each level can still be read, below countdowns and moods, and beside others on the same place.
+/// </summary>
 public sealed class CrewCrowd : HomeScenario
 {
     public override (int Width, int Height)[] Windows => [.. base.Windows, (1280, 720), (1920, 1080)];

@@ -80,7 +80,7 @@ public sealed class CrewSheet : Component
         ExplainAbility(crew, isOffered);
     }
 
-    /// <param name="isOffer">Tells the level that the ability takes also to who has reached it.</param>
+    /// <param name="isOffer">Names the level that the ability takes even if it is reached.</param>
     public static void ExplainAbility(QVCharacter? character, bool isOffer = false)
     {
         if (character?.CharacterDesign is not { SpecialAbilityType: not SpecialAbilityType.None } design)

@@ -19,15 +19,17 @@ public sealed class CrewStage : Component
     public SceneObject place = null!;
     public Slot[] slots = [];
 
-    /// <summary>A slot was tapped; it has the place of its kind in <see cref="Kinds"/>.</summary>
+    /// <summary>Told the index of a slot that was tapped: that of its kind in <see cref="Kinds"/>.</summary>
     [NotCopied] public Action<int>? Chosen { get; set; }
 
-    /// <summary>Behind the figure hangs the cloth of those that it belongs to.</summary>
+    /// <summary>Whether the banner of the crew member's collection hangs behind the figure.</summary>
     public bool showsBanner = true;
 
     public CharacterUIEntity Figure { get; private set; } = null!;
 
-    /// <summary>The figure has its weapon in the hand, if it wears one, until another one stands there.</summary>
+    /// <summary>
+    /// Whether the figure has its weapon in the hand, if it wears one. It ends when another figure comes.
+    /// </summary>
     public bool HoldsWeapon { get; set; }
 
     public void Show(QVCharacter crew)

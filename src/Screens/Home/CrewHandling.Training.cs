@@ -25,7 +25,7 @@ public sealed partial class CrewHandling
             { Cost = BoostGaugeUI.CanUseBoostGauge ? null : RushPrice(crew) };
     }
 
-    /// <summary>How far it is, or what it has brought.</summary>
+    /// <summary>Shows how far a training is, or what it has brought.</summary>
     private static void ShowTraining(CharacterMainEntity crew, bool rushed = false, QVCharacter? boosted = null)
     {
         TrainingResultsMenuPanel.selectedCharacterEntity = crew;

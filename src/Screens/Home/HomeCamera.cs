@@ -10,7 +10,7 @@ namespace Quorvane.Screens;
 /// </summary>
 public sealed class HomeCamera : SpaceCamera
 {
-    /// <summary>Half a step, by whole pixels of a ship's cell.</summary>
+    /// <summary>About half a step, so that a cell of the ship takes whole pixels.</summary>
     private const float Half = 13 * CellStep;
 
     /// <summary>Notices below the status bars come and go, and the ship is to keep its size.</summary>
@@ -34,11 +34,15 @@ public sealed class HomeCamera : SpaceCamera
     private float beside;
 
     /// <summary>
-    /// What stands free of the window's edge beside the rooms, in the world: the drop ship as far as its daily box.
+    /// The width that stays free on the left of the rooms, in the world: there the drop ship is seen as far as its
+    /// daily box.
     /// </summary>
     public float guest = 56;
 
-    /// <summary>The same as far as its tail. The ship makes less way for the boxes rather than cut it off.</summary>
+    /// <summary>
+    /// The width in which the drop ship is seen with its tail. The player's ship makes less way for the boxes rather
+    /// than cut the tail off.
+    /// </summary>
     public float tail { get; set; } = 70;
 
     /// <summary>Notices below the status bars, and what the ship can give way to them.</summary>
@@ -139,7 +143,7 @@ public sealed class HomeCamera : SpaceCamera
         var isNear = FitAnew();
         // A view that is moving goes on to the new place by itself.
         if (isMoving) return;
-        // One that the player has moved stays, unless its scale is no step any more.
+        // A view that the player has moved stays, unless its scale is no step any more.
         if (!isAtRest && (!isNear || near == fromPixels)) return;
         isFitting = true;
         // The map puts this view to sleep, and nothing moves then: the change takes no time.
@@ -212,6 +216,8 @@ public sealed class HomeCamera : SpaceCamera
         if (near is 1 or 2 or 3 && more <= most && IsClear(more) && clearsInventory) near = more;
         // A large ship is shown smaller before the boxes of events and season cover it.
         else if (near > 2 && SpareBeside(near) < boxes && IsClear(less)) near = less;
+        // The ship moves by half of the way that it makes. Where its tail would be cut off, it makes less, or comes
+        // back.
         var tailCutOff = Math.Max(0, tail - LeftOf(near)) * 2 * near / Unit;
         beside = Math.Max(WayFor(near) - tailCutOff, -Math.Max(0, SpareBeside(near)));
         var spare = Math.Max(0, SpareAbove(near));
@@ -236,7 +242,7 @@ public sealed class HomeCamera : SpaceCamera
     /// <summary>Where the rooms end below, from the window's middle, in units of the display.</summary>
     public float LowestRoom => (middle.Y - reach.Y - eye.Y) * pixels / Unit;
 
-    /// <summary>Where they end at the right.</summary>
+    /// <summary>Where the rooms end at the right, from the window's middle, in units of the display.</summary>
     public float RightmostRoom => (middle.X + reach.X - eye.X) * pixels / Unit;
 
     /// <summary>

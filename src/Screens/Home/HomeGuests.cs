@@ -11,7 +11,7 @@ public sealed class HomeGuests : HomePart
 
     public SceneObject dropShip = null!;
 
-    /// <summary>The fleet's, for its members.</summary>
+    /// <summary>The fleet's starbase, which only its members see.</summary>
     public SceneObject starbase = null!;
 
     /// <summary>The drop ship's offers have changed.</summary>

@@ -82,7 +82,7 @@ public sealed class HomeGuided : HomeScenario
         GuideController.Instance.StartGuide(new AchievementDesign { GuideType = GuideType.StartGuide });
 }
 
-/// <summary>The longest one.</summary>
+/// <summary>The longest tip.</summary>
 public sealed class HomeTip : HomeScenario
 {
     public override (int Width, int Height)[] Windows => [.. base.Windows, (1280, 720)];
@@ -299,7 +299,7 @@ public sealed class HomePassingShip : HomeOfACaptain
     }, IsPusher: true));
 }
 
-/// <summary>A room is what it was to become.</summary>
+/// <summary>The construction of a room has ended.</summary>
 public sealed class HomeRoomFinished : HomeScenario
 {
     public override int Frames => 90;

@@ -13,7 +13,7 @@ public sealed partial class HomeSelection : HomePart
 
     private SceneObject? chosen;
 
-    /// <summary>The frame around it. What hangs on the pointer is its child.</summary>
+    /// <summary>The frame around what is selected. What hangs on the pointer is its child.</summary>
     public SceneObject selectionHighlight = null!;
     public SceneObject selectionGhostLayerContainer = null!;
     public SceneObject selectionRadius = null!;
@@ -140,7 +140,7 @@ public sealed partial class HomeSelection : HomePart
             new Vector2(rect.Width, rect.Height) * MathF.Abs(thing.WorldScale.X) + new Vector2(2 * Margin);
     }
 
-    /// <summary>A panel about what is selected, which it lets go.</summary>
+    /// <summary>Opens a panel about what is selected, and ends the selection.</summary>
     internal void Open(string panel)
     {
         if (selectedObject.OrNone() is not { } selected) return;

@@ -159,7 +159,7 @@ public sealed partial class HomeViews : HomePart
         closedHull.Object.Active = playerShipEntity.IsClosed || ShipColorPickerPanel.isAlive;
     }
 
-    /// <summary>A battle has changed what the player owns.</summary>
+    /// <summary>Fetches the player's data before the scene starts: a battle has changed it.</summary>
     private void Refresh()
     {
         HomeScene.refreshOnReturn = false;

@@ -11,7 +11,7 @@ public sealed partial class NewShipNotification : Component
     public Image logo = null!;
     public Label nameText = null!;
 
-    /// <summary>The captain's log names it, too.</summary>
+    /// <summary>The new ship, if one has come. The captain's log names it, too.</summary>
     [PerSession] public static partial ShipDesign? Arrived { get; private set; }
 
     /// <summary>

@@ -9,7 +9,7 @@ public sealed class RoomRefill : HomePart
 {
     private static RoomMainEntity? Selected => Hud.selectedObject.OrNone()?.Get<RoomMainEntity>();
 
-    /// <summary>In points, now.</summary>
+    /// <summary>What the hull has by now, in points.</summary>
     public double ShipCurrentHP => ShipManager.Instance.PlayerShip?.ShipCurrentHP ?? 0;
 
     /// <summary>How long the hull mends itself, in seconds; 0 when it is whole.</summary>

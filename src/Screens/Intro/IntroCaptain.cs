@@ -33,7 +33,7 @@ public sealed class IntroCaptain : Component
     public GenderType selectedGender { get; private set; } = GenderType.Male;
     public RaceType selectedRace { get; private set; } = RaceType.Asian;
 
-    /// <summary>One for each first ship, in their order.</summary>
+    /// <summary>The captains of the chosen gender and look: one for each first ship, in their order.</summary>
     public List<CharacterDesign> validCharacterDesigns { get; private set; } = [];
 
     private static IntroSceneController Intro => IntroSceneController.Instance!;

@@ -29,7 +29,7 @@ public sealed partial class IntroSceneController
     public SceneObject greetingPage = null!;
     public SceneObject lastPage = null!;
 
-    /// <summary>The one with the captain's name.</summary>
+    /// <summary>Greets the captain by name.</summary>
     public Label greetingText = null!;
     public IntroCaptain captain = null!;
     public IntroName naming = null!;
@@ -101,7 +101,7 @@ public sealed partial class IntroSceneController
 
     public void OpenSettingsPanel() => ((UIManagerInterface)this).OpenMenuPanel(nameof(SettingsMenuPanel));
 
-    /// <summary>Asks the server again a few times, then the player.</summary>
+    /// <summary>Calls the server, some times more if that fails, and then leaves it to the player.</summary>
     internal void Send(Action<SimpleManager.DownloadDelegate> call, Action then) => call((_, success, _) =>
     {
         if (success)

@@ -119,7 +119,7 @@ public sealed class IntroShips : Component
         warpBackground.FadeTo(0, seconds: 1);
     }
 
-    /// <summary>A tap on the ship in the middle chooses that one, not the next.</summary>
+    /// <summary>A tap beside the ship in the middle leads to the next one on that side.</summary>
     private void Tap(Vector2 point)
     {
         var chosen = ships[ShipChoice].Object;

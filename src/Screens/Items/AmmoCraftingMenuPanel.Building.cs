@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Building: shown and paid at once.</summary>
+/// <summary>Orders for new items. What is ordered is shown and paid at once, before the server answers.</summary>
 public sealed partial class AmmoCraftingMenuPanel
 {
     private const double HoldTime = 0.3;
@@ -11,7 +11,8 @@ public sealed partial class AmmoCraftingMenuPanel
     private int selectedItemIndex;
 
     /// <summary>While one of the panel's controls is held, the others rest.</summary>
-    private bool craftingPointerDisable, craftingPointerDown;
+    private bool craftingPointerDisable;
+    private bool craftingPointerDown;
 
     public AmmoQuantityPanel quantityPanel = null!;
 

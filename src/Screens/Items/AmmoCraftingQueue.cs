@@ -11,7 +11,7 @@ public sealed class AmmoCraftingQueue : Component
 
     public int index;
 
-    /// <summary>Shows the unit in production.</summary>
+    /// <summary>Set for the first kind: its bar shows the unit in production.</summary>
     public bool active;
     public Image icon = null!, rim = null!;
     public Bar bar = null!;

@@ -7,7 +7,7 @@ namespace Quorvane.Screens;
 /// <summary>What a missile or a craft can do.</summary>
 public partial class AmmoInfoPanel : MenuPanel
 {
-    /// <summary>Loads that would show a picture too late.</summary>
+    /// <summary>Pictures on their way. They are given up when the panel goes.</summary>
     private readonly List<CompletionHandler> downloadHandlers = [];
 
     public SceneObject mainPanel = null!, skinsButton = null!;

@@ -10,7 +10,7 @@ public partial class EjectionMenuPanel : MenuPanel
     protected int discardAmount;
 
     public Label descriptionText = null!, discardAmountText = null!, discardButtonText = null!;
-    /// <summary>How much comes back. Ammunition brings none.</summary>
+    /// <summary>The stardust that comes back. Ammunition brings none.</summary>
     public Label? stardustText;
 
     public Image itemIcon = null!;
@@ -61,7 +61,7 @@ public partial class EjectionMenuPanel : MenuPanel
 
     public void AddAmount(int change) => discardSlider.Value += change;
 
-    /// <summary>The server is told what stays.</summary>
+    /// <summary>Throws the chosen amount away. The server is told how much stays.</summary>
     public void ConfirmDiscard()
     {
         if (SelectedQvItem is not { ItemId: not 0 } item)

@@ -9,7 +9,9 @@ public sealed partial class EquipmentInventoryItem : Component, IPointerTarget
 {
     private GameTask? countdown;
 
-    /// <summary>Kept while the tab is open, although the item counts as seen from then on.</summary>
+    /// <summary>
+    /// Whether the item is marked as new. It stays so while the tab is open, although it counts as seen from then on.
+    /// </summary>
     private bool isMarked;
 
     [NotCopied] public QVMainItem? item { get; set; }

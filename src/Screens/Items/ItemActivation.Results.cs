@@ -9,7 +9,7 @@ namespace Quorvane.Screens;
 /// </summary>
 public sealed partial class ItemActivation
 {
-    /// <summary>The numbers that the server has for warnings, beginning with the plain one.</summary>
+    /// <summary>How many numbers the server has for warnings, beginning with the plain one.</summary>
     private const int CodesOfAKind = 100;
 
     /// <summary>Packs, vouchers and everything that is opened.</summary>

@@ -141,7 +141,7 @@ public sealed partial class ItemActivation : ItemPart
     internal void OpenPack()
     {
         if (selectedItem is not { ItemDesign: { } design } item) return;
-        // The next draw would give what was wished.
+        // The next draw would surely give what the player wished, but nothing is wished.
         var wastesWish = design.CanWishlist && item.Wishlist is { WishlistString: "" } wish
             && wish.UseCount + 1 >= design.GuaranteedMinDrawCount;
         if (wastesWish)

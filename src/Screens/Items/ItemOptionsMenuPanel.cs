@@ -49,7 +49,7 @@ public sealed partial class ItemOptionsMenuPanel : ItemInfoMenuPanel
 
     public override void ShowMenu()
     {
-        if (selectedItem?.ItemDesign is not { } design) return;
+        if (selectedItem?.ItemDesign == null) return;
         base.ShowMenu();
         EquipSection.selectedEquipCharacterEntity = null;
         RenameSection.selectedRenameCharacterEntity = null;
@@ -117,8 +117,8 @@ public sealed partial class ItemOptionsMenuPanel : ItemInfoMenuPanel
     }
 
     /// <summary>
-    /// The next panel may open. It may even be open: the cell of
-    /// an item that is used up goes before this panel has left.
+    /// Lets the next panel open. It may even be open already: the cell of an item that is used up goes before this
+    /// panel has left.
     /// </summary>
     protected override void OnDestroyed()
     {

@@ -23,7 +23,7 @@ public sealed class ItemShelf : Component
         var (from, to) = (scroller.Offset.X - step, scroller.Offset.X + scroller.Object.Width);
         for (var i = worn.Count - 1; i >= 0; i--)
         {
-            if (!worn[i].Wearer.IsAlive() || !worn[i].Wearer!.Object.Active) TakeBack(i);
+            if (!worn[i].Wearer.IsAlive() || !worn[i].Wearer!.Object.Active) TakeBack(worn[i]);
         }
         var place = 0f;
         foreach (var thing in scroller.ContentObject.Children)
@@ -33,7 +33,7 @@ public sealed class ItemShelf : Component
             if (thing.Get<EquipmentInventoryItem>() is { } cell && cell.equipmentButton.IsAlive() != isSeen)
             {
                 if (isSeen) Lend(cell);
-                else TakeBack(worn.FindIndex(lent => lent.Wearer == cell));
+                else if (worn.Find(lent => lent.Wearer == cell) is { } leaving) TakeBack(leaving);
             }
             place += step;
         }
@@ -50,11 +50,9 @@ public sealed class ItemShelf : Component
         worn.Add(lent);
     }
 
-    private void TakeBack(int index)
+    private void TakeBack(ItemFace freed)
     {
-        if (index < 0) return;
-        var freed = worn[index];
-        worn.RemoveAt(index);
+        worn.Remove(freed);
         if (freed.Wearer.IsAlive()) freed.Wearer.Wear(face: null);
         freed.Wearer = null;
         // A cell that was destroyed took its face along.

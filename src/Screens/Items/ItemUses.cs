@@ -23,10 +23,10 @@ internal static class ItemUses
 
     private static readonly ItemUse NextBattle = new()
     {
-        Refused = static design => !Situations.Exists(active => RaisesTheSame(active, design))
-            ? null
-            : new CannotUse("Active Situation Event",
-                "You cannot use this item while there is an active situation event.", IsError: false),
+        Refused = static design => Situations.Exists(active => RaisesTheSame(active, design))
+            ? new CannotUse("Active Situation Event",
+                "You cannot use this item while there is an active situation event.", IsError: false)
+            : null,
         Question = static (_, _) =>
             "Activate to apply item's bonus for the next battle? (Item will only be consumed when battle has started, regardless of outcome)".Translate(),
         Activate = static part => part.KeepForNextBattle(),

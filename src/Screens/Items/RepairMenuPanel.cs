@@ -10,7 +10,7 @@ public sealed partial class RepairMenuPanel : MenuPanel
     private int repairAmount;
     private QVItem? repairedQvItem;
 
-    /// <summary>Of one; none when it is free.</summary>
+    /// <summary>The price of one piece; none when it is free.</summary>
     private QVResourceGroup? repairCost;
 
     public Label descriptionText = null!, sourceAmountText = null!, targetAmountText = null!, totalCostText = null!;

@@ -7,7 +7,7 @@ public sealed class TileShelf : Component
 {
     public SceneObject tiles = null!;
 
-    /// <summary>0: its height is set elsewhere.</summary>
+    /// <summary>The greatest height; 0 if the height is set elsewhere.</summary>
     public float most;
 
     protected override void OnLateFrame()

@@ -74,8 +74,8 @@ public sealed partial class UpgradeSection
     }
 
     /// <summary>
-    /// Follows the slider. From here on pieces are chosen one by one if there are several of any kind of gear, whereas a
-    /// recipe that was just opened goes by its last kind.
+    /// Follows the slider. From here on pieces are chosen one by one if there are several of any kind of gear. A recipe
+    /// that was just opened goes by its last kind.
     /// </summary>
     public void UpdateUpgradeQuantities() => ShowQuantities(upgradeIngredientItemList.Exists(static cell =>
         HasBonusStats(cell.ingredient!) && cell.ingredient!.Spendable > 1));

@@ -140,7 +140,7 @@ public sealed partial class UseItemSection : ItemPart
     public void AddUseItemAmount(int change) => useItemQuantitySlider.Value += change;
     public void UpdateUseItemAmount() => UpdateUseItemQuantities();
 
-    /// <summary>No more diaries than it takes to the highest level.</summary>
+    /// <summary>Offers no more books than it takes to reach the highest level.</summary>
     public void UpdateUseItemQuantities()
     {
         if (selectedItem is not { ItemDesign: { } design } item

@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Dresses crew. A refusal shows by a reload what is really worn.</summary>
+/// <summary>Dresses crew. After a refusal the game reloads, and shows what is really worn.</summary>
 public static class Wardrobe
 {
     public static bool CanWear(QVCharacter member, QVMainItem item) =>

@@ -22,7 +22,7 @@ public sealed class HomeLessons : HomePart
 
     protected override void OnStart() => Run(Watch());
 
-    /// <summary>Rooms, crew and what they produce come and go.</summary>
+    /// <summary>Looks for what to mark again and again, since rooms, crew and what they produce come and go.</summary>
     private IEnumerator<Wait> Watch()
     {
         yield return Wait.Until(static () => Home.gameReady && TutorialManager.tutorialing && Ship() != null);

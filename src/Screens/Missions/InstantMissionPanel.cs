@@ -24,7 +24,7 @@ public sealed partial class InstantMissionPanel : MenuPanel
 
     [PerSession] public static partial MissionDesign? selectedMissionDesign { get; set; }
 
-    /// <summary>Runs when the panel closes after the mission.</summary>
+    /// <summary>Runs when the panel closes, with or without a choice.</summary>
     [NotCopied] public Action? closeAction { get; set; }
 
     public override void ShowMenu()

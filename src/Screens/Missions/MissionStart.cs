@@ -15,7 +15,7 @@ public static class MissionStart
         else StartStorySceneForMission(mission, messageId);
     }
 
-    /// <summary>Tells it in a scene of its own.</summary>
+    /// <summary>Tells a mission in a scene of its own.</summary>
     /// <param name="messageId">The message that offered it; none for one that the player has chosen.</param>
     public static void StartStorySceneForMission(MissionDesign mission, int? messageId = null)
     {
@@ -36,8 +36,8 @@ public static class MissionStart
         });
     }
 
-    /// <summary>Tells it in a panel over the present scene.</summary>
-    /// <param name="closed">Runs when the panel closes after the mission.</param>
+    /// <summary>Tells a mission in a panel over the present scene.</summary>
+    /// <param name="closed">Runs when the panel closes, with or without a choice.</param>
     public static void DisplayInstantMissionDialog(MissionDesign mission, Action? closed = null)
     {
         InstantMissionPanel.selectedMissionDesign = mission;

@@ -55,9 +55,9 @@ public sealed class SituationInfoPanel : Component, ILiesOver
     {
         while ((end - SharedManager.CurrentTime()).TotalSeconds is > 0 and var left)
         {
-            expiryText.Text = !SharedManager.HasEnd(end)
-                ? ""
-                : $"<color=yellow>{"Expires in:".Translate()}</color>\n{SharedManager.ConvertTimeToString((int)left)}";
+            expiryText.Text = SharedManager.HasEnd(end)
+                ? $"<color=yellow>{"Expires in:".Translate()}</color>\n{SharedManager.ConvertTimeToString((int)left)}"
+                : "";
             yield return Wait.Seconds(1);
         }
         Object.Destroy();

@@ -61,7 +61,7 @@ public sealed partial class SituationTimerButton : Component
         while ((end - SharedManager.CurrentTime()).TotalSeconds is > 0 and var left)
         {
             timerText.Text =
-                !SharedManager.HasEnd(end) ? "" : SharedManager.ConvertTimeToString((int)left, TimeFormat.Single);
+                SharedManager.HasEnd(end) ? SharedManager.ConvertTimeToString((int)left, TimeFormat.Single) : "";
             timerText.Color = left < LastMinute ? Markup.Red : Color.White;
             yield return Wait.Seconds(1);
         }

@@ -52,7 +52,7 @@ public sealed partial class StorySceneController
         base.ReturnToMainScene();
     }
 
-    /// <param name="waits">Its first line comes with the next tap.</param>
+    /// <param name="waits">Whether the step's first line waits for a tap.</param>
     private void Choose(QVMissionEvent step, bool waits)
     {
         missionEvent = step;
@@ -114,7 +114,7 @@ public sealed partial class StorySceneController
         }
     }
 
-    /// <summary>They can be pressed once all is read.</summary>
+    /// <summary>Fades the choices in. They can be pressed once they are fully seen.</summary>
     private void FadeInChoices()
     {
         storySelectionPanel.Object.Active = true;

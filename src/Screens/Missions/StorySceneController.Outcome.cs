@@ -12,7 +12,7 @@ public sealed partial class StorySceneController
     public Label syncText = null!;
     public Button gameOverButton = null!;
 
-    /// <summary>Where the chosen step leads.</summary>
+    /// <summary>Goes where the chosen step leads.</summary>
     private void MissionEventSelected(QVBattle? battle, QVMissionEvent? step, QVServerMessage? message,
         ErrorCode errorCode, List<VoteResult> results, Vote? vote)
     {

@@ -21,7 +21,7 @@ public sealed partial class StorySceneController : ShowScene<StorySceneControlle
 
     [PerSession] public static partial MissionDesign? currentMission { get; set; }
 
-    /// <summary>The message that offered it.</summary>
+    /// <summary>The message that offered the mission; none for one that the player has chosen.</summary>
     [PerSession] public static partial int? currentMissionMessageId { get; set; }
 
     /// <summary>Came by a message, not from the map.</summary>

@@ -17,7 +17,7 @@ public sealed class StorySelection : Component
     [NotCopied] public QVMissionEvent QvMissionEvent { get; set; } = null!;
     [NotCopied] public Action<QVMissionEvent>? selectAction { get; set; }
 
-    /// <summary>What an option is about for which players vote.</summary>
+    /// <summary>The situation that an option of a vote is about.</summary>
     public static SituationDesign? SituationOf(QVMissionEvent? step) =>
         step?.EventXmlString.Split(':') is ["situation", var id, ..]
             ? SituationManager.GetSituationDesignById(

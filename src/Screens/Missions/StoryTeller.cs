@@ -19,7 +19,7 @@ public sealed class StoryTeller : Component
 
     private readonly Queue<string> lines = new();
     private GameTask? typing, waiting;
-    private Action? told, left;
+    private Action? whenTold, whenLeft;
     private double lastTap = double.NegativeInfinity;
     private bool isFetching, skips;
     private string speakerName = "";
@@ -54,8 +54,8 @@ public sealed class StoryTeller : Component
     {
         lines.Clear();
         foreach (var line in texts) lines.Enqueue(line);
-        told = onTold;
-        left = onLeft;
+        whenTold = onTold;
+        whenLeft = onLeft;
         if (lines.Count == 0) End();
         else if (waits) ShowTap(isShown: true);
         else Next();
@@ -77,9 +77,9 @@ public sealed class StoryTeller : Component
         }
         if (IsTyping) skips = true;
         else if (lines.Count > 0) Next();
-        else if (left is { } leave)
+        else if (whenLeft is { } leave)
         {
-            left = null;
+            whenLeft = null;
             leave();
         }
         lastTap = now;
@@ -194,9 +194,9 @@ public sealed class StoryTeller : Component
 
     private void End()
     {
-        ShowTap(left != null);
-        if (more.IsAlive()) more.Active = left != null;
-        told?.Invoke();
+        ShowTap(whenLeft != null);
+        if (more.IsAlive()) more.Active = whenLeft != null;
+        whenTold?.Invoke();
     }
 
     private void ShowTap(bool isShown)

@@ -10,7 +10,7 @@ public sealed class DailyRewardBoxBehavior : Component
 {
     private const double Pause = 0.5, JumpTime = 1, AmountStays = 6, LeaveAfter = 5;
 
-    /// <summary>Of the closed box.</summary>
+    /// <summary>The part of the closed box's picture that is its lid, in pixels from above.</summary>
     private const int LidHeight = 8;
 
     public SceneObject lid = null!;
@@ -134,6 +134,7 @@ public sealed class DailyRewardBoxBehavior : Component
         }
         finally
         {
+            // The first one goes by itself.
             foreach (var thing in jumped.Skip(1)) thing.ScaleTo(Vector3.Zero, Pause).Then(thing.Destroy);
             jumped.Clear();
             isRevealing = false;
@@ -151,7 +152,7 @@ public sealed class DailyRewardBoxBehavior : Component
         thing.GetBelow<Image>()!.SetImageSprite(sprite);
         thing.GetBelow<Label>()!.Text = quantity.ToString(CultureInfo.InvariantCulture);
         thing.MoveAnchoredTo(new Vector2(8 + 44 * column, 26 + 20 * row), JumpTime);
-        // The day's amount comes first: the box has just sounded for it. It goes by itself.
+        // The day's amount comes first: the box has just sounded for it. It also fades earlier than the others.
         if (jumped.Count > 0) SoundManager.Instance.PlaySound("vorazir.ogg");
         else thing.GetOrAdd<OpacityGroup>().FadeTo(0, Pause, AmountStays).Then(thing.Destroy);
         jumped.Add(thing);

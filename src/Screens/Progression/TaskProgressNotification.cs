@@ -65,7 +65,7 @@ public sealed class TaskProgressNotification : Component, ITaskNotification
         completedIcon.Object.Active = true;
     }
 
-    /// <summary>A tap.</summary>
+    /// <summary>Puts the notification away after a tap.</summary>
     public void DismissNotification()
     {
         SoundManager.Instance.PlaySound("Click.ogg");

@@ -25,7 +25,7 @@ public sealed partial class RoomMenuPanel
         if (Room is { } room) SetPriority(room, Math.Max(1, room.Priority) + change);
     }
 
-    /// <summary>The player has typed it.</summary>
+    /// <summary>Takes a priority that the player has typed.</summary>
     public void PriorityInputChanged()
     {
         if (Room is not { } room) return;

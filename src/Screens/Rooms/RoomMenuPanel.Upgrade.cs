@@ -18,7 +18,7 @@ public sealed partial class RoomMenuPanel
         RoomShopMenuPanel.OpenUpgrades(room);
     }
 
-    /// <summary>The shop above was closed.</summary>
+    /// <summary>Frees the upgrade button when the shop above was closed.</summary>
     public override void OnMenuPanelFocus(bool isFocused)
     {
         if (!isFocused || !upgrading) return;

@@ -124,7 +124,10 @@ public sealed partial class RoomShopMenuPanel
         }
     }
 
-    /// <summary>The first list opens with another room: the way leads over the laser to its price.</summary>
+    /// <summary>
+    /// In the first lesson the list opens with another room. So the mark leads to the laser, and from there to its
+    /// price.
+    /// </summary>
     private void ShowLesson(RoomDesign target, RoomDesign? now)
     {
         if (now != null) TutorialObject.Mark(roomsSubMenuBuyButton.Object, TutorialStep.TapUpgradeBedRoom);

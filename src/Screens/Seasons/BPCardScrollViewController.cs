@@ -22,7 +22,10 @@ public sealed class BPCardScrollViewController : Component
     private bool isRushing;
     private int? held;
 
-    /// <summary>The cards show what the player had so far; each new one turns when the line reaches it.</summary>
+    /// <summary>
+    /// The points that the cards show: the player's, or those that were seen before, until the line reaches new cards
+    /// and turns them.
+    /// </summary>
     public int PointsShown => held ?? SeasonManager.Points;
 
     private IEnumerable<RewardDesign> Rewards => cells.Select(static cell => cell.Reward);
@@ -92,7 +95,7 @@ public sealed class BPCardScrollViewController : Component
         });
     }
 
-    /// <summary>Called after the pass was bought, too.</summary>
+    /// <summary>Shows all cards anew, also after the pass was bought.</summary>
     public void Refresh() => cells.ForEach(static cell => cell.UpdateUI());
 
     private void CardPassed(int card)

@@ -9,7 +9,7 @@ namespace Quorvane.Screens;
 public sealed class BPCardUI : Component
 {
     private const double Between = 0.1, Appears = 0.2;
-    private const float Tint = 41 / 255f;
+    private const float TintOpacity = 41 / 255f;
 
     private RewardDesign card = new();
 
@@ -43,13 +43,13 @@ public sealed class BPCardUI : Component
     {
         behind.ShowIfAny(card.BackgroundSprite);
         tint.Object.Active = behind.Object.Active;
-        tint.Color = title with { A = Tint };
+        tint.Color = title with { A = TintOpacity };
         before.ShowIfAny(card.BackgroundSprite == null ? null : card.Metadata?.RewardForegroundSpriteDesign);
     }
 
     /// <summary>
-    /// Crew and items tell all about themselves, and where a locked card leads to the pass. Of balances there is
-    /// nothing to tell.
+    /// Explains the crew member or the item that a card brings, and nothing else. From a locked card a button leads to
+    /// the pass.
     /// </summary>
     /// <param name="canPurchasePremium">False where the pass is for sale already.</param>
     public static void ShowRewardInfo(RewardDesign card, bool canPurchasePremium)

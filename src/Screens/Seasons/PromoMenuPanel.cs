@@ -12,7 +12,9 @@ public sealed partial class PromoMenuPanel : MenuPanel
     public PromoContentUI promoContentUI = null!;
     public Image okButton = null!;
 
-    /// <summary>What is new for a player who has bought something before; none otherwise.</summary>
+    /// <summary>
+    /// The promotion to be shown unasked: a new one, and only to players who have bought something before.
+    /// </summary>
     public static QVPromotionDesign? Due
     {
         get
@@ -30,7 +32,7 @@ public sealed partial class PromoMenuPanel : MenuPanel
         GameController.CurrentUIManager?.OpenMenuPanel(nameof(PromoMenuPanel));
     }
 
-    /// <summary>Advertises one that the player has asked about.</summary>
+    /// <summary>Shows a promotion that the player has asked about.</summary>
     public static void Open(QVPromotionDesign promo)
     {
         goToBankMenuOnClose = false;

@@ -20,7 +20,7 @@ public abstract class SerializableSettingTab : Component
     /// <summary>Told whether changes wait to be applied.</summary>
     [NotCopied] public Action<bool>? PendingChangesDelegate { get; set; }
 
-    /// <summary>The player has some time to take it back.</summary>
+    /// <summary>Whether changes are tried first: the player has some time to take them back.</summary>
     public virtual bool IsTriedFirst => false;
 
     protected static QVUser Player => UserManager.Instance.user;

@@ -24,7 +24,7 @@ public sealed class SettingRow : Component
         Show(word.Translate(), isPending);
     }
 
-    /// <summary>For one choice of many.</summary>
+    /// <summary>Shows one choice of many.</summary>
     public void Show(string choice, bool isPending = false)
     {
         calm ??= stateText.Color;

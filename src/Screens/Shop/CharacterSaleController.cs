@@ -66,7 +66,7 @@ public sealed class CharacterSaleController : Component
     {
         stage.On(PointerKind.Down).Add(this, _ => ShowStats());
         stage.On(PointerKind.Up).Add(this, _ => Tint(Color.White));
-        // Else the card below would open the profile.
+        // Catches the click, or the card below would open the profile.
         stage.On(PointerKind.Click).Add(this, static _ => { });
     }
 

@@ -5,10 +5,13 @@ namespace Quorvane.Screens;
 /// <summary>The choices of one of the market's filters.</summary>
 public sealed class MarketChatFilterDropdownMenu : DropdownMenu
 {
-    /// <summary>The flat list ends with the plans of ships. Later kinds are only among the wider filters.</summary>
+    /// <summary>
+    /// The number of kinds in the flat list, which ends with the plans of ships. Later kinds are only among the wider
+    /// filters.
+    /// </summary>
     private const int FlatTypes = (int)MarketFilterItemType.BlueprintShip + 1;
 
-    /// <summary>"All" comes before them.</summary>
+    /// <summary>The number of rarities to choose from, with "All" before them.</summary>
     private const int Rarities = (int)Rarity.Legendary + 2;
 
     private static readonly CurrencyType[] Currencies =

@@ -13,7 +13,7 @@ public sealed class PracticeStoreDialog : Component, IPracticeStoreDialog
     /// <summary>
     /// The places from which a coin is taken, and where it falls into the pig, seen from the pig's middle.
     /// </summary>
-    private static readonly Vector2 Price = new(58, -2), Slot = new(-8, 24);
+    private static readonly Vector2 CoinFrom = new(58, -2), CoinTo = new(-8, 24);
 
     public Label leftText = null!, nameText = null!, priceText = null!, thenText = null!, noteText = null!;
     public SceneObject thenRow = null!, buyButton = null!;
@@ -66,7 +66,7 @@ public sealed class PracticeStoreDialog : Component, IPracticeStoreDialog
     }
 
     /// <summary>
-    /// The offer that is shown has ended. A player who paid only now would get something else, or less.
+    /// Closes the dialog when its offer has ended. A player who paid only now would get something else, or less.
     /// </summary>
     public static void Withdraw()
     {
@@ -85,7 +85,7 @@ public sealed class PracticeStoreDialog : Component, IPracticeStoreDialog
     private IEnumerator<Wait> Pay()
     {
         coin.Object.Active = true;
-        Motion.Count(coin, 0, 1, HopTime, way => coin.Object.AnchoredPosition = Vector2.Lerp(Price, Slot, way)
+        Motion.Count(coin, 0, 1, HopTime, way => coin.Object.AnchoredPosition = Vector2.Lerp(CoinFrom, CoinTo, way)
             + new Vector2(0, MathF.Sin(way * MathF.PI) * HopHeight));
         yield return Wait.Seconds(HopTime);
         coin.Object.Active = false;

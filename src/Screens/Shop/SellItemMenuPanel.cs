@@ -23,7 +23,7 @@ public sealed partial class SellItemMenuPanel : MenuPanel
         priceHistoryButton = null!;
     public ItemSaleHistoryPanel saleHistoryPanel = null!;
 
-    /// <summary>Keeps the panel and its history in the middle together.</summary>
+    /// <summary>The panel's place beside its open history, so that both together stand in the middle.</summary>
     public float placeBesideHistory = -98;
 
     public int saleQuantity { get; private set; }

@@ -62,7 +62,7 @@ public sealed partial class ShopMenuPanel
             SaleType.Room => room?.InteriorSprite,
             _ => Designs.Find<ItemDesign>(Today.LimitedCatalogArgument)?.ImageSprite,
         });
-        // All else is doubled there.
+        // The place of the picture doubles it, and rooms are large enough without.
         saleItemPicture.Object.LocalScale = room != null ? new(0.5f, 0.5f, 1) : Vector3.One;
         RoomPicture.ShowWhole(saleItemPicture, room, moves: true);
         saleItemNameText.Text = SaleName;
@@ -131,7 +131,7 @@ public sealed partial class ShopMenuPanel
 
     private void OpenUGCSubMenu() => Open("ShopUGCMenuPanel");
 
-    /// <summary>A day that has begun since brings other offers.</summary>
+    /// <summary>Asks for the offers of a new day, and how many pieces are left.</summary>
     private void RefreshOffers()
     {
         if (RefreshDateHelper.ShouldRefresh("LiveOpsRefresh", RefreshDateHelper.SERVER_RESET_HOUR,

@@ -99,7 +99,7 @@ public sealed class RewardConfirmed : HomeOfACaptain
             && design.StorePrice > 0), static () => { }));
 }
 
-/// <summary>A crew member has a button more.</summary>
+/// <summary>A crew member as a reward: the panel has one more button.</summary>
 public sealed class CrewRewardConfirmed : HomeOfACaptain
 {
     protected override void Play() => MenuPanelController.Open<RewardItemPurchaseMenuPanel>(static panel =>

@@ -10,7 +10,7 @@ public static class SkinPurchase
     /// <param name="owner">The button's component.</param>
     /// <param name="setBusy">The button rests while an answer is awaited, and works again whatever it is.</param>
     /// <param name="done">Run also when the owner was closed before the answer.</param>
-    /// <param name="question">What is asked where the price stands on the button; else the question names it.</param>
+    /// <param name="question">Takes the place of the question that names the price, where the button shows it.</param>
     public static void Ask(Component owner, Skin skin, Action<bool> setBusy, Action done, string? question = null)
     {
         var set = skin.SkinSet!;

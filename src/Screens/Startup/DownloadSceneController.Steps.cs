@@ -7,7 +7,7 @@ namespace Quorvane.Screens;
 public sealed partial class DownloadSceneController
 {
     /// <summary>
-    /// The calls that load the game. What stands before one runs only when those above it are done.
+    /// The calls that load the game. Each line below a call runs only when that call is done.
     /// </summary>
     private IEnumerable<StartupStep> Steps()
     {

@@ -10,7 +10,7 @@ public sealed class SpaceView : Component
     /// <summary>How much closer together all stands when it is seen from farthest away.</summary>
     private const float DrawnTogether = 0.1f;
 
-    /// <summary>Slower than anything before it.</summary>
+    /// <summary>The sky moves more slowly than anything in front of it.</summary>
     private const float SkySpeed = 0.5f;
 
     /// <summary>
@@ -41,7 +41,7 @@ public sealed class SpaceView : Component
     public void Show(QVBackground? background)
     {
         // Objects that pass by would jump back if the same background began anew.
-        if (background == null || background == shown && sky.Enabled) return;
+        if (background == null || (background == shown && sky.Enabled)) return;
         shown = background;
         passing.ForEach(static old => old.Thing.Object.Destroy());
         passing.Clear();
@@ -55,7 +55,7 @@ public sealed class SpaceView : Component
         Add(background.CloseObjectSpriteIds, speed: 12, height: 0.1f, from: 0.8f);
     }
 
-    /// <summary>Moves everything to another place, as seen from where it was at first.</summary>
+    /// <summary>Lets everything glide to a place that is measured from where it was at first.</summary>
     public void GlideTo(Vector2 place, double seconds) => Tweens.Current.Lead(this, "glide", () => glided, to =>
     {
         var way = to - glided;

@@ -84,8 +84,8 @@ internal sealed partial class Ask
         Push(ChannelNames.Player(player), message, isLast, endsFleet);
 
     /// <summary>
-    /// Pushes a message as it is now, to one channel. The game keeps none
-    /// without an id, so each gets one that isn't for the game itself.
+    /// Pushes a message as it is now, to one channel. The game keeps no message without an id, so those for players get
+    /// one.
     /// </summary>
     public void Push(string channel, QVMessage message, bool isLast = false, bool endsFleet = false)
     {

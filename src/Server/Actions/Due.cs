@@ -3,7 +3,8 @@ namespace Quorvane.Server;
 /// <summary>
 /// An event that happens by itself once its time has come. It is done with the next call, as if it had been done then.
 /// </summary>
-/// <param name="Then">Must leave nothing due of what it did.</param>
+/// <param name="Then">What happens. It must no longer be due afterwards: all that is due is looked for again each
+/// time.</param>
 internal sealed record Due(DateTime When, Action Then)
 {
     /// <summary>A call takes its time: what ends within so many seconds counts as over.</summary>

@@ -97,11 +97,11 @@ internal sealed class RuleBook<TOwner, TRule>(string kind, Func<QVMainShip, IEnu
     {
         rule.ActionTypeId = ask.Int("actionTypeId");
         rule.ConditionTypeId = ask.Int("conditionTypeId");
-        var isAvailable = AIManager.GetActionTypeByID(rule.ActionTypeId)?.IsAvailable == true
+        var isKnown = AIManager.GetActionTypeByID(rule.ActionTypeId)?.IsAvailable == true
             && AIManager.GetConditionTypeByID(rule.ConditionTypeId) is { } condition
             && AIManager.IsFor(condition,
                 typeof(TRule) == typeof(QVRoomAction) ? AIEntityType.Room : AIEntityType.Character);
-        if (!isAvailable) throw new Refusal("This rule is unknown.");
+        if (!isKnown) throw new Refusal("This rule is unknown.");
         return rule;
     }
 

@@ -12,7 +12,9 @@ internal sealed class AssetFiles
     public const string Folder = "/assets/";
     private const string Speech = "Speechify/";
 
-    /// <summary>Paths of the files by their names. Only these are sent: a name never becomes a path.</summary>
+    /// <summary>
+    /// Paths of the files that are read when somebody asks for them, by their names: a name never becomes a path.
+    /// </summary>
     private readonly Dictionary<string, string> files = new(StringComparer.Ordinal);
 
     /// <summary>

@@ -32,7 +32,7 @@ internal sealed class FriendsDoor : IDisposable
     /// <summary>The beginnings of all requests that the game makes.</summary>
     private readonly byte[][] greetings;
 
-    /// <summary>A new game opens 25 lines, and a class that starts at once may share an address.</summary>
+    /// <summary>A new game opens 25 lines, and all pupils of a class may share an address and start at once.</summary>
     private readonly PartitionedRateLimiter<IPAddress> lines = PartitionedRateLimiter.CreateChained(
         PartitionedRateLimiter.Create<IPAddress, IPAddress>(static who => RateLimitPartition.GetConcurrencyLimiter(who,
             static _ => new() { PermitLimit = 1000 })), PerSecond(20, atOnce: 1000));

@@ -101,6 +101,7 @@ public sealed partial class GameServer : IAsyncDisposable
             _ = Task.Run(server.TellMistyped);
             return server;
         }
+        // Only the message says which of the two ports it is.
         catch (IOException e) when (e.InnerException is AddressInUseException
             && e.Message.Contains($"0.0.0.0:{options.FriendsPort}:", StringComparison.Ordinal))
         {
@@ -110,6 +111,7 @@ public sealed partial class GameServer : IAsyncDisposable
         catch (SocketException e)
         {
             await server.DisposeAsync();
+            // The error doesn't name the port. One below 1024 is the likeliest.
             var port = options.FriendsPort is < 1024 and var friendsPort ? friendsPort : options.Port;
             throw new IOException($"Port {port} can't be opened: {e.Message}.{(port is > 0 and < 1024 ? " Those below 1024 are for root." : "")}", e);
         }
@@ -120,7 +122,7 @@ public sealed partial class GameServer : IAsyncDisposable
         }
     }
 
-    /// <summary>Records that others refer to by an id are looked for among those of who asks.</summary>
+    /// <summary>Lets code find a record by its id among those of the player who asks.</summary>
     private static void OfferOwn<T>(Func<Asker, List<T>> own, Func<T, int> idOf) where T : class
     {
         Designs.Current.Add(id => All().Find(record => idOf(record) == id), All);
@@ -297,6 +299,7 @@ public sealed partial class GameServer : IAsyncDisposable
     {
         var token = call.Request.Query["accessToken"].ToString();
         var player = await turns.Do(() => world.Holder(Keys.Token, Secret.Hash(token)));
+        // Others keep the usual limit, and their call fails as one that can't be read.
         var isAllowed = player != 0 && longCallers.TryAdd(player, true);
         try
         {

@@ -8,7 +8,7 @@ internal sealed class Account : QVObject
     public int AccountId { get; set; }
     public string Password { get; set; } = "";
 
-    /// <summary>From the operator, for a player who has forgotten the own one or lost the device.</summary>
+    /// <summary>From the operator, for a player who has forgotten their own or lost the device.</summary>
     public string PasswordForOnce { get; set; } = "";
 
     /// <summary>The number of wrong tries since the last right one.</summary>

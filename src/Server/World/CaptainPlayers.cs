@@ -85,7 +85,8 @@ internal sealed class CaptainPlayers(World world, string folder)
         var near = Strangers(player).Where(captain => !butFor.Contains(captain))
             .OrderBy(captain => Math.Abs(TrophiesOf(captain) - player.Trophy)).Take(count).ToList();
         var fresh = near.FindAll(captain => !fought.Contains(captain));
-        // Else the one whose last fight is the longest ago. Who was never fought has the index -1, and comes first.
+        // Without a choice of fresh ones, the one whose last fight is the longest ago comes. Who was never fought has
+        // the index -1, and so is the first.
         return count > First && fresh.Count > 0 ? fresh[random.Next(fresh.Count)] : near.MinBy(fought.IndexOf);
     }
 
@@ -146,6 +147,7 @@ internal sealed class CaptainPlayers(World world, string folder)
         foreach (var crew in captain.Descendants("Character")
                 .Where(member => (string?)member.Attribute("CharacterName") == Model))
             crew.SetAttributeValue("CharacterName", (string?)applicant.Attribute("Name"));
+        // Like captains of missions, applicants are found by no search and have no rank.
         captain.SetAttributeValue("Mission", true);
         foreach (var own in applicant.Attributes()) captain.SetAttributeValue(own.Name, own.Value);
         var player = Write(captain, player: 0);

@@ -9,7 +9,7 @@ internal sealed class QuizQuestion : QVObject
     public int QuestionId { get; set; }
     public string QuestionText { get; set; } = "";
 
-    /// <summary>Things and people as in rewards: "item:5|crew".</summary>
+    /// <summary>Things or people, as in rewards: "item:5|item:376" or "character:18|character:27".</summary>
     public string Right { get; set; } = "";
     public string Wrong { get; set; } = "";
 }

@@ -169,6 +169,7 @@ internal sealed class Store : IDisposable
             }
             catch (IOException)
             {
+                // The disk is full or fails: it isn't about rights.
                 return null;
             }
         }

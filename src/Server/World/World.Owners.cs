@@ -102,7 +102,9 @@ internal sealed partial class World
     public List<T> Where<T>(string attribute, int value) where T : QVObject =>
         Owned<T>(attribute, value).ConvertAll(static found => found.Record);
 
-    /// <summary>The same with each record's owner. Both sides of a talk own its lines.</summary>
+    /// <summary>
+    /// Finds records as <see cref="Where"/> does, each with its owner: both sides of a talk own its lines.
+    /// </summary>
     public List<(int Owner, T Record)> Owned<T>(string attribute, int value) where T : QVObject
     {
         var (kind, index) = (RecordKind.Of(typeof(T)).Name, IndexBy<T>(attribute));

@@ -75,14 +75,14 @@ public sealed unsafe class RaylibSound : ISoundDevice
         }
     }
 
-    /// <summary>The device of a sound server that has gone away never ends: the game doesn't wait for it.</summary>
+    /// <summary>The device of a sound server that has gone away never ends, so the game waits only a moment.</summary>
     public void Dispose() => Task.Run(() =>
     {
         foreach (var sound in sounds.ToArray()) sound.Dispose();
         Raylib.CloseAudioDevice();
     }).Wait(LongestFarewell);
 
-    internal void Feed(StreamVoice stream) => streams.Add(stream);
+    internal void KeepFed(StreamVoice stream) => streams.Add(stream);
     internal void Forget(DeviceSound sound) => sounds.Remove(sound);
 
     private DeviceSound Keep(DeviceSound sound)

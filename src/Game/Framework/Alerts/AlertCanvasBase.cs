@@ -16,7 +16,10 @@ public class AlertCanvasBase : Component, AlertCanvasInterface
     /// <summary>A tap on the grey screen.</summary>
     public void ScreenBlockerClicked() => AlertControllerBase.Instance.DismissAllAlerts();
 
-    /// <summary>Led from where it is: a question that follows another keeps the dark.</summary>
+    /// <summary>
+    /// Fades from the shade that the screen has now. One that isn't clear yet darkens without delay: a question that
+    /// follows another keeps the dark.
+    /// </summary>
     private void Block(bool block, double delay = 0)
     {
         var image = greyScreen.Get<Image>()!;

@@ -14,7 +14,7 @@ public sealed record AlertContent
     public bool IsError { get; init; }
     public List<QVRequirementSet>? Requirements { get; init; }
 
-    /// <summary>Closing it logs in anew: no other takes its place.</summary>
+    /// <summary>Closing it reloads the game. Until then no other alert takes its place.</summary>
     public bool ReloadsGame { get; init; }
 
     /// <summary>Runs once it is closed, in whatever way.</summary>
@@ -24,7 +24,7 @@ public sealed record AlertContent
     public Action<bool>? CheckBoxClosed { get; init; }
     public string CheckBoxText { get; init; } = "";
 
-    /// <summary>None says "Ok".</summary>
+    /// <summary>Without a text the button says "Ok".</summary>
     public string? ButtonText { get; init; }
 
     /// <summary>Seconds before the button can be pressed.</summary>
@@ -33,7 +33,7 @@ public sealed record AlertContent
     /// <summary>A tap beside it closes it.</summary>
     public bool CanClickOutside { get; init; } = true;
 
-    /// <summary>Escape neither closes it nor stops at it.</summary>
+    /// <summary>Escape does nothing while it is open.</summary>
     public bool BlocksShortcuts { get; init; }
 
     public string? LinkText { get; init; }

@@ -6,10 +6,10 @@ public static partial class AlertController
 {
     private const string AlertTemplate = "MenuPrefabs/AlertPanel";
 
-    /// <summary>The last alert ends with a new login.</summary>
-    [PerSession] private static partial bool isReloadAsked { get; set; }
+    /// <summary>Closing the last alert reloads the game. It stays so when that alert has closed.</summary>
+    [PerSession] private static partial bool lastAlertReloads { get; set; }
 
-    private static bool IsReloadAsked => isReloadAsked && IsAlertOpen;
+    private static bool IsReloadAlertOpen => lastAlertReloads && IsAlertOpen;
 
     /// <summary>
     /// A text with one button. <paramref name="closeAction"/> runs once it is closed, in whatever way.
@@ -31,8 +31,8 @@ public static partial class AlertController
         }
         // An alert must not cover the notice that the player has to log in or to load the game again. What was to
         // follow the alert ends with this login.
-        if (IsDisconnected || IsReloadAsked) return;
-        isReloadAsked = content.ReloadsGame;
+        if (IsDisconnected || IsReloadAlertOpen) return;
+        lastAlertReloads = content.ReloadsGame;
         if (content.IsError) QVSDebug.LogWarning("Error popup triggered.");
         blockShortcuts = content.BlocksShortcuts;
         BringForward<IAlertPanel>(AlertTemplate).ShowAlertPanel(content with { Closed = Closing(content.Closed) });
@@ -76,7 +76,10 @@ public static partial class AlertController
         Play("Click.ogg");
     };
 
-    /// <summary>The client that checks battles has nobody who could close an alert.</summary>
+    /// <summary>
+    /// The client that checks battles has nobody who could close an alert: what was to follow it happens at once. Where
+    /// nothing was to follow, the game loads anew.
+    /// </summary>
     private static void GoOnAlone(AlertContent content)
     {
         if (content.Closed != null) content.Closed();

@@ -12,6 +12,7 @@ public static partial class AlertController
     }
 
     /// <summary>Tells why something can't be used yet, or asks for a code that was mailed.</summary>
+    /// <param name="verificationCompleteAction">Runs when the panel closes; true where the player has given up.</param>
     public static void ShowFeatureLockedPanel(string title, string desc, string buttonTitle, Action? action,
         bool isCodeVerification = true,
         Action<string, Action<QVServerMessage?>>? verificationAction = null,
@@ -78,7 +79,7 @@ public static partial class AlertController
 
     /// <summary>Asks before a purchase in the practice store.</summary>
     public static void ShowStoreDialog(StoreProduct product, Action<bool> answer) =>
-        BringForward<IPracticeStoreDialog>("MenuPrefabs/PracticeStoreDialog").Ask(product, Answering(answer)!);
+        BringForward<IPracticeStoreDialog>("MenuPrefabs/PracticeStoreDialog").Ask(product, Answering(answer));
 
     /// <summary>
     /// The client has given up on the server: the player can only log in again. A member aboard the starbase stays

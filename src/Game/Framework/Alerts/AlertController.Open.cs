@@ -41,6 +41,7 @@ public static partial class AlertController
     public static bool TakeKey(Component panel)
     {
         var (place, clock) = (panel.Object.SiblingIndex, Clock.Current);
+        // The key went down before this frame began.
         var isNew = clock.RealNow - Math.Max(lastShown, lastAnswered) < Input.Quick;
         var isCovered = Panels.Values.Any(p => p.IsRunning && p.Object.SiblingIndex > place);
         if (lastKeyFrame == clock.Frame || isCovered || isNew && Input.Current.IsQuick) return false;

@@ -15,7 +15,10 @@ public static partial class AlertController
                 Answered = Choosing(yesAction, noAction)
             });
 
-    /// <summary>Yes or no, with one action that is told which.</summary>
+    /// <summary>
+    /// Yes or no, with one action that is told which. A call without an action, or with a lambda that would also suit
+    /// the question for a text, means this one.
+    /// </summary>
     [OverloadResolutionPriority(1)]
     public static void ShowOptionPanel(string? title, string? message, Action<bool>? yesAction = null,
         string? yesString = "", string? noString = "", SpriteDesign? sprite = null, float countdownTime = 0) =>
@@ -110,7 +113,7 @@ public static partial class AlertController
         action?.Invoke(yes);
     };
 
-    /// <summary>Without an action for yes, a yes runs the other one as well.</summary>
+    /// <summary>A yes runs the action for no where there is none for yes.</summary>
     private static Action<bool> Choosing(Action? yesAction, Action? noAction) =>
         Answering(yes => (yes && yesAction != null ? yesAction : noAction)?.Invoke());
 }

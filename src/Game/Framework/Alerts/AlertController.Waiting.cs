@@ -13,10 +13,10 @@ public static partial class AlertController
     [PerSession] private static partial long waitBegan { get; set; }
 
     /// <summary>
-    /// The first call of a wait that is for calls: sent in the frame in which it began. Other waits go on while
-    /// calls come and go.
+    /// The call that the player waits for: the first one sent in the frame in which the wait began. Without one the
+    /// wait is for something else, and goes on while calls come and go.
     /// </summary>
-    [PerSession] private static partial ServerCall? WaitsFor { get; set; }
+    [PerSession] private static partial ServerCall? AwaitedFirst { get; set; }
 
     /// <summary>The loading indicator stands there in place of the wait panel.</summary>
     [PerSession] private static partial bool isBusyShown { get; set; }
@@ -30,7 +30,7 @@ public static partial class AlertController
     public static void ShowWaitPanel(string message, bool showLoadIcon = true)
     {
         waitBegan = Clock.Current.Frame;
-        WaitsFor = null;
+        AwaitedFirst = null;
         BringForward<IWaitPanel>("MenuPrefabs/WaitPanel").ShowWaitPanel(message, showLoadIcon);
     }
 
@@ -38,7 +38,7 @@ public static partial class AlertController
     {
         Awaited.Clear();
         isWaitLeft = false;
-        WaitsFor = null;
+        AwaitedFirst = null;
         if (Made<IWaitPanel>() is not { } panel) return;
         panel.HideWaitPanel();
         HideGreyScreen();
@@ -47,7 +47,7 @@ public static partial class AlertController
     internal static void Await(ServerCall call)
     {
         if (IsWaiting || isBusyShown) Awaited.Add(call);
-        if (IsWaiting && waitBegan == Clock.Current.Frame) WaitsFor ??= call;
+        if (IsWaiting && waitBegan == Clock.Current.Frame) AwaitedFirst ??= call;
     }
 
     /// <summary>
@@ -58,8 +58,10 @@ public static partial class AlertController
     {
         if (!Awaited.Remove(call)) return;
         isWaitLeft |= !isHeard;
-        if (Awaited.Count > 0 || !isWaitLeft && WaitsFor == null) return;
-        if (!isWaitLeft) Log.Error($"The wait for {WaitsFor} was never ended.");
+        if (Awaited.Count > 0) return;
+        // A wait for something else than calls goes on, unless the panel that was to end it is gone.
+        if (!isWaitLeft && AwaitedFirst == null) return;
+        if (!isWaitLeft) Log.Error($"The wait for {AwaitedFirst} was never ended.");
         if (isBusyShown) ToggleStaticLoadingIndicator(shouldShow: false);
         HideWaitPanel();
     }
@@ -80,6 +82,7 @@ public static partial class AlertController
         if (numberOfServerLoadQueued > 0) numberOfServerLoadQueued--;
         if (numberOfServerLoadQueued > 0 || GameController.CurrentUIManager?.GetServerLoadIcon() is not { } icon)
             return;
+        // It fades out, and so must still be shown.
         icon.SetActiveState(true);
         icon.Hide();
     }

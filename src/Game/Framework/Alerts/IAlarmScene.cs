@@ -1,6 +1,6 @@
 namespace Quorvane.Game;
 
-/// <summary>A scene that stops when the player has to prove to be one.</summary>
+/// <summary>A scene that stops until the player has shown not to be a program.</summary>
 public interface IAlarmScene
 {
     void TriggerAlarm();

@@ -14,10 +14,15 @@ public interface NotificationInterface
     /// <summary>What the player has asked of it is on its way: it leaves after that.</summary>
     bool IsDismissing { get; }
 
-    /// <summary>Runs when that has ended.</summary>
+    /// <summary>
+    /// The action runs when what <see cref="IsDismissing"/> tells of has ended. Its value says whether the player
+    /// swiped the notification away, which makes no difference so far.
+    /// </summary>
     void SetDismissAction(Action<bool> action);
 
-    /// <summary>Runs when the player puts it away at once.</summary>
+    /// <summary>
+    /// The action runs when the player puts the notification away at once. Its value says whether by a swipe.
+    /// </summary>
     void SetDismissNowAction(Action<bool> action);
 
     /// <summary>Called when the notification has slid in.</summary>

@@ -7,10 +7,10 @@ public sealed record QuestionContent
     public string? Message { get; init; }
     public SpriteDesign? Picture { get; init; }
 
-    /// <summary>None says "Yes".</summary>
+    /// <summary>Without a text the button says "Yes".</summary>
     public string? YesText { get; init; }
 
-    /// <summary>None says "No".</summary>
+    /// <summary>Without a text the button says "No".</summary>
     public string? NoText { get; init; }
 
     /// <summary>Stands on the yes button in place of a text.</summary>

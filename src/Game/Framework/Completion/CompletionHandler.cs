@@ -25,7 +25,7 @@ public class CompletionHandler
     public SceneObject? AttachedObject { get; protected set; }
     public List<SceneObject>? AttachedObjects { get; protected set; }
 
-    /// <summary>The callback's owner is gone or wants to know no more.</summary>
+    /// <summary>Nobody waits for a report: there was one, or the callback's owner is gone or has withdrawn.</summary>
     internal bool IsForNobody => CurrentState != State.Waiting || AttachedObject is { IsDestroyed: true };
 
     public virtual void Invoke() => Report(_completionAction, static action => action());

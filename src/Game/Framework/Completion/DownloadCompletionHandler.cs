@@ -2,7 +2,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>Reports the end of a download by a number of the caller's own.</summary>
+/// <summary>Reports the end of a download. What its error codes mean is agreed between caller and callback.</summary>
 public class DownloadCompletionHandler : CompletionHandler
 {
     public delegate void DownloadDelegate(string message, bool success, int errorCode);

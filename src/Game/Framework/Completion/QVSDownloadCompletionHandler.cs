@@ -2,12 +2,16 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>Reports how a server call or a download ended. Without an owner it always does.</summary>
+/// <summary>
+/// Reports how a server call or a download ended, as long as the callback's owner lives. Made without a callback it
+/// reports to nobody.
+/// </summary>
 public class QVSDownloadCompletionHandler : CompletionHandler
 {
     /// <param name="source">The operation that failed, as "RoomManager:BuyRoom"; empty otherwise.</param>
     public delegate void DownloadDelegate(string message, bool success, ErrorCode errorCode, string source);
 
+    /// <summary>Whether the owner must still live; off only where there is no callback.</summary>
     private readonly bool _targetRefValidation;
     private DownloadDelegate? downloadDelegate;
 

@@ -2,7 +2,10 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>Reports what was downloaded as well.</summary>
+/// <summary>
+/// Reports what was downloaded as well. Only the report with an object reaches the callback; the inherited ones end the
+/// wait without a word.
+/// </summary>
 public sealed class QVSDownloadObjectCompletionHandler<T> : QVSDownloadCompletionHandler
 {
     public delegate void DownloadObjectDelegate(T? result, string message, bool success, ErrorCode errorCode);

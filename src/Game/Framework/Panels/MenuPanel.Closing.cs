@@ -37,6 +37,7 @@ public abstract partial class MenuPanel
 
     public virtual void CloseMenu()
     {
+        // Where a lesson asks to close the achievements, closing any panel counts.
         TutorialManager.StepComplete(TutorialStep.CloseAchievementPanel);
         CloseMenu(endAction: null);
     }
@@ -77,6 +78,7 @@ public abstract partial class MenuPanel
     {
         SoundManager.Instance.PlaySound("Click.ogg");
         var manager = GameController.CurrentUIManager;
+        // The last panel is reported twice: while it is still on the stack, and below once it is gone.
         if (MenuPanelController.IsLastMenuPanel)
             manager?.UIMenuVisible(isVisible: false, UIMenuEvent.Closed, this);
         UIHierarchyController.RemoveFromHierarchy(this);

@@ -32,7 +32,7 @@ public abstract partial class MenuPanel : Component, HierarchyableInterface
     public SceneObject? backButton;
     public SceneObject? titlePanel;
 
-    /// <summary>The title; only panels whose template has none are without it.</summary>
+    /// <summary>The title; null in panels whose template has none.</summary>
     [AllowNull] public Label titleText = null!;
 
     private float lastParentAspectRatio;
@@ -55,6 +55,7 @@ public abstract partial class MenuPanel : Component, HierarchyableInterface
         }
     }
 
+    /// <summary>The animator's flags for the ways to open, in the order of <see cref="AnimationMode"/>.</summary>
     private static readonly string[] OpenFlags = ["PanelOpen", "PanelOpen-ScaleMiddle", "PanelOpenInstant"];
 
     protected override void OnCreated()
@@ -99,7 +100,9 @@ public abstract partial class MenuPanel : Component, HierarchyableInterface
     /// <summary>Called when the panel becomes the top one, or no longer is.</summary>
     public virtual void OnMenuPanelFocus(bool isFocused) { }
 
-    /// <summary>The panel above it was closed; or the last panel itself.</summary>
+    /// <summary>
+    /// Called when the panel above this one was closed, and on the last panel when it closes itself.
+    /// </summary>
     public virtual void MenuReturnedCallback() { }
 
     public virtual void OpenAnimationFinished() { }

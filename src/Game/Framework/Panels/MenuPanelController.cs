@@ -40,7 +40,8 @@ public static partial class MenuPanelController
         panel.ShowMenu();
     }
 
-    /// <summary>A panel on the stack that its caller fills and then activates and shows. Always another one.</summary>
+    /// <summary>A panel on the stack that its caller fills and then activates and shows.</summary>
+    /// <param name="allowDuplicate">Changes nothing: another panel is made even if one is open.</param>
     public static SceneObject? CreateMenuPanel(string panelName, SceneObject? parentTransform,
         bool allowDuplicate = false) =>
             AllowMenuPanelOpening ? Make(panelName, parentTransform).Object : null;
@@ -101,6 +102,7 @@ public static partial class MenuPanelController
     public static bool IsChildMenuPanel(MenuPanel menuPanel) =>
         Panels is { Count: > 1 } panels && panels[0] != menuPanel;
 
+    /// <summary>At most one panel is open.</summary>
     public static bool IsLastMenuPanel => Panels.Count < 2;
 
     public static MenuPanel? GetVisibleMenuPanel() => Panels.LastOrDefault();
@@ -115,7 +117,7 @@ public static partial class MenuPanelController
 
     public static T? GetOpenMenuPanelOfType<T>() where T : MenuPanel => Panels.OfType<T>().FirstOrDefault();
 
-    /// <summary>A way to a panel is offered once there is one.</summary>
+    /// <summary>Whether there is a template for the panel; without one no way to it is offered.</summary>
     public static bool Exists(string panelName) => Templates.Current.Find(TemplateFolder + panelName) != null;
 
     private static bool IsOpen(string panelName) =>

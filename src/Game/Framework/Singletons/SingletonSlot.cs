@@ -17,8 +17,12 @@ internal sealed class SingletonSlot<T> where T : Component, new()
 
     private readonly Lock gate = new();
     private T? instance;
+
+    /// <summary>The instance was destroyed. One that survives scene changes only goes when the game ends.</summary>
     private bool applicationIsQuitting;
     private bool destroyingObjects;
+
+    /// <summary>Off while the scenes held several instances: the first of them serves until its scene ends.</summary>
     private bool survivesSceneChanges;
 
     public static SingletonSlot<T> Current => Shared.Value;
@@ -27,7 +31,9 @@ internal sealed class SingletonSlot<T> where T : Component, new()
 
     private static string FullName => typeof(T).FullName!;
 
-    /// <summary>None once the instance was destroyed, which only happens when the game ends.</summary>
+    /// <summary>
+    /// None once an instance that survives scene changes was destroyed, which only happens when the game ends.
+    /// </summary>
     public T? Get(Action<T> adopted)
     {
         // Other threads only ask for an instance that exists, so they never get past this line.

@@ -15,7 +15,7 @@ public sealed class Timer : Component
     private double _timeElapse;
     private Action? endAction;
 
-    /// <summary>The end that was set before happens at once, where the timer was to vanish with it.</summary>
+    /// <summary>A timer that was to vanish at its end first runs the end action that was set before.</summary>
     public void SetTimer(DateTime newEndDate, bool deactivate, Action? newEndAction)
     {
         if (deactivateOnEnd) endAction?.Invoke();

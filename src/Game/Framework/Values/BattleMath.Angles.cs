@@ -4,6 +4,8 @@ public static partial class BattleMath
 {
     private static readonly TwinDouble Pi = new(Math.PI, 1.2246467991473532e-16);
     private static readonly TwinDouble HalfPi = Pi * 0.5;
+
+    /// <summary>What both parts of <see cref="HalfPi"/> together still lack.</summary>
     private const double HalfPiRest = -1.4973849048591833e-33;
 
     /// <summary>1, 1/3!, 1/5!, … and 1, 1/2!, 1/4!, …</summary>

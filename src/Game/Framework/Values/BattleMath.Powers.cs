@@ -67,6 +67,7 @@ public static partial class BattleMath
     private static TwinDouble LogOf(double value)
     {
         var doublings = 0;
+        // The smallest numbers don't say their size by their exponent alone.
         if (value < 1e-300)
         {
             value *= PowerOfTwo(60);
@@ -75,6 +76,7 @@ public static partial class BattleMath
         var bits = BitConverter.DoubleToInt64Bits(value);
         doublings += (int)(bits >> 52) - 1023;
         var rest = BitConverter.Int64BitsToDouble((bits & 0xFFFFFFFFFFFFF) | (1023L << 52));
+        // The series is shortest near 1, so the rest goes from √½ to √2.
         if (rest > 1.4142135623730951)
         {
             rest /= 2;

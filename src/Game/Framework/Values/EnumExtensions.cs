@@ -35,6 +35,7 @@ public static partial class EnumExtensions
         _ => Color.White,
     };
 
+    /// <summary>The label of a stat; "ABL" also for what can't be trained.</summary>
     public static string ToShortString(this EnhancementType enhancementType) =>
         (IsTrained(enhancementType) ? StatLabels[(int)enhancementType - 1] : "ABL").Translate();
 

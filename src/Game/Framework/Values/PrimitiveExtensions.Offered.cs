@@ -38,7 +38,7 @@ public static partial class PrimitiveExtensions
     public static void TryInvoke<T1, T2>(this Action<T1, T2>? action, T1 param1, T2 param2) =>
         TryInvoke(() => action?.Invoke(param1, param2));
 
-    /// <summary>The same as for a double, in single precision.</summary>
+    /// <summary>Hundredths, worked out in single precision: rounded up when more than 0.49999 is left over.</summary>
     public static int ConvertTo3DigitInt(this float v)
     {
         var hundredths = v * 100;

@@ -18,9 +18,8 @@ public static class StringExtensions
     }
 
     /// <summary>
-    /// A count in three digits: 1.24M. With <paramref name="showAll"/>
-    /// the plain number where the short form would hide digits.
-    /// The last two arguments change nothing.
+    /// A count in three digits: 1.24M. With <paramref name="showAll"/> it is always rounded toward zero, and written
+    /// out where the short form would need two decimals: 1230000, but 1.2M. The last two arguments change nothing.
     /// </summary>
     public static string ToFormattedString(this long value, bool roundUp, bool truncateMillions = true,
         bool showAll = false, string format = "g", bool twoDecPlace = false)
@@ -46,12 +45,13 @@ public static class StringExtensions
         bool showAll = false, string format = "g", bool twoDecPlace = false) =>
             ToFormattedString((long)value, roundUp, truncateMillions, showAll, format, twoDecPlace);
 
+    /// <summary>Writes a number of at most three digits that aren't 0.</summary>
     private static string InFull(long value)
     {
         var culture = LocalizationStringExtension.NumberCulture;
         var (unit, symbol) = value >= 1_000_000 ? (1_000_000, "millionSymbol") : (1000, "thousandSymbol");
-        var fits = value % (unit / 10) == 0 || value >= 10 * unit && value % (unit / 100) == 0;
-        return value >= 1000 && fits
+        var oneDecimalIsEnough = value % (unit / 10) == 0;
+        return value >= 1000 && oneDecimalIsEnough
             ? (value / (decimal)unit).ToString("0.##", culture) + symbol.Translate()
             : value.ToString("0", culture);
     }

@@ -50,7 +50,10 @@ public sealed partial class LegendaryPvPMenuPanel
         });
     }
 
-    /// <summary>Looks off from the second battle on, and still says why.</summary>
+    /// <summary>
+    /// The way out is closed from the first battle on, and the button says why. It only looks switched off from the
+    /// second on.
+    /// </summary>
     private void ShowOptout()
     {
         optoutButton.Object.Active = matchButton.Object.Active && BattlesLeft > 0;

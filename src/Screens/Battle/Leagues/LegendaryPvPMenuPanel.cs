@@ -7,7 +7,7 @@ namespace Quorvane.Screens;
 /// <summary>The legendary league's day: its battles, what they brought, and the days before.</summary>
 public sealed partial class LegendaryPvPMenuPanel : MenuPanel
 {
-    /// <summary>The log that the game holds ends after a few days.</summary>
+    /// <summary>Battles to fetch: more than the few days bring that the log keeps.</summary>
     private const int HistoryLength = 100;
 
     /// <summary>1 until the rules have been shown.</summary>
@@ -109,7 +109,7 @@ public sealed partial class LegendaryPvPMenuPanel : MenuPanel
         // Captains that the computer plays attack legends in ordinary ranked battles, which count as defences, too.
         var battles = BattleManager.Instance.GetPvPBattlesByStartAndEndDate(day, day.AddDays(1))
             .FindAll(static battle => battle.LeagueType == Self.LeagueType
-                || battle.IsRanked && battle.DefendingUserId == Self.Id);
+                || (battle.IsRanked && battle.DefendingUserId == Self.Id));
         var attacks = battles.FindAll(static battle => battle.AttackingUserId == Self.Id);
         var defences = battles.FindAll(static battle => battle.DefendingUserId == Self.Id);
         foreach (var battle in attacks) Add(attackStarlogContainer, battle);

@@ -35,7 +35,7 @@ public sealed partial class InspectUI
     public DateTime matchmakingTimerEndDate { get; private set; }
     public bool searchTimerStarted { get; private set; }
 
-    /// <summary>An opponent is on the way.</summary>
+    /// <summary>Shows that an opponent is looked for, or that a replay is on its way.</summary>
     public void ShowMatchmakingUI(bool isReplay)
     {
         Object.Active = true;
@@ -182,7 +182,9 @@ public sealed partial class InspectUI
         }
     }
 
-    /// <summary>Battles of the day come first in the legendary league, where opponents can't be turned down.</summary>
+    /// <summary>
+    /// Whether legendary battles are left for today. They come first, and their opponents can't be turned down.
+    /// </summary>
     internal static bool LegendaryDay => PvPButtonPanel.IsLegendary && Self.DailyPVPAttacksAvailable;
 
     private void ShowNextPrice()

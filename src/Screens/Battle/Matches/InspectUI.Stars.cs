@@ -16,7 +16,7 @@ public sealed partial class InspectUI
         TournamentManager.IsLastTournamentPhase && AllianceManager.Instance.PlayerIsInDivision;
     private static bool IsStarMatch => IsStarTime && MatchmakingController.isTournamentMatching;
 
-    /// <summary>The rules of today count battles, the older ones tell a chance.</summary>
+    /// <summary>The present rules count battles, the older ones tell a chance.</summary>
     private static bool CountsAttempts => !TournamentManager.HasBonusPool;
 
     public static string GetStarChanceText(int chance)

@@ -25,7 +25,7 @@ public class OpponentFound : Scenario
     }
 }
 
-/// <summary>The next one takes its time.</summary>
+/// <summary>The search for the next opponent takes its time.</summary>
 public sealed class OpponentLookedFor : OpponentFound
 {
     protected override void Play()
@@ -53,7 +53,7 @@ public sealed class OpponentInDanger : OpponentFound
     }
 }
 
-/// <summary>The same, looked for on the map.</summary>
+/// <summary>An opponent in a place where fires break out, looked for on the map.</summary>
 public sealed class OpponentInDangerOnMap : MapScenario
 {
     public override int Frames => 700;

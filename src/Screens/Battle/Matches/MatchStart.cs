@@ -22,7 +22,9 @@ public static class MatchStart
     public static void Afford(SceneObject asker, Action search) =>
         CostCheck.Cover(asker, UserManager.Instance.user.SearchPrice is { } price ? [price] : [], search);
 
-    /// <summary>For the stars of a fleet. Like each fight of an event it leads back to the event's page.</summary>
+    /// <summary>
+    /// Looks for stars for the fleet. Like each fight of an event this leads back to the event's page.
+    /// </summary>
     public static void Tournament()
     {
         ForgetLastMatch(BattleType.PVP);
@@ -50,7 +52,7 @@ public static class MatchStart
         OpenInspectScene("Searching for target...");
     }
 
-    /// <summary>Opens the log again afterwards: a night may bring several attacks.</summary>
+    /// <summary>Takes revenge. Afterwards the log is open again: a night may bring several attacks.</summary>
     public static void Revenge(QVBattle battle)
     {
         ForgetLastMatch(BattleType.PVPRevenge);
@@ -59,7 +61,7 @@ public static class MatchStart
         OpenInspectScene("Preparing for Battle...");
     }
 
-    /// <summary>Opens the talk again afterwards, for another round.</summary>
+    /// <summary>Fights a friend. Afterwards the talk is open again, for another round.</summary>
     public static void Friendly(int userId)
     {
         ForgetLastMatch(BattleType.Friendly);
@@ -75,7 +77,7 @@ public static class MatchStart
         OpenInspectScene("Preparing for Battle...");
     }
 
-    /// <summary>The own fleet's, from outside.</summary>
+    /// <summary>Looks at the own fleet's starbase from outside.</summary>
     public static void InspectStarbase(int userId)
     {
         ForgetLastMatch(BattleType.PVP);
@@ -92,7 +94,7 @@ public static class MatchStart
         OpenKnown(battle, step, BattleType.Mission, nameof(GameSceneName.InspectScene));
     }
 
-    /// <summary>The next fight of a challenge, known as well.</summary>
+    /// <summary>The next fight of a challenge, which is known already, too.</summary>
     public static void Challenge(QVBattle battle)
     {
         ComeBackHere();
@@ -125,7 +127,10 @@ public static class MatchStart
         OpenInspectSceneFromMap("Preparing for Battle...", war);
     }
 
-    /// <summary>Looks at another player's ship, and comes back to the map, with a war or the starbase alike.</summary>
+    /// <summary>
+    /// Looks at another player's ship, or at a starbase. Afterwards the map is open again, with the war if there is
+    /// one.
+    /// </summary>
     public static void InspectFromMap(int userId, Engagement? war = null, bool isStarbase = false)
     {
         ForgetLastMatch(BattleType.PVP);
@@ -149,7 +154,7 @@ public static class MatchStart
         HomeScene.wayBack = wayBack ?? MenuPanelController.GetVisibleMenuPanel()?.WayBack;
     }
 
-    /// <summary>What the next match is about is said after this.</summary>
+    /// <summary>Forgets what the last match was about. What the next one is about is set after this.</summary>
     internal static void ForgetLastMatch(BattleType type)
     {
         BattleManager.ClearBattleStaticData();
@@ -169,7 +174,7 @@ public static class MatchStart
 
     private static void OpenInspectScene(string message) => Open(nameof(GameSceneName.InspectScene), message);
 
-    /// <summary>For a battle that has come already. Its mission goes on, so that isn't forgotten.</summary>
+    /// <summary>For a battle that has come already. Its mission goes on, so the mission isn't forgotten.</summary>
     private static void OpenKnown(QVBattle battle, QVMissionEvent? step, BattleType type, string scene,
         string message = "Preparing for Battle...")
     {

@@ -78,7 +78,7 @@ public sealed class PvPButtonPanel : Component
         pvpCostText.Text = cost.quantity.ToString(CultureInfo.InvariantCulture);
     }
 
-    /// <returns>Whether there is one.</returns>
+    /// <returns>Whether there is a streak to show.</returns>
     private bool ShowStreak(string frame)
     {
         pvpTask = WinStreak.Task;

@@ -24,7 +24,7 @@ public sealed partial class AiEditMenuPanel
 
     private (ConditionTypeCategory Category, ConditionTypeParameter Parameter)? open;
 
-    /// <param name="isOpened">The tab is new, and shows its beginning.</param>
+    /// <param name="isOpened">Whether the tab has just opened, and shows its beginning.</param>
     private void ShowConditions(bool isOpened = false)
     {
         ResetButtonContainers(isOpen: open != null);
@@ -106,7 +106,7 @@ public sealed partial class AiEditMenuPanel
         leftContainer.GetOrAdd<OpacityGroup>().Alpha = alpha;
     }
 
-    /// <summary>Brings it into view.</summary>
+    /// <summary>Scrolls until the target is in view.</summary>
     private void SnapTo(SceneObject target)
     {
         var content = selectionsPanel.ContentObject;

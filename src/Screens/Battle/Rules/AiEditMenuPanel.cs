@@ -33,7 +33,8 @@ public sealed partial class AiEditMenuPanel : MenuPanel
 
     /// <summary>Whether the chosen condition stands among those that are shown.</summary>
     private bool IsConditionSeen => condition is { ConditionTypeCategory: ConditionTypeCategory.None }
-        || condition != null && open == (condition.ConditionTypeCategory, condition.ConditionTypeParameter);
+        || (condition != null && open == (condition.ConditionTypeCategory, condition.ConditionTypeParameter));
+
     private bool IsReady => condition != null && action != null && settled == (condition, action);
 
     /// <param name="changed">None for a new rule.</param>
@@ -75,7 +76,7 @@ public sealed partial class AiEditMenuPanel : MenuPanel
         Refresh();
     }
 
-    /// <summary>The second tap on the same goes on.</summary>
+    /// <summary>A second tap on the same choice goes on to the next step.</summary>
     private void SelectAISelection(ConditionTypeDesign chosen)
     {
         SoundManager.Instance.PlaySound("Click.ogg");

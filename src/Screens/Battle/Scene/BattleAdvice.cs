@@ -6,7 +6,10 @@ namespace Quorvane.Screens;
 public sealed class BattleAdvice : BattlePart
 {
     private const double LongIdle = 15, MuchDodged = 0.4, MuchLarger = 1.4, FarTooLarge = 2, HardlyHurt = 0.75;
-    private const int Point = 100, LevelOfRules = 4;
+    private const int LevelOfRules = 4;
+
+    /// <summary>A point of hull, in the hundredths that ships count.</summary>
+    private const int Point = 100;
     private const string UnusedPower = "Some of your power lay idle: drag weapons up to give it to them.";
     public const string InTheYard = "New rooms and upgrades take their time. The last five minutes are free.";
     private const string NoWeapon = "Your ship has no weapon: build a laser.";
@@ -31,8 +34,9 @@ public sealed class BattleAdvice : BattlePart
         ?? WhatStoppedFire() ?? WhatFell() ?? WhatTheEnemyHad() ?? "Time is up: aim all weapons at one room, or upgrade them, to win sooner.";
 
     /// <summary>
-    /// The player's ship was attacked while it fought by its rules: tells what it lacked. Crew in a damaged room repair
-    /// it, which helps most.
+    /// The player's ship was attacked while it fought by its rules: tells what it lacked. Since the attacker is always
+    /// <see cref="BattlePart.Own"/>, the player's ship is the <see cref="BattlePart.Enemy"/> here. Crew in a damaged
+    /// room repair it, which helps most.
     /// </summary>
     public static string AfterLostDefence()
     {

@@ -19,7 +19,7 @@ public sealed class BattleCrewCell : BattlePart
 
     private double nextLook;
 
-    /// <summary>The glow of the figure leaves out two abilities that do help.</summary>
+    /// <summary>Whether the ability would do something now. The figure's glow leaves out two that would.</summary>
     private bool CanCast => Member.Character.CharacterDesign?.SpecialAbilityType switch
     {
         SpecialAbilityType.FireWalk => true,

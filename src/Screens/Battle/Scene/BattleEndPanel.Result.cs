@@ -86,7 +86,7 @@ public sealed partial class BattleEndPanel
         else ShowResult();
     }
 
-    /// <summary>A lesson is about the button and what was won.</summary>
+    /// <summary>In a lesson the button waits for the result, since the lesson is about both.</summary>
     private void ShowWayHome() =>
         continueButton.Object.Active = mayLeave && !wantsToLeave && (isSeen || !TutorialManager.tutorialing);
 

@@ -202,9 +202,9 @@ public sealed partial class BattleEndPanel : BattlePart, IBattleEnd
     /// <summary>Numbers of the battle, for players who want to know more than the outcome.</summary>
     private void ShowReport()
     {
-        if (report is var (own, enemy))
-            MenuPanelController.Open<BattleReportPanel>(table => table.Show(Hud.playerStatus.nameText.Text, own,
-                Hud.enemyStatus.nameText.Text, enemy));
+        if (report is { } told)
+            MenuPanelController.Open<BattleReportPanel>(table => table.Show(Hud.playerStatus.nameText.Text, told.Own,
+                Hud.enemyStatus.nameText.Text, told.Enemy));
     }
 
     /// <summary>

@@ -3,8 +3,8 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>
-/// Turns what the player does into the battle's orders. Only
-/// abilities have their own: the star, and the button over a figure.
+/// Turns what the player does into the battle's orders. Only abilities
+/// go another way: by the star, or by the button over a figure.
 /// </summary>
 public sealed class BattleOrders : BattlePart
 {

@@ -90,7 +90,7 @@ public sealed class BattleSceneUIManager : BattlePart, UIManagerInterface, IBatt
         selection.Clear();
     }
 
-    /// <summary>Which ship is seen alone.</summary>
+    /// <summary>Marks the ship that is seen alone.</summary>
     public void ShowInView(ShipBattleEntity? ship)
     {
         playerStatus.IsInView = ship == Own;

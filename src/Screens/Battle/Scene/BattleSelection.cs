@@ -78,7 +78,9 @@ public sealed class BattleSelection : BattlePart
         }
     }
 
-    /// <summary>The crew member that takes orders at this place, also behind an enemy. Some are drawn aside.</summary>
+    /// <summary>
+    /// The crew member that takes orders at this place, also behind an enemy. Some are drawn beside their place.
+    /// </summary>
     private static CharacterBattleEntity? CrewAt(Vector2 pixel)
     {
         var point = Scene.view.ToWorld(pixel);
@@ -108,7 +110,7 @@ public sealed class BattleSelection : BattlePart
         }
     }
 
-    /// <summary>The hand moves with an aim.</summary>
+    /// <summary>Follows the hand while it aims.</summary>
     public void Hover(PointerEvent data) => hovered = RoomUnder(data);
 
     public static RoomBattleEntity? RoomUnder(PointerEvent data)

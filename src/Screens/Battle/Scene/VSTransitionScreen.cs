@@ -74,7 +74,7 @@ public sealed class VSTransitionScreen : Component, IVSTransitionScreen
         Motion.After(this, 2 * EnterTime + StandTime, () => endAction?.Invoke());
     }
 
-    /// <summary>Onto the battle.</summary>
+    /// <summary>Lets the halves part, so that the battle is seen.</summary>
     private void Part(Action? endAction)
     {
         Slide(leftHalf, from: 0, to: -Away, EnterTime, Ease.QuadIn);

@@ -11,7 +11,7 @@ namespace Quorvane.Screens;
 /// </summary>
 public sealed class WeaponCell : BattlePart
 {
-    /// <summary>How wide it is, one of a few or of many.</summary>
+    /// <summary>The width of a cell: beside a few others, and beside many.</summary>
     public const float Broad = 52, Narrow = 40;
 
     private const float UnitStep = 8, AimsFrom = 54, Steep = 2, PipsReach = 11, SignSize = 14, Unpowered = 0.45f,
@@ -66,7 +66,8 @@ public sealed class WeaponCell : BattlePart
     }
 
     /// <summary>
-    /// The room has no shots left, and none of them is still flying. Some rooms also have shots of their own.
+    /// The room has no shots left, and none of them is still flying. A room that goes on with shots of its own isn't
+    /// empty.
     /// </summary>
     public static bool IsEmpty(RoomBattleEntity room)
     {
@@ -231,7 +232,9 @@ public sealed class WeaponCell : BattlePart
 
     private float PipHeight => shownMost <= 5 ? 6 : 32f / shownMost;
 
-    /// <summary>The settings are open to the player in a battle, too.</summary>
+    /// <summary>
+    /// Shows the key that chooses the room. It may have changed: the settings are open in a battle, too.
+    /// </summary>
     private void ShowKey()
     {
         var keys = QVSKeyBindings.Instance.Map[action];
@@ -287,7 +290,8 @@ public sealed class WeaponCell : BattlePart
         room.RoomDesign?.ManufactureType is ItemType.Missile or ItemType.Craft or ItemType.Android;
 
     /// <summary>
-    /// A loaded weapon waits for ever, and a shield without power stays dark: nothing else would tell.
+    /// What the room lacks. Nothing else would tell: a loaded weapon waits for ever, and a shield without power stays
+    /// dark.
     /// </summary>
     private Lack Missing()
     {
@@ -301,7 +305,7 @@ public sealed class WeaponCell : BattlePart
         return Lack.Target;
     }
 
-    /// <summary>For the advice about weapons that wait.</summary>
+    /// <summary>Counts how long weapons wait, for the advice after the battle.</summary>
     private void CountIdle(Lack lack)
     {
         if (lack == Lack.Target) Hud.weapons.SecondsWithoutTarget += Clock.Current.Delta;

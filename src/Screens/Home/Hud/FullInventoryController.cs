@@ -7,7 +7,7 @@ namespace Quorvane.Screens;
 /// <summary>Lets the item tab grow into a grid of several lines, and shrink back.</summary>
 public sealed partial class FullInventoryController : Component
 {
-    /// <summary>How much higher it is then.</summary>
+    /// <summary>How much higher the grown tab is.</summary>
     public const float Growth = 100;
 
     private const double GrowTime = 0.2;
@@ -28,6 +28,7 @@ public sealed partial class FullInventoryController : Component
     /// <summary>Whether the tab has grown into the grid.</summary>
     public bool IsOn { get; private set; }
 
+    /// <summary>Lets the tab grow, or shrink back.</summary>
     public void OpenFullInventoryClick()
     {
         IsOn = !IsOn;

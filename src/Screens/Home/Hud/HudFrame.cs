@@ -14,6 +14,7 @@ public sealed partial class HudFrame : HomePart
     private const int FramesForStatus = 60;
     private const float CountersAtHome = -53, CountersOnMap = -97;
 
+    /// <summary>Frames since the status was last shown.</summary>
     private int _scheduleUpdateStatusDelay;
 
     /// <summary>Everything of the display is set up.</summary>
@@ -24,7 +25,7 @@ public sealed partial class HudFrame : HomePart
 
     private static QVMainShip? Ship => ShipManager.Instance.PlayerShip;
 
-    /// <summary>Ship and background are there.</summary>
+    /// <summary>Called when ship and background are there.</summary>
     public void InitializeUI()
     {
         Hud.DressButtons();
@@ -162,7 +163,7 @@ public sealed partial class HudFrame : HomePart
         ShowButtons(show, FadeTime);
     }
 
-    /// <summary>What leads elsewhere leaves while the player places a room.</summary>
+    /// <summary>Shows or hides the buttons that lead elsewhere. They are away while the player places a room.</summary>
     public static void ShowButtons(bool show, double time = 0.15)
     {
         foreach (var part in (SceneObject[])[Hud.topRightUIFrame, Hud.bottomRightFrame, .. Hud.offers])

@@ -120,11 +120,11 @@ public sealed partial class HudMenus : HomePart
         OpenMenuPanel("BankMenuPanel");
     }
 
-    /// <summary>The shop's crew.</summary>
+    /// <summary>Opens the shop where crew is hired.</summary>
     public static void Recruit() =>
         Hud.OpenMenuPanel("ShopMenuPanel", static shop => shop?.Get<ShopMenuPanel>()?.OpenCrewsSubMenu());
 
-    /// <summary>The chat's market.</summary>
+    /// <summary>Opens the chat's market.</summary>
     public static void Trade() =>
         MenuPanelController.Open<ChatMenuPanel>(static chat => chat.SetCurrentTab(ChatMenuTab.Market));
 
@@ -134,7 +134,7 @@ public sealed partial class HudMenus : HomePart
         if (BPFirstTimeController.HasActive()) OpenHeadquarters();
     }
 
-    /// <summary>The season's pass, once its pictures are there.</summary>
+    /// <summary>Opens the season's pass, once its pictures are there.</summary>
     public void OpenHeadquarters()
     {
         var button = Hud.headquartersButton.Get<Button>()!;

@@ -8,7 +8,8 @@ namespace Quorvane.Screens;
 /// <summary>Numbers on the buttons, and notices that come and go.</summary>
 public sealed partial class HudNotices : HomePart
 {
-    private const int MostMessages = 25;
+    /// <summary>With more letters than these the number on the chat button ends with a plus.</summary>
+    private const int MostLetters = 25;
     private const float BeatTime = 0.5f, TasksAway = 160;
     private static readonly CategoryType[] Shelves =
     [
@@ -41,7 +42,7 @@ public sealed partial class HudNotices : HomePart
     {
         var letters = MessageManager.GetInboxMessages();
         Hud.newMessagesIcon.Show(letters + MessageManager.GetFriendRequests() + MessageManager.GetPrivateMessages()
-            + MessageManager.GetAnnouncementMessages(), letters > MostMessages);
+            + MessageManager.GetAnnouncementMessages(), letters > MostLetters);
     }
 
     /// <summary>Only what the server sent by itself is news.</summary>

@@ -223,7 +223,7 @@ public sealed class InventoryBar : HomePart
         inventoryFilterPanel.HideControlPanel();
     }
 
-    /// <summary>Pages that changed elsewhere are refreshed first.</summary>
+    /// <summary>Ends the selection, and refreshes pages that have changed elsewhere.</summary>
     private void LetGo(bool refreshItems = false, bool refreshCrews = false, bool refreshRooms = false)
     {
         SoundManager.Instance.PlaySound("RoomSelection.ogg");

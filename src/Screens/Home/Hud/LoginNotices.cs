@@ -86,7 +86,7 @@ public sealed partial class LoginNotices : HomePart
         HasTold = true;
     }
 
-    /// <summary>What the login has brought.</summary>
+    /// <summary>Shows what the login has brought.</summary>
     private static void ShowRewards()
     {
         var rewards = SharedManager.ParseRewardStrings(UserManager.loginRewardsString);

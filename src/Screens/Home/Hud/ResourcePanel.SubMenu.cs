@@ -171,8 +171,9 @@ public sealed partial class ResourcePanel
                 .Sum(static room => room.QVMainRoom?.SalvageItems.Sum(static item => item.quantity) ?? 0)
             : 0;
         resourceSubMenuCollectButton.Interactable = salvage > 0;
-        resourceSubMenuCollectButtonText.Text = !MayCollect ? "Locked".Translate().Capitals()
-            : "Salvage".Translate().Capitals().WithValue($"{Short(salvage)} {"Ammo".Translate().Capitals()}");
+        resourceSubMenuCollectButtonText.Text = MayCollect
+            ? "Salvage".Translate().Capitals().WithValue($"{Short(salvage)} {"Ammo".Translate().Capitals()}")
+            : "Locked".Translate().Capitals();
         List<string> missing = [];
         if (!MayCollect && !UserManager.stationLogin)
             missing.Add(ResearchManager.Wanted(ResearchDesignType.CollectAll));

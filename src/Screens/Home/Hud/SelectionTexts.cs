@@ -35,7 +35,7 @@ internal static class SelectionTexts
         _ => "",
     };
 
-    /// <summary>A number that is enough is white.</summary>
+    /// <summary>How much power a room gets of what it can take. Too little is orange.</summary>
     public static string Power(int given, int taken) =>
         Value("Power".Translate(), given < taken ? $"<color=orange>{given}</color>/{taken}" : $"{given}/{taken}");
 
@@ -48,7 +48,9 @@ internal static class SelectionTexts
         if (design.IsBattleRoom && ship != null && PowerShares.AtStart(ship).TryGetValue(room.RoomId, out var given))
             return Power(given, design.MaxSystemPower / 100);
         if (design.MaxSystemPower > 0) return Value("Power".Translate(), $"{design.MaxSystemPower / 100}");
-        return design.Capacity > 0 && RoomStats.Purpose(design) is var (title, value) ? Value(title, value) : "";
+        if (design.Capacity <= 0) return "";
+        var (title, value) = RoomStats.Purpose(design);
+        return Value(title, value);
     }
 
     private static string ReadyIn(double seconds) =>

@@ -24,7 +24,7 @@ public sealed partial class LoginSummaryMenuPanel : MenuPanel
 
     public static bool HasSummaries() => defenseBattlesCount > 0 || AnnouncementsMenuPanel.HasSummaries();
 
-    /// <summary>The panel shows what was counted last.</summary>
+    /// <summary>Counts what happened. The panel shows what was counted last.</summary>
     public static void CalculateSummaries()
     {
         // Attacks before the last login were told then. A player who never reads the log would hear of them every day.

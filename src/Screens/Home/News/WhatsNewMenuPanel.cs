@@ -128,7 +128,7 @@ public sealed partial class WhatsNewMenuPanel : PagedMenuPanel
         }
     }
 
-    /// <summary>The newest, unless the player asked for all.</summary>
+    /// <summary>Begins with the newest page, or with the first if the player asked for all.</summary>
     private void UpdateCurrentViewedPage()
     {
         CurrentItemIndex = resetIndex ? 0 : Math.Max(0, dicPageInfo.Count - 1);

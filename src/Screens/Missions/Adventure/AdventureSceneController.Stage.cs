@@ -35,16 +35,16 @@ public sealed partial class AdventureSceneController
             var from = viewPort.ToLocalPoint(new Vector2(thing.Position.X, thing.Position.Y));
             thing.SetParent(viewPort, keepPlace: false);
             thing.LocalPosition = new(from, 0);
-            seconds = JumpSeconds;
         }
         if (walks.Remove(figure, out var earlier)) earlier.Stop();
         var place = new Vector3(PlaceOf(spot), 0);
         thing.SetLast();
-        if (seconds > 0)
+        var time = comesFromShelf ? JumpSeconds : seconds;
+        if (time > 0)
         {
             // Nobody treads in the jump from the shelf: whoever is sent back there meanwhile would go on treading.
             if (!comesFromShelf) figure.Status = CharacterStatus.Move;
-            walks[figure] = thing.MoveLocalTo(place, seconds).Then(() => Arrive(figure, arrived));
+            walks[figure] = thing.MoveLocalTo(place, time).Then(() => Arrive(figure, arrived));
         }
         else
         {

@@ -29,7 +29,7 @@ public sealed class AchievementsMenuItem : Component
     public Button useButton = null!;
     public Label useText = null!;
 
-    /// <summary>What the player will look like.</summary>
+    /// <summary>The player's face and ribbon as they would be with the badge.</summary>
     public Image collectIcon = null!, collectRibbonIcon = null!;
 
     private QVAchievement? achievement;

@@ -30,7 +30,7 @@ public sealed partial class LadderMenuPanel
         CreateTasks();
     }
 
-    /// <summary>What can be collected first, then by kind, then what has come furthest.</summary>
+    /// <summary>Lists the tasks: first what can be collected, then by kind, then what has come furthest.</summary>
     public void CreateTasks()
     {
         tasksList.DestroyChildren();

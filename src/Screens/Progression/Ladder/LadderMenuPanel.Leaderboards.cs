@@ -65,14 +65,15 @@ public sealed partial class LadderMenuPanel
 
     private static void OpenFleet(FoundFleet row) => AllianceMenuPanel.Open(row.Fleet);
 
-    /// <summary>The list stays open, and nobody can join another fleet from it.</summary>
+    /// <summary>The list stays open and is shown anew, so that nobody can join another fleet from it.</summary>
     private void Join(QVAlliance fleet) => AllianceMenuPanel.Join(fleet, () =>
     {
         if (this.IsAlive() && IsOfFleets) fleetsList.Refresh(RankedFleets(), OpenFleet);
     });
 
     /// <summary>
-    /// In a tournament's finals the divisions, one after the other. In a world that began in them there are none.
+    /// The best fleets; in a tournament's finals its divisions, one after the other. A world that began in the finals
+    /// has no divisions yet.
     /// </summary>
     private static List<QVAlliance> GetTopAlliances()
     {

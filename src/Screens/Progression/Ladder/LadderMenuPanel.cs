@@ -48,7 +48,7 @@ public sealed partial class LadderMenuPanel : TabbedMenuPanel
         else GameController.CurrentUIManager?.OpenMenuPanel(nameof(LadderMenuPanel));
     }
 
-    /// <summary>The captain's log, once more.</summary>
+    /// <summary>Opens the captain's log, which the player has seen before.</summary>
     private void OpenNewsMenu() => GameController.CurrentUIManager?.OpenMenuPanel(nameof(AnnouncementsMenuPanel));
 
     public override void ShowMenu()
@@ -102,7 +102,7 @@ public sealed partial class LadderMenuPanel : TabbedMenuPanel
         }
     }
 
-    /// <summary>What waits behind each tab.</summary>
+    /// <summary>Counts what waits behind each tab.</summary>
     public void UpdateNotificationBadge()
     {
         GameController.CurrentUIManager?.UpdateUI();

@@ -16,7 +16,7 @@ public sealed class TopCaptainsMenuItem : EnhancedScrollCellController<RankedCap
     public Label allianceNameText = null!;
     public Label trophyText = null!;
 
-    /// <summary>The year's list has it beside the trophies.</summary>
+    /// <summary>The championship score, which only the year's list has.</summary>
     public SceneObject championship = null!;
     public Label scoreText = null!;
     public Button inspectButton = null!;

@@ -69,7 +69,7 @@ public sealed partial class ResearchMenuPanel : MenuPanel
     public static bool IsDesignBoostGauge(ResearchDesign? design) =>
         design?.ResearchDesignId == BoostGaugeUI.BoostGaugeLevelOneResearchId && !BoostGaugeUI.BoostGaugeEnabled;
 
-    /// <summary>Research that isn't available yet stands together in its chain, which has one picture.</summary>
+    /// <summary>Research that is locked or done is grouped by its chain, which has one picture.</summary>
     private (List<ResearchDesign> Available, List<IGrouping<int, ResearchDesign>> Locked,
         List<IGrouping<int, ResearchDesign>> Completed) Sort()
     {

@@ -92,7 +92,7 @@ public static class ResearchStats
             new("Craft Dmg", static m => m.CraftDamage, Exact, One),
             new("AP Dmg", static m => m.DirectSystemDamage, Exact, One),
             // Missiles that fly do no damage to shields. Their value says how well they find a way past them.
-            next.MissileType != MissileType.Laser && next.FlightType is FlightType.Linear or FlightType.Homing
+            next.MissileType != MissileType.Laser && (next.FlightType is FlightType.Linear or FlightType.Homing)
                 ? Tracking
                 : ShieldDamage,
             new(isOfCraft ? "Attack Volley" : "Volley", static m => m.Volley),
@@ -111,6 +111,7 @@ public static class ResearchStats
         /// <summary>Lower values are better: the bar grows as the value sinks.</summary>
         public bool LowerIsBetter { get; init; }
 
+        /// <summary>A higher value is worse, although its bar grows.</summary>
         public bool IsCost { get; init; }
 
         /// <summary>Values below 0 count, too. Only a value that doesn't change is left out.</summary>

@@ -15,18 +15,20 @@ public sealed partial class TrainingResultsMenuPanel : MenuPanel
     private Action? updateAction;
     private bool preventClose;
 
-    /// <summary>A training in the gym, if there is one, goes on.</summary>
+    /// <summary>An item has trained the crew member. A training in the gym, if there is one, goes on.</summary>
     private bool isOfItem;
 
     /// <summary>Set before the panel opens. The figure's record is the crew member as it was before.</summary>
     [PerSession] public static partial CharacterEntity? selectedCharacterEntity { get; set; }
     [PerSession] public static partial TrainingDesign? trainingDesign { get; set; }
 
-    /// <summary>The player has paid to finish now, or wants to cancel.</summary>
+    /// <summary>The player has paid to finish now.</summary>
     [PerSession] public static partial bool rushed { get; set; }
+
+    /// <summary>The player wants to cancel the training.</summary>
     [PerSession] public static partial bool canceled { get; set; }
 
-    /// <summary>Stored boost has finished it, and this came back.</summary>
+    /// <summary>The crew member as it came back when stored boost had finished its training.</summary>
     [PerSession] public static partial QVCharacter? gaugeRushCharacter { get; set; }
 
     private static QVCharacter? Before => selectedCharacterEntity.OrNone()?.Character;

@@ -18,7 +18,7 @@ public sealed partial class TrainingResultsPanel : Component
     /// <summary>Experience is told whole, also what is beyond the next level.</summary>
     public bool ShowsWholeXp { get; set; }
 
-    /// <param name="charRef">None shows what it gives on the whole.</param>
+    /// <param name="charRef">None shows what the training gives to anyone.</param>
     public void ShowTrainingResultsPanel(TrainingDesign trainingDesignNew, QVCharacter? charRef)
     {
         trainingDesign = trainingDesignNew;
@@ -26,7 +26,7 @@ public sealed partial class TrainingResultsPanel : Component
         UpdateTrainingResults();
     }
 
-    /// <summary>For what only gives experience.</summary>
+    /// <summary>Shows a gain of experience alone.</summary>
     public void ShowTrainingResultsPanelXPOnly(int xp)
     {
         trainingDesign = null;

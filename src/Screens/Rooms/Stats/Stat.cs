@@ -18,6 +18,6 @@ public sealed record Stat(string Title, string Value, float? Bar = null, StatCha
 /// <param name="Bar">The bar after the change, or before it when it is worse: it shows what is won or lost.</param>
 public sealed record StatChange(bool IsBetter, string Text, float Bar)
 {
-    /// <summary>The number itself, whatever that is worth.</summary>
+    /// <summary>Whether the number grows, be that good or bad.</summary>
     public bool Grows { get; init; }
 }

@@ -11,13 +11,14 @@ public sealed class StatKind<T>(Func<T, string> title, Func<T, double> value, Fu
     public Func<T, double, string>? Difference { get; init; }
 
     /// <summary>
-    /// The bar is held against the first design of the tree where that has less than the best one, as times do. The
-    /// line stays for whoever lacks what the best one has.
+    /// For times. The bar is held against the tree's first design if that has less than the best one. A design without
+    /// the value has a line all the same if the best one has it.
     /// </summary>
     public bool ComparesWithRoot { get; init; }
 
     /// <summary>
-    /// The most that a tree of rooms has, by its root. The bar is held against it, and who has nothing of it says so.
+    /// The most that a tree of rooms has, by its root. The bar is held against it, and a design without the value has a
+    /// line all the same.
     /// </summary>
     public Func<int, double>? MostOf { get; init; }
 

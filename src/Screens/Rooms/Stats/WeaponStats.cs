@@ -157,7 +157,7 @@ public static class WeaponStats
     private static MissileDesign? MissileOf(RoomDesign design) =>
         design.CraftDesign is { } craft ? craft.MissileDesign : design.MissileDesign;
 
-    /// <summary>Shields can't be hurt by it: the number says how well it finds its way past them.</summary>
+    /// <summary>Whether a missile finds its way past shields. Its shield damage then says how well.</summary>
     private static bool Tracks(MissileDesign missile) =>
         missile.MissileType != MissileType.Laser && (missile.FlightType is FlightType.Linear or FlightType.Homing);
 

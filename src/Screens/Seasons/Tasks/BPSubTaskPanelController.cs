@@ -27,7 +27,7 @@ public sealed class BPSubTaskPanelController : Component
         UpdateSeasonChallengeTask();
     }
 
-    public void UpdateSeasonDailyTask() => Show(dailyTasks, DailyTasks);
+    public void UpdateSeasonDailyTask() => Show(dailyTasks, TasksOfToday);
 
     /// <summary>Shows the season's tasks: those that opened first come first, locked ones last.</summary>
     public void UpdateSeasonChallengeTask() =>
@@ -41,7 +41,7 @@ public sealed class BPSubTaskPanelController : Component
         TaskManager.Instance.taskUpdatedDelegate.Add(this, _ => isStale = true);
     }
 
-    /// <summary>A whole list of tasks changes in one go.</summary>
+    /// <summary>Shows the tasks anew once in a frame at most, since a whole list of them changes in one go.</summary>
     protected override void OnFrame()
     {
         if (isStale) Refresh();
@@ -52,7 +52,7 @@ public sealed class BPSubTaskPanelController : Component
         if (TaskManager.HasInstance) TaskManager.Instance.taskUpdatedDelegate.RemoveOf(this);
     }
 
-    private static IEnumerable<QVTask> DailyTasks =>
+    private static IEnumerable<QVTask> TasksOfToday =>
         [.. Of(TaskCategory.BattlePassDaily), .. Of(TaskCategory.BattlePassDailyReroll)];
 
     private static List<QVTask> Of(TaskCategory category) => SeasonManager.CurrentActiveSeasonDesign is { } season
@@ -92,7 +92,7 @@ public sealed class BPSubTaskPanelController : Component
         var (done, changed) =
             (SeasonManager.CompletedDailyTasksInCurrentSeason, UserManager.Instance.user.TaskRerollCount);
         if (done >= Setting.TasksOfADay
-            || !DailyTasks.Any(static task => task is { Collected: false, IsComplete: false }))
+            || !TasksOfToday.Any(static task => task is { Collected: false, IsComplete: false }))
         {
             AlertController.ShowAlert("Daily Tasks Completed".Translate(),
                 "You have already completed all Daily Tasks for the day.".Translate());

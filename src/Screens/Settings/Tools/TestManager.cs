@@ -25,7 +25,7 @@ public sealed class TestManager : SingletonManager<TestManager>
             promotionDesignId, !SettingsManager.Instance.settings.IsDebug, DeviceKeyHelper.GetDeviceType(), Tell);
     }
 
-    /// <summary>Three at once, of which one may run.</summary>
+    /// <summary>Starts three requests at once, of which only one may run.</summary>
     public void StartRequestSpamSafeguardTest()
     {
         for (var i = 0; i < 3; i++)

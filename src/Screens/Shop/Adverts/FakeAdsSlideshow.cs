@@ -11,7 +11,7 @@ public sealed class FakeAdsSlideshow : Component
 
     private GameTask? slides;
 
-    /// <summary>The first one, for good.</summary>
+    /// <summary>Shows the first picture, and no other after it.</summary>
     public void ShowDefaultAd()
     {
         slides?.Stop();

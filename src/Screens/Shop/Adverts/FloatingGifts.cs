@@ -48,7 +48,8 @@ public sealed partial class FloatingGifts : Component
     }
 
     /// <summary>
-    /// One at a time; the pause begins when the last is gone. It fades on its way as soon as there may be none.
+    /// Sends gifts one at a time; the pause begins when the last is gone. A gift fades on its way once it is no longer
+    /// allowed.
     /// </summary>
     /// <param name="height">Above the middle of the window.</param>
     private IEnumerator<Wait> Send(Template gift, double first, double pause, Func<bool> isAllowed,

@@ -38,7 +38,7 @@ public class BankButtonGeneric : Component, IPurchaseButton
         if (priceText.OrNone() is { } label && productId.Length > 0) label.Text = PriceOf(productId);
     }
 
-    /// <summary>Purchases need no store.</summary>
+    /// <summary>Whether the server takes test purchases, which need no store.</summary>
     internal static bool IsFree =>
         SettingsManager.Instance.settings.IsFlagEnabled(SettingFlags.AllowTestPaymentInDevelopment);
 

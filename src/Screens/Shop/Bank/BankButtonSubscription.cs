@@ -11,7 +11,7 @@ public sealed class BankButtonSubscription : BankButtonGeneric
     public Label daysText = null!;
 
     /// <summary>
-    /// Players see the terms and privacy before they join: the bank's own card opens the page that names them.
+    /// Whether the button opens the page with the terms, which players see before they join, and buys nothing itself.
     /// </summary>
     public bool leadsToTerms;
 
@@ -20,7 +20,7 @@ public sealed class BankButtonSubscription : BankButtonGeneric
 
     private static QVUser Player => UserManager.Instance.user;
 
-    /// <summary>The first week is free, once.</summary>
+    /// <summary>Whether the player was never a member. The first week is free then.</summary>
     private static bool IsNew => Player.VipExpiryDate <= XmlValues.OriginDate;
 
     protected override void OnCreated() => productId = StoreCatalogue.Membership;

@@ -17,7 +17,7 @@ public sealed partial class BankMenuPanel
     public Template groupTab = null!, packCard = null!, offerCard = null!;
     public SceneObject orJustPlay = null!;
 
-    /// <summary>Places of two of the own crew, beside what they earn.</summary>
+    /// <summary>Places for two of the player's crew, beside what playing earns.</summary>
     public SceneObject[] players = [];
 
     private static List<BankGroup> Groups => SettingsManager.Instance.settings.BankGroups;
@@ -70,7 +70,7 @@ public sealed partial class BankMenuPanel
         RefreshPromotionCategory(isVip || groupId == null ? [] : _groupPromotionCache.GetValueOrDefault(groupId, []));
     }
 
-    /// <summary>Opens the tab on which they stand.</summary>
+    /// <summary>Opens the tab with the packs of Vorazir.</summary>
     public void ShowPacks()
     {
         if (_groupPromotionCache.FirstOrDefault(static group =>

@@ -117,7 +117,7 @@ public sealed partial class BankMenuPanel : MenuPanel, IBank
             .Concat(vorazirPackAmountsDict.Keys.Select(static pack => $"{ExtraOf(pack)}")));
     }
 
-    /// <summary>The store has trouble with the player's payments.</summary>
+    /// <summary>Warns when the store has trouble with the player's payments.</summary>
     private static void SubscriptionStatusCheck()
     {
         var user = UserManager.Instance.user;

@@ -103,7 +103,7 @@ public sealed partial class BankPanelPurchaseButton : BankButtonGeneric
     public static SpriteDesign? FrameOf(QVPromotionDesign offer) =>
         OfKind(offer, "NewBankWindow_Sale", "BankFrame_Offer2", "BankFrame_Pack2");
 
-    /// <summary>The corners of what is in an offer.</summary>
+    /// <summary>The frame of each thing in an offer.</summary>
     public static SpriteDesign? RimOf(QVPromotionDesign? offer) => offer == null
         ? null
         : offer.BonusFrameSprite

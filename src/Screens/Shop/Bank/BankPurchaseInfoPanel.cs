@@ -13,8 +13,8 @@ public sealed partial class BankPurchaseInfoPanel : MenuPanel
     public Template rewardRow = null!;
     public CostButton purchaseButton = null!;
 
-    /// <summary>The picture is as large as fits there, in whole steps.</summary>
-    private const float Stage = 112, Largest = 3;
+    /// <summary>The picture grows in whole steps, up to this size and to so many times its own.</summary>
+    private const float MostSize = 112, MostSteps = 3;
 
     private QVPromotionDesign? offer;
     private string productId = "";
@@ -62,7 +62,7 @@ public sealed partial class BankPurchaseInfoPanel : MenuPanel
         if (!isPack && promotionDesign != null) stage.Wear(BankPanelPurchaseButton.FrameOf(promotionDesign));
         picture.SetImageSprite(bankButtonRef.bankMenuPurchaseIcon.Sprite);
         picture.Object.LocalScale = Vector3.One * Math.Clamp(
-            MathF.Floor(Stage / Math.Max(picture.Object.Width, picture.Object.Height)), 1, Largest);
+            MathF.Floor(MostSize / Math.Max(picture.Object.Width, picture.Object.Height)), 1, MostSteps);
         ShowPrice();
 
         rewardsPanel.DestroyChildren();

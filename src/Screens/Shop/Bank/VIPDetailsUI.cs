@@ -48,7 +48,7 @@ public sealed class VIPDetailsUI : Component
         rewardsList.DestroyChildren();
         foreach (var (icon, prefix, title, description) in Benefits)
         {
-            // An abbreviation, which other places write as a word.
+            // "Xp" is an abbreviation, but other places write it as a word, and so do the translations.
             var name = title == "Xp" ? title.Translate().Capitals() : title.Translate();
             subscriptionReward.Make<SubscriptionReward>(rewardsList).UpdateSubscriptionReward(SpriteDesign.ByKey(icon),
                 $"{prefix}{name}</color>", description.Translate());
@@ -56,7 +56,7 @@ public sealed class VIPDetailsUI : Component
     }
 }
 
-/// <summary>One of them; a tap explains it.</summary>
+/// <summary>One thing that members have; a tap explains it.</summary>
 public sealed class SubscriptionReward : Component
 {
     public Image rewardIcon = null!;

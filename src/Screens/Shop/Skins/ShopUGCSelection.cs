@@ -15,7 +15,7 @@ public sealed class ShopUGCSelection : Component
 
     private SkinSet Set => _skin.SkinSet!;
 
-    /// <summary>Stickers are bought again and again.</summary>
+    /// <summary>How many of a sticker the player has: stickers can be bought again and again.</summary>
     public static int OwnedStickers(Skin skin) => (ShipManager.Instance.PlayerShip?.Items ?? []).OfType<QVItem>()
         .Where(item => item.ItemDesign is { ItemSubType: ItemSubType.Sticker } design
                 && design.ModuleArgument == skin.SkinId)

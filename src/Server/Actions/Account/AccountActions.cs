@@ -104,7 +104,7 @@ internal static class AccountActions
 
     private static Reply ConfirmRegistration(Ask ask)
     {
-        // The game takes little from the answer itself.
+        // The game takes only a part of the answer, so the player's new values are pushed as well.
         ask.TellChange(ask.PlayerId, ask.Player);
         return new Reply { ask.Player }.With("refreshToken", Players.RenewRefreshToken(ask, ask.PlayerId));
     }
@@ -167,7 +167,7 @@ internal static class AccountActions
     public static Reply AuthorizeFirebaseToken(Ask ask) => [];
 
     /// <summary>
-    /// Sends a letter by mail. Without mail the reply brings it: a push would be lost while the connection comes back.
+    /// Sends a letter by mail. Without mail the reply brings it: a push is lost where the connection has just broken.
     /// </summary>
     private static Reply Mail(Ask ask, string text, string code)
     {

@@ -142,7 +142,7 @@ internal static class Fights
         var hull = ship.HpAt(ask.Now);
         ship.Hp = hull < 1 && player != ask.PlayerId ? Ships.FullHull(ship) : hull;
         ship.UpdateDate = ask.Now;
-        // The battle takes the ammunition that it fires off these numbers.
+        // The battle subtracts what it fires from these charges.
         foreach (var room in Production.TakeCharges(ship, ask.Now)) ask.Of(player).Save(room);
         Loans.LeaveOut(ask, ship);
         return (user, ship);

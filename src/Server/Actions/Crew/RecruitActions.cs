@@ -2,7 +2,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Server;
 
-/// <summary>New crew: drawn, bought of the drop ship, or made for missions.</summary>
+/// <summary>New crew: drawn, hired from the drop ship, or made for missions.</summary>
 internal static class RecruitActions
 {
     [Action("/CharacterService/Draw")]

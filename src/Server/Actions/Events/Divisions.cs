@@ -125,7 +125,7 @@ internal static class Divisions
     private static void Invite(Ask everybody, Lot lot, int player, int rank)
     {
         var ask = everybody.Of(player);
-        // The lot may be drawn late, when the fleet has left this division.
+        // The lot may have its turn late, when the fleet has left this division.
         if (Designs.Find<DivisionDesign>(lot.Of) == null
                 || Fleets.Find(ask.World, ask.Player.AllianceId)?.DivisionDesignId != lot.Of)
             return;

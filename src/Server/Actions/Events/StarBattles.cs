@@ -37,7 +37,7 @@ internal static class StarBattles
         ask.Save(ask.Player);
     }
 
-    /// <summary>The fleet keeps its stars when the player leaves.</summary>
+    /// <summary>Gives the fleet the stars of a won battle. It keeps them when the player leaves.</summary>
     [AfterBattle]
     private static void Count(Ask ask, QVBattle battle, Verdict verdict)
     {

@@ -145,11 +145,11 @@ internal static class CaptainFleets
         {
             if (PlaceFor(ship, room.RoomDesign!, moving: null) is not { } place) continue;
             var copy = QVObject.Deserialize<QVMainRoom>(room.Serialize());
-            // Modules belong to the captain's ship and aren't copied.
             copy.RoomId = 0;
             copy.ShipId = ship.ShipId;
             copy.Row = place.Row;
             copy.Column = place.Column;
+            // Modules belong to the captain's ship and aren't copied.
             copy.ModuleItemIds = null;
             starbase.Save(copy);
             ship.AddRoom(copy);

@@ -12,8 +12,8 @@ internal sealed class Departure : QVObject
     public int UserId { get; set; }
 
     /// <summary>
-    /// The player left by choice, and wins no fleet's prize either, as the question has said. One who was sent away can
-    /// win one elsewhere.
+    /// The player left by choice, and wins no fleet's prize either, as the game has said before. One who was sent away
+    /// can win one elsewhere.
     /// </summary>
     public bool IsOwnWish { get; set; }
 }

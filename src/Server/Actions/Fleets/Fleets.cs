@@ -3,7 +3,9 @@ using Quorvane.Game;
 
 namespace Quorvane.Server;
 
-/// <summary>Fleets and their members. A fleet owns its record as players do; members are found by their own.</summary>
+/// <summary>
+/// Fleets and their members. A fleet owns its record as players do; members are found by the fleet's id in theirs.
+/// </summary>
 internal static partial class Fleets
 {
     public static QVAlliance? Find(World world, int id) =>

@@ -107,7 +107,7 @@ internal static class LoanActions
     private static List<(QVUser Lender, QVMainCharacter Member, Loan? Loan)> Offered(Ask ask, QVAlliance fleet)
     {
         var loans = Loans.Of(ask, fleet.AllianceId);
-        var offers = new List<(QVUser, QVMainCharacter, Loan?)>();
+        var offers = new List<(QVUser Lender, QVMainCharacter Member, Loan? Loan)>();
         foreach (var loan in loans.Where(loan => loan.BorrowerId == 0 && loan.LenderId != ask.PlayerId))
         {
             if (ask.World.User(loan.LenderId) is { } lender
@@ -125,7 +125,7 @@ internal static class LoanActions
             var best = equals.ElementAtOrDefault((int)captain.AllianceMembership % Math.Max(1, equals.Count));
             if (best == null || loans.Exists(loan => loan.LoanId == best.CharacterId)) continue;
             best.DeploymentDate = ask.Now.Date;
-            offers.Add((captain, best, null));
+            offers.Add((captain, best, Loan: null));
         }
         return offers;
     }

@@ -4,8 +4,8 @@ using Quorvane.Game;
 namespace Quorvane.Server;
 
 /// <summary>
-/// Members lend each other crew for a day. The borrower gets a guest who
-/// brings the own gear; the lender's crew member sits in the office meanwhile.
+/// Members lend each other crew for a day. The borrower gets a guest who brings their own gear; the lender's crew
+/// member sits in the office meanwhile.
 /// </summary>
 internal static class Loans
 {

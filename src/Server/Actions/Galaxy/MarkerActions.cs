@@ -76,7 +76,8 @@ internal static class MarkerActions
     }
 
     /// <summary>
-    /// Buys one of a trader's offers. The game lowers nothing, so what was paid goes back with its new totals, too.
+    /// Buys one of a trader's offers. The game takes nothing off by itself, so the answer also has the new totals of
+    /// what was paid with.
     /// </summary>
     [Action("/GalaxyService/PurchaseFromMarker3", Right = nameof(AlliancePermissions.canMoveStarbase))]
     public static Reply Buy(Ask ask)

@@ -16,8 +16,8 @@ internal static class SystemActions
     }
 
     /// <summary>
-    /// Begins a fleet war, from the starbase only. The supplies say how strong
-    /// the force may be. The staff tries one from anywhere, with any force.
+    /// Begins a fleet war, from the starbase only. The supplies say how strong the force may be. The staff may try one
+    /// from anywhere, with any force.
     /// </summary>
     [Action("/GalaxyService/CreateEngagementMarker", Right = nameof(AlliancePermissions.canRaidSystem))]
     public static Reply Attack(Ask ask)

@@ -53,7 +53,7 @@ internal static class TravelActions
     }
 
     /// <summary>
-    /// Takes the gift of a star that the player has explored so far. The game asks for its balances afterwards.
+    /// Takes the gift of a star that the player has explored far enough. The game asks for its balances afterwards.
     /// </summary>
     [Action("/MissionService/CollectExplorationReward")]
     public static Reply Collect(Ask ask)

@@ -145,7 +145,9 @@ internal static class MissionActions
         Adventures.Renew(ask, battle);
     }
 
-    /// <summary>The step has become the one that the game acts on, with what follows it.</summary>
+    /// <summary>
+    /// The reply with the step that was taken, on which the game acts next, and all that can follow it.
+    /// </summary>
     private static Reply Answer(Ask ask, QVBattle battle, QVMissionEvent step)
     {
         var reply = new Reply("SelectEvent") { battle, ask.Player };

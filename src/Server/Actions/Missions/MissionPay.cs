@@ -61,7 +61,9 @@ internal static class MissionPay
         if (step.MissionEventType == MissionEventType.Adventure) ask.Count(ObjectiveType.WinGroundBattles);
     }
 
-    /// <summary>An item for the battle has raised the battle's share.</summary>
+    /// <summary>
+    /// The battle knows the minerals and gas better: an item that was used for it may have raised them.
+    /// </summary>
     private static int QuantityOf(QVBattle battle, QVResourceGroup reward) => reward.resourceType switch
     {
         CurrencyType.Mineral => battle.AttackerWinMineralsResult,

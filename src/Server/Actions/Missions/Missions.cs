@@ -14,7 +14,7 @@ internal static class Missions
         : Designs.All<MissionDesign>().SelectMany(static mission => mission.MissionEvents)
             .FirstOrDefault(step => step.MissionEventId == id);
 
-    /// <summary>All steps to which one can lead, also by others.</summary>
+    /// <summary>All steps to which one can lead, at once or by way of others.</summary>
     public static IEnumerable<QVMissionEvent> Below(QVMissionEvent step) =>
         After(step).SelectMany(static next => Below(next).Prepend(next));
 

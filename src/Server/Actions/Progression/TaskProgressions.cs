@@ -95,7 +95,7 @@ internal static class TaskProgressions
 
     public static void Count(Ask ask, ObjectiveType what, int amount) => Count(ask, what, _ => amount);
 
-    /// <summary>Counts a battle for the tasks whose text says what of it counts.</summary>
+    /// <summary>Counts a battle for the tasks that have a formula for what counts in it.</summary>
     [AfterBattle]
     internal static void Count(Ask ask, QVBattle battle, Verdict verdict)
     {

@@ -86,7 +86,7 @@ internal static class TrainingActions
         return new Reply { member, ask.Player };
     }
 
-    /// <summary>Shortens a training by stored boost. It can't make it longer.</summary>
+    /// <summary>Shortens a training by stored boost. One whose time is over ends without any.</summary>
     [Action("/TrainingService/SpeedUpTrainingUsingBoostGauge", Right = nameof(AlliancePermissions.canSpeedUpBuild))]
     public static Reply Boost(Ask ask)
     {

@@ -116,7 +116,7 @@ internal static class AmmunitionActions
 
     /// <summary>
     /// Refuses a queue that is too long. Units that are there already stay, also when a rearming has made the queue
-    /// longer than players can; only more of them are refused.
+    /// longer than players can make it; only more units are refused.
     /// </summary>
     private static void CheckSpace(Ask ask, QVMainRoom room, QVMainRoom sent)
     {

@@ -16,7 +16,7 @@ internal static class RearmActions
         return new Reply { { "Rooms", rooms } }.Add([.. items]);
     }
 
-    /// <summary>Orders what lacks, charges and mends.</summary>
+    /// <summary>Orders the ammunition that is missing, fills up charges, and mends modules.</summary>
     public static (HashSet<QVMainRoom> Rooms, HashSet<QVMainItem> Items) Refill(Ask ask, RearmPlan plan,
         AmmoCategory category)
     {

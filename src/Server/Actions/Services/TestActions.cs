@@ -180,6 +180,7 @@ internal static class TestActions
         var file = AppFiles.ReadXml(Path.Combine(folder, "captains.xml")).Root!;
         var (own, name) = (ask.Text("own", ""), ask.Text("captain", "Dot"));
         var battle = captains.Fight(own.Length > 0 ? own : name, name, ask.Int("seed", 7), ask.Now);
+        // For a battle without an id the game books nothing either.
         battle.BattleId = 0;
         battle.AttackingShipId = ask.Ship.ShipId;
         battle.AttackingUserId = ask.PlayerId;

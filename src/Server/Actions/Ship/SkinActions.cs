@@ -8,7 +8,7 @@ internal static class SkinActions
     /// <summary>A skin's maker gets one in so many of the Vorazir that it costs.</summary>
     private const int MakersPart = 5;
 
-    /// <summary>Puts a skin on a room or an item; none brings back the look that it was made with.</summary>
+    /// <summary>Puts a skin on a room or an item. With skin 0 it has its first look again.</summary>
     [Action("/UserService/SetSkin3", Right = nameof(AlliancePermissions.canPaint))]
     public static Reply Wear(Ask ask)
     {

@@ -78,7 +78,8 @@ internal static class Adverts
     }
 
     /// <summary>
-    /// Counts free Vorazir of today, from adverts or picked up. At the limit the number says that the tug stays away.
+    /// Counts free Vorazir of today, from adverts or picked up. Once the settings' limit is reached it becomes the
+    /// game's own, higher one: otherwise the tug would go on to offer adverts.
     /// </summary>
     public static void CountFree(Ask ask, int amount)
     {

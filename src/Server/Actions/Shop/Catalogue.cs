@@ -15,7 +15,7 @@ internal static class Catalogue
         public DateTime SoldOutDate { get; set; }
     }
 
-    /// <summary>The news with what is really left.</summary>
+    /// <summary>The day's news, with the pieces that are really left of its offer.</summary>
     public static LiveOps Today(Ask ask)
     {
         var today = ask.World.Designs.Today(ask.Now);
