@@ -20,6 +20,8 @@ internal sealed unsafe partial class PressCounter : IDisposable
     private readonly bool[] isDown = new bool[3];
     private readonly nint display;
     private readonly int extension;
+
+    /// <summary>The value of <see cref="PixelOf"/> for the device that was touched last.</summary>
     private Vector2 pixel;
 
     public PressCounter()

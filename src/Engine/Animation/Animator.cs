@@ -106,6 +106,7 @@ public sealed class Animator : Component
         // Clips below another animator belong to that one.
         clips = Object.GetAll<Clip>().Where(clip => clip.Object.GetAbove<Animator>() == this)
             .Select(static c => new Playing(c)).ToArray();
+        // Clips, tracks and cues only hold values, and need no frames of their own.
         foreach (var clip in clips) clip.Clip.Object.Active = false;
     }
 

@@ -37,7 +37,7 @@ public sealed class Sprites
     }
 
     /// <summary>
-    /// The same picture with three pixels for one, for where it is shown large; mostly there is none.
+    /// The sprite's picture with three pixels for one, for where it is shown large; mostly there is none.
     /// </summary>
     public Sprite? Finer(Sprite sprite)
     {

@@ -168,6 +168,7 @@ public sealed class TextLayout
     /// </summary>
     internal void Draw(QuadList quads, Rect place, float pixelsPerUnit, Color32 color, float margin = 0)
     {
+        // A hair more, since a scale that rounding makes a hair smaller is still the same.
         var ratio = pixelsPerUnit / PixelsPerUnit + 0.01f;
         var zoom = ratio >= 1 ? MathF.Floor(ratio) : Math.Max(0.25f, MathF.Floor(ratio * 4) / 4);
         var unit = 1 / PixelsPerUnit;

@@ -126,6 +126,7 @@ public sealed class DropDown : Pressable, ILiesOver
         var thing = list.Object;
         var below = canvas.ToLocalPoint(Flat(Object.ToWorldPoint(new Vector3(own.X, own.Y, 0))));
         var above = canvas.ToLocalPoint(Flat(Object.ToWorldPoint(new Vector3(own.X, own.YMax, 0))));
+        // The scroll bar takes its room from the content, whose size beyond the list's is then less than 0.
         var widest = (list.ContentObject.group?.Preferred(horizontal: true) ?? 0) - list.ContentObject.SizeDelta.X;
         thing.Width = Math.Clamp(widest, own.Width, Math.Max(own.Width, around.XMax - below.X));
         var wanted = list.ContentObject.Height;

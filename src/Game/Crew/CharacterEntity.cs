@@ -10,7 +10,7 @@ public partial class CharacterEntity : GameEntity
     internal const int NoSlot = -1;
 
     /// <summary>From this merge tier on the figure shines.</summary>
-    private const int GoldTier = 3;
+    protected const int GoldTier = 3;
 
     private bool _isAlive = true;
     private QVCharacter _qvCharacter = null!;

@@ -15,7 +15,10 @@ public partial class CharacterBattleEntity
         TintToWhite(!IsSpent && IsAlive && Frames.CanCharacterCastSuperPower(this));
     }
 
-    /// <summary>The player has pressed the ability's button.</summary>
+    /// <summary>
+    /// The player has pressed the ability's button. A spent ability is used once something refreshes it, unless the
+    /// crew member has had orders: then the press counts for nothing.
+    /// </summary>
     public void SuperPowerPressed()
     {
         if (!BattleFrameController.battleRunning || !touchAble || IsManualTargeting && IsSpent) return;
@@ -24,6 +27,9 @@ public partial class CharacterBattleEntity
         QVSDebug.LogWarning("Super power activated!");
     }
 
+    /// <summary>
+    /// Uses the ability if an order or a rule asks for it. Most abilities wait until the crew member has arrived.
+    /// </summary>
     public void CheckUsePower()
     {
         var isOnItsWay = CurrentRoom?.Id != TargetRoom?.Id;

@@ -28,6 +28,7 @@ public partial class CharacterBattleEntity
         }
         else
         {
+            // Its post, or the room where it stands. As with a room next door, it sets out before a beacon is asked.
             chosen = rooms[0];
             isAdjacent = true;
         }
@@ -79,8 +80,8 @@ public partial class CharacterBattleEntity
     }
 
     /// <summary>
-    /// Finds the nearest room, and notes those without a way. A farther one that can fetch the crew member may be
-    /// better.
+    /// Finds the nearest room. A farther one that can fetch the crew member may be better. Notes rooms without a way,
+    /// unless they can fetch it.
     /// </summary>
     private (RoomBattleEntity? Room, bool IsAdjacent) FindNearestOwn(List<RoomBattleEntity> rooms)
     {

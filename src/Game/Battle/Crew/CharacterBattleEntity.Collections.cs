@@ -54,14 +54,15 @@ public partial class CharacterBattleEntity
     }
 
     /// <summary>
-    /// The same for an event whose value the ability may change.
+    /// Uses the passive ability if this event sets it off, and says whether it did. The ability may change
+    /// <paramref name="returnValue"/>, the value of the event.
     /// </summary>
     public bool CheckCollectionAbility(CollectionTriggerType triggerType, ref double returnValue, double argument,
         CharacterBattleEntity? targetCharacter, RoomBattleEntity? targetRoom, double triggerArgument)
     {
         var bonus = Character.collectionBonus;
         if (bonus.usesRemaining < 1 || Collection is not { } design || design.TriggerType != triggerType) return false;
-        // What was used in the first frame, as the battle began, needs no pause.
+        // No pause follows a use in the first frame, as the battle began. 0 stands for no use yet.
         var isPausing = lastPassiveUseFrame >= 2 && Frames.currentFrame - lastPassiveUseFrame < bonus.cooldownTime;
         if (isPausing || !design.ValidateTrigger(triggerArgument)) return false;
         if (Frames.GetRandomNumberWithCurrentFrame(100) >= bonus.activationChance
@@ -71,7 +72,8 @@ public partial class CharacterBattleEntity
         var fired = new PassiveAbility(this, design, argument, targetCharacter, room).Use(ref returnValue);
         // Healing has told the display already.
         if (design.EnhancementType == EnhancementType.MedicalSkill) return fired;
-        ShouldUpdateUI = room.ShouldUpdateUI = true;
+        room.ShouldUpdateUI = true;
+        ShouldUpdateUI = true;
         if (targetCharacter != null) targetCharacter.ShouldUpdateUI = true;
         return fired;
     }

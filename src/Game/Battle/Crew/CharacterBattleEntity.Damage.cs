@@ -6,7 +6,8 @@ namespace Quorvane.Game;
 public partial class CharacterBattleEntity
 {
     private const double PoisonShare = 0.05;
-    private static readonly Color PoisonDamageFlashColor = new(0.5f, 1, 0), Green = new(0, 1, 0);
+    private static readonly Color PoisonDamageFlashColor = new(0.5f, 1, 0);
+    internal static readonly Color Green = new(0, 1, 0);
 
     /// <summary>Reductions of the next hits. Each hit uses up one.</summary>
     public Queue<CharacterDamageReduction> damageReductionQueue { get; } = [];
@@ -39,6 +40,7 @@ public partial class CharacterBattleEntity
             direct = reduction.direct;
             modifier = reduction.modifier;
         }
+        // A fixed reduction that is larger than the hit heals.
         var taken = Math.Min(Hp, (1 - modifier) * damage * (1 - (QVBattleCharacter?.DamageReduction ?? 0)) - direct);
         Hp -= taken;
         ShowDamage(taken);
@@ -46,6 +48,9 @@ public partial class CharacterBattleEntity
         return damage;
     }
 
+    /// <param name="direct">What is taken off each hit, in hundredths.</param>
+    /// <param name="modifier">The part of each hit that is taken off, in percent.</param>
+    /// <param name="instances">The number of hits.</param>
     public void AddDamageReductionToQueue(int direct, double modifier, int instances)
     {
         for (var i = 0; i < instances; i++) damageReductionQueue.Enqueue(new(direct, modifier / 100));

@@ -62,8 +62,16 @@ public partial class CharacterBattleEntity
         ResetTimers();
     }
 
-    public void ResetTimers() =>
-        StunCount = PauseCount = InvulnerableCount = BloodlustCount = PoisonCount = PhaseShiftCount = actionCounter = 0;
+    public void ResetTimers()
+    {
+        actionCounter = 0;
+        PhaseShiftCount = 0;
+        PoisonCount = 0;
+        BloodlustCount = 0;
+        InvulnerableCount = 0;
+        PauseCount = 0;
+        StunCount = 0;
+    }
 
     public void Resurrect()
     {

@@ -41,6 +41,7 @@ public partial class CharacterBattleEntity
         set
         {
             var ends = value <= 0 && base.InvulnerableCount >= 1;
+            // The modules are asked before the change, so they still pass over the crew member.
             if (ends && IsOnAnotherShip) CurrentRoom?.TriggerModules(this);
             base.InvulnerableCount = value;
         }
@@ -55,6 +56,7 @@ public partial class CharacterBattleEntity
         {
             var wasCloaked = Cloaking;
             field = Math.Max(0, value);
+            // Who comes into sight again is stunned for a frame at least.
             if (wasCloaked && value == 0) StunCount = Math.Max(1, StunCount);
             if (Cloaking != wasCloaked) ShowCloak(Cloaking);
         }

@@ -10,10 +10,8 @@ public partial class CharacterBattleEntity
 
     [NotState] private SceneObject? bigPowerButton;
 
-    /// <summary>The crew member that it has shot at last.</summary>
+    /// <summary>The object of the crew member at which this one last shot.</summary>
     [NotState] public SceneObject? lastTargetCharacter { get; set; }
-
-    private bool IsSeen => !Frames.frameSkipping;
 
     public override void CharacterUpdate()
     {
@@ -29,7 +27,7 @@ public partial class CharacterBattleEntity
             return;
         }
         // A step that isn't shown draws no bars. The next one that is shown does.
-        if (!IsSeen) return;
+        if (Frames.frameSkipping) return;
         ShouldUpdateUI = false;
         SetBarState(true);
         var hp = Hp / 100;
@@ -37,18 +35,18 @@ public partial class CharacterBattleEntity
             barText.Text = hp.ToString(hp < 0.1 ? "0.00#" : "##.0", LocalizationStringExtension.NumberCulture);
         SetBarFill((float)(Hp / MaxHp));
         ShowStamina();
-        EnableGoldenEffect(Character.BoostLevel > 2);
+        EnableGoldenEffect(Character.BoostLevel >= GoldTier);
         if (!Character.IsAvailable) SetMergeState(true);
     }
 
     public override void UpdateCharacterStatusAnim()
     {
-        if (IsSeen) base.UpdateCharacterStatusAnim();
+        if (!Frames.frameSkipping) base.UpdateCharacterStatusAnim();
     }
 
     public override void SwitchFacing(float scale)
     {
-        if (IsSeen) base.SwitchFacing(scale);
+        if (!Frames.frameSkipping) base.SwitchFacing(scale);
     }
 
     public override void SetMergeState(bool state)
@@ -61,18 +59,20 @@ public partial class CharacterBattleEntity
 
     private bool IsChosen => BattleController.Instance!.Hud.selectedCrew == Object;
 
+    /// <summary>The badge of borrowed crew: on both ships that of the attacker's fleet.</summary>
     public override SpriteDesign? GetAllianceSprite() =>
         BattleManager.Instance.currentBattle?.AttackingQvUser?.AllianceSprite;
 
     public void HealAnimation()
     {
-        if (!IsSeen) return;
+        if (Frames.frameSkipping) return;
         for (var i = 1; i <= 3; i++)
         {
             var sparks = Sparks(Object, i);
             sparks.MaxCount = i * 5;
             sparks.Rate = i * 2.5f;
-            sparks.MinSpeed = sparks.MaxSpeed = 30;
+            sparks.MaxSpeed = 30;
+            sparks.MinSpeed = 30;
             sparks.Arc = 0;
             sparks.Object.LocalPosition = new(Random.Shared.Next(Math.Max(1, (int)Width)) - (float)Width / 2, 0, 0);
             sparks.Object.GetOrAdd<TimedLife>().lifetime = 1;
@@ -96,7 +96,7 @@ public partial class CharacterBattleEntity
 
     public void MeleeAttackAtTarget(CharacterBattleEntity target)
     {
-        if (!IsSeen) return;
+        if (Frames.frameSkipping) return;
         SoundManager.Instance.PlaySound("slap.ogg", Object.Position, isGlobal: false);
         var hit = Character.CharacterDesign?.Metadata?.MeleeHitAnimation
             ?? AnimationManager.Instance.GetAnimationByKey("MeleeAttackAnimation");
@@ -110,7 +110,7 @@ public partial class CharacterBattleEntity
     public void FireWeaponAtTarget(CharacterBattleEntity target)
     {
         lastTargetCharacter = target.Object;
-        if (!IsSeen) return;
+        if (Frames.frameSkipping) return;
         var (own, aim) = (Object.LocalPosition, target.Object.LocalPosition);
         var muzzle = (float)Width + 3;
         var length = Math.Abs(own.X - aim.X) - muzzle;
@@ -227,7 +227,7 @@ public partial class CharacterBattleEntity
     /// <summary>Shows stamina. Crew without training or gear has none, and no bar for it.</summary>
     private void ShowStamina()
     {
-        if (!IsSeen || !staminaBar.IsAlive()) return;
+        if (Frames.frameSkipping || !staminaBar.IsAlive()) return;
         var most = MaxStamina;
         staminaBar.Active = most > 0;
         staminaBar.LocalScale = new((float)Math.Clamp(Stamina / Math.Max(most, 1), 0, 1), 1, 1);
@@ -240,7 +240,7 @@ public partial class CharacterBattleEntity
 
     private void ShowCloak(bool isHidden)
     {
-        if (IsSeen)
+        if (!Frames.frameSkipping)
             SoundManager.Instance.PlaySound(isHidden ? "CloakingRiser.ogg" : "Cloaking.ogg", Object.Position,
                 isGlobal: false);
         UpdateFlashyBorder();
@@ -264,7 +264,7 @@ public partial class CharacterBattleEntity
         accessory.OrNone()?.Active = Character.EquippedItems.Exists(static worn =>
             worn.ItemDesign?.ItemSubType == ItemSubType.EquipmentAccessory);
         petEntity.OrNone()?.ToggleAnimationState(PetEntity.AnimationState.Revive);
-        if (!IsSeen) return;
+        if (Frames.frameSkipping) return;
         SoundManager.Instance.PlaySound("Hallelujah.ogg", Object.Position, isGlobal: false);
         resurrectionAnimation.OrNone()?.Destroy();
         resurrectionAnimation = AnimationManager.CreateAnimationObject(
@@ -276,7 +276,7 @@ public partial class CharacterBattleEntity
 
     private void ShowCast()
     {
-        if (!IsSeen) return;
+        if (Frames.frameSkipping) return;
         AnimationManager.CreateAnimationObject(AnimationManager.Instance.GetAnimationByKey("SuperPower_Efx"),
             "AnimationObjectNew", MiddlePlace, container);
         SoundManager.Instance.PlaySound("LimitBreak.ogg", Object.Position, isGlobal: false);
@@ -285,7 +285,7 @@ public partial class CharacterBattleEntity
     private void ShowRefreshed()
     {
         SetFlashyBorderSpriteColour(IsChosen ? Color.White : Green);
-        if (!IsSeen) return;
+        if (Frames.frameSkipping) return;
         AnimationManager.CreateAnimationObject(AnimationManager.Instance.GetAnimationByKey("Skill_Fizzy"),
             "AnimationObjectNew", head.Object.Position, head.Object).Name = "RefreshAbilityAnimation";
     }

@@ -87,7 +87,9 @@ public partial class CharacterBattleEntity
         isBoardingLift = true;
     }
 
-    /// <summary>Finds the way to a cell and takes it. False if there is none.</summary>
+    /// <summary>
+    /// Finds the way to a cell and takes it. False if a crew member with a target finds none, and no beacon fetches it.
+    /// </summary>
     private bool HeadFor(Grid cell, bool goToRoom, RoomBattleEntity? room)
     {
         var found = FindPathToGrid(cell);

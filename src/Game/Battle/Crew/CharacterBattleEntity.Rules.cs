@@ -15,7 +15,7 @@ public partial class CharacterBattleEntity
     public bool checkTargetRoomForRecallBeaconUse { get; set; }
 
     /// <summary>
-    /// The crew member prefers rooms with a recall beacon. True from its first rule for a room with a condition on.
+    /// The crew member prefers rooms with a recall beacon. True once one of its rules has asked for them.
     /// </summary>
     public bool checkForRecallBeacons { get; set; }
 
@@ -73,7 +73,7 @@ public partial class CharacterBattleEntity
         if (actionTypeKey == ActionKeys.TargetAnotherTarget && TargetRoom == null) return false;
 
         var candidates = Candidates(actionTypeKey, conditionTypeCategory, categoryType, roomType, conditionReturn);
-        // A condition may have found rooms of either ship.
+        // A condition may have found rooms of either ship. The last one tells which.
         if (actionTypeKey == ActionKeys.TargetConditionRoom && candidates is [.., var found])
             conditionTypeCategory = found.OwnerId == OwnerId
                 ? ConditionTypeCategory.YourShip
@@ -97,6 +97,7 @@ public partial class CharacterBattleEntity
         if (room.OwnerId != OwnerId && !CanTarget && HidingPlace is { } hidden)
         {
             ChangeTargetRoom(hidden, ignoreStun: false);
+            // A boarder that already stands there among enemies sets the modules off once more.
             if (CurrentRoom is { } here && here == TargetRoom
                     && here.GetEnemyCharacterEntitiesInRoom(getInvulnerable: false, getCloaked: false).Count > 0)
                 here.TriggerModules(this);
@@ -146,6 +147,7 @@ public partial class CharacterBattleEntity
         }
     }
 
+    /// <summary>The room that hides the enemy's ship: the only one at which crew can aim then.</summary>
     [LivesWithOwner]
     private RoomBattleEntity? HidingPlace
     {

@@ -28,7 +28,12 @@ public partial class CharacterBattleEntity
             PoisonCount = Math.Max(PoisonCount, length);
     }
 
-    public void CureStatusEffects() => PoisonCount = StunCount = PauseCount = 0;
+    public void CureStatusEffects()
+    {
+        PauseCount = 0;
+        StunCount = 0;
+        PoisonCount = 0;
+    }
 
     /// <summary>Ends a cloak if there is an enemy in the room. The stronger first attack ends in any case.</summary>
     public void CloakBreak()

@@ -7,8 +7,10 @@ public partial class CharacterBattleEntity
 {
     private const int PoisonEvery = BattleFrameController.FRAME_SIZE;
 
-    /// <summary>Frames until the crew member comes back to life, or can use its ability again.</summary>
+    /// <summary>Frames until the crew member comes back to life; 0 if it isn't about to.</summary>
     public int reviveTimer { get; set; }
+
+    /// <summary>Frames until a spent ability can be used again; 0 if nothing refreshes it.</summary>
     public int refreshAbilityTimer { get; set; }
 
     /// <summary>Frames until stamina next recovers.</summary>
@@ -25,6 +27,7 @@ public partial class CharacterBattleEntity
         if (!Character.IsAvailable || !IsAlive) return;
         if (Frames.currentFrame % PoisonEvery == 0 && PoisonCount > 0) PoisonDamage();
         if (Character.Level >= CharacterManager.SuperPowerLevel && SpecialUsed) DoAbilityAura();
+        // The number that the condition compares goes from 1 up to that of the design, again and again.
         if (IsAlive && Collection is { TriggerType: CollectionTriggerType.Constant } constant)
             TriggerPassive(CollectionTriggerType.Constant, room: CurrentRoom,
                 triggerArgument: BattleMath.Remainder(Frames.currentFrame, constant.TriggerArgument) + 1);
@@ -86,7 +89,12 @@ public partial class CharacterBattleEntity
         MeetEnemies();
     }
 
-    public void ResetAISkips() => skipTargetCommands = skipAbilityCommands = 0;
+    public void ResetAISkips()
+    {
+        skipAbilityCommands = 0;
+        skipTargetCommands = 0;
+    }
+
     public void AddReplayBattleCommand(QVCommand command) => Commands.Add(command);
 
     public void RunCommands()

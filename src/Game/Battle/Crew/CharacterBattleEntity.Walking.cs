@@ -104,6 +104,7 @@ public partial class CharacterBattleEntity
         var reach = StepLength * room.CrewMoveSpeedModifier;
         if (Cloaking) reach *= 0.5;
         if (IsOnAnotherShip) reach *= ship.EnemyCrewMoveSpeedModifier;
+        // So close to the next cell the lift decides how far the following step leads. Without one it leads nowhere.
         StepLength = Math.Abs(next.X - Position.x) < reach ? ship.GetYSpeedOfCharacterEntity(this) : 1;
 
         if (isTurning)

@@ -41,11 +41,12 @@ internal readonly partial struct PassiveAbility
     }
 
     /// <summary>Damages the enemy in return. A hit without an attacker uses up the ability, too.</summary>
-    private bool Reflect(double strength, double percent)
+    /// <param name="hits">More than one hit counts as one. Without any, nothing is reflected.</param>
+    private bool Reflect(double hits, double percent)
     {
         var enemy = Enemy;
         Activate();
-        if (strength >= 1) enemy?.TakeDamage(crew, percent / 100 * argument);
+        if (hits >= 1) enemy?.TakeDamage(crew, percent / 100 * argument);
         return true;
     }
 
@@ -60,6 +61,7 @@ internal readonly partial struct PassiveAbility
     /// <summary>Revives the crew member itself, or the friend that is dying beside it.</summary>
     private bool Revive()
     {
+        // The event tells the hit points that are left.
         if (argument > 0) return false;
         Activate();
         var dying = Friend;
@@ -140,7 +142,10 @@ internal readonly partial struct PassiveAbility
         return true;
     }
 
-    /// <summary>Lessens the next hits, and the present one only if it has struck the whole room.</summary>
+    /// <summary>
+    /// Lessens a number of hits. If the event is a hit, it is one of them, but it gets less only if it has struck the
+    /// whole room.
+    /// </summary>
     private bool Soften(ref double returnValue, double left, int hits, int direct, double percent)
     {
         Activate();
@@ -250,8 +255,7 @@ internal readonly partial struct PassiveAbility
         Activate();
         var item = new QVBattleItem
         {
-            // Ids of real items are above 0.
-            ItemId = -1 - ship.QVBattleShip.QVBattleItems.Count, ItemDesignId = option, Quantity = 1,
+            ItemId = ship.QVBattleShip.NewItemId, ItemDesignId = option, Quantity = 1,
             ShipId = ship.QVShip.ShipId, BonusEnhancementType = gained.EnhancementType, BonusEnhancementValue = value,
         };
         ship.QVBattleShip.AddItemToShip(item);

@@ -30,6 +30,7 @@ internal readonly partial struct PassiveAbility
                 return true;
             case EnhancementType.ApplyArmorSkill when own:
                 Activate();
+                // The option is the most that it can reach; without one there is no limit.
                 room.TempDefense = option < 1 ? room.TempDefense + Whole : Math.Min(option, room.TempDefense + Whole);
                 ShowGain(crew, "Defense".Translate());
                 return true;
@@ -103,12 +104,7 @@ internal readonly partial struct PassiveAbility
     {
         foreach (var module in room.modules)
         {
-            if (module is not ModuleBattleEntity
-                {
-                    HpRemaining: >= 1, _damageTaken: > 0,
-                    Item.ItemDesign: { Priority: >= 1, IsDestroyed: false }
-                } worn)
-                continue;
+            if (RoomBattleEntity.AsBarrier(module) is not { HpRemaining: >= 1, _damageTaken: > 0 } worn) continue;
             Activate();
             worn.Repair(Whole);
             return true;
@@ -118,6 +114,7 @@ internal readonly partial struct PassiveAbility
 
     private bool FitModule()
     {
+        // Abilities leave one of the room's columns without a module.
         if (room.modules.Count >= (room.RoomDesign?.Columns ?? 0) - 1
                 || Designs.Find<ItemDesign>(option) is not { } fitted)
             return false;
@@ -133,7 +130,7 @@ internal readonly partial struct PassiveAbility
         {
             item = new()
             {
-                ItemId = -1 - ship.QVBattleItems.Count, Quantity = 1, ItemDesignId = option, ShipId = ship.ShipId
+                ItemId = ship.NewItemId, Quantity = 1, ItemDesignId = option, ShipId = ship.ShipId
             };
             ship.AddItemToShip(item);
         }

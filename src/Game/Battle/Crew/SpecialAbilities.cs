@@ -90,8 +90,13 @@ public static class SpecialAbilities
             case SpecialAbilityType.HealRoomHp:
                 if (!isOwn || !CanMend(room, amount)) return false;
                 room.RepairRoom(amount.RoundToInt(), isCrewRepair: true, maxReinforce: true);
-                room.BurningCount = room.PauseCount =
-                    room.SlowCount = room.WeakenCount = room.HackCount = room.BreakCount = room.PoisonCount = 0;
+                room.PoisonCount = 0;
+                room.BreakCount = 0;
+                room.HackCount = 0;
+                room.WeakenCount = 0;
+                room.SlowCount = 0;
+                room.PauseCount = 0;
+                room.BurningCount = 0;
                 room.ClearEMPOnModules();
                 return true;
             case SpecialAbilityType.DamageToRoom:
@@ -141,16 +146,16 @@ public static class SpecialAbilities
             case SpecialAbilityType.Invulnerability:
                 if (abilityStat > crew.PhaseShiftCount)
                 {
-                    crew.PhaseShiftCount = Math.Max(crew.PhaseShiftCount, duration);
+                    crew.PhaseShiftCount = duration;
                     crew.ClearAllDebuffs();
                 }
                 return true;
             case SpecialAbilityType.ProtectRoom:
                 if (!isOwn || room.DisableCount > 0 || abilityStat <= room.InvulnerableCount) return false;
-                room.InvulnerableCount = Math.Max(room.InvulnerableCount, duration);
+                room.InvulnerableCount = duration;
                 return true;
             case SpecialAbilityType.Bloodlust:
-                if (abilityStat > crew.BloodlustCount) crew.BloodlustCount = Math.Max(crew.BloodlustCount, duration);
+                if (abilityStat > crew.BloodlustCount) crew.BloodlustCount = duration;
                 return true;
             case SpecialAbilityType.PoisonRoom:
                 if (!CanPoison(room, own)) return false;

@@ -26,9 +26,11 @@ public sealed class BattleEnding(BattleFrameController frames)
     [LivesWithOwner] private ShipBattleEntity? asksForRevival;
     [NotState] private int revivesUsed;
 
+    /// <summary>The step in which the attacker's order to flee was carried out is over.</summary>
+    private bool IsFleeing => escapeFrame > 0 && frames.currentFrame > escapeFrame;
+
     /// <summary>The last frame that counts. An escape doesn't count the steps in which it was decided.</summary>
-    internal int EndFrame =>
-        (escapeFrame > 0 && escapeFrame < frames.currentFrame ? escapeFrame : frames.currentFrame) - 1;
+    internal int EndFrame => (IsFleeing ? escapeFrame : frames.currentFrame) - 1;
 
     /// <summary>The part of the defender's hull that is left.</summary>
     private double HullLeft => frames.defendingShipEntity.Hp / frames.defendingShipEntity.MaxHp;
@@ -38,7 +40,9 @@ public sealed class BattleEnding(BattleFrameController frames)
     /// <summary>Forgets the last battle. The frame of the escape stays: a replay has read it from its log.</summary>
     internal void Begin()
     {
-        gameOver = surrenderConfirmed = escapeFailed = false;
+        escapeFailed = false;
+        surrenderConfirmed = false;
+        gameOver = false;
         asksForRevival = null;
         revivesUsed = 0;
     }
@@ -55,8 +59,9 @@ public sealed class BattleEnding(BattleFrameController frames)
             frames.StopBattle(finalize: false, OutcomeType.Draw, verifyReplay: true);
             return;
         }
-        frames.attackingShipEntity.QVShip.UpdateDate =
-            frames.defendingShipEntity.QVShip.UpdateDate = SharedManager.CurrentTime();
+        var now = SharedManager.CurrentTime();
+        frames.defendingShipEntity.QVShip.UpdateDate = now;
+        frames.attackingShipEntity.QVShip.UpdateDate = now;
         battle.OutcomeType = OutcomeType.Draw;
         EndUndecided(battle, Battle.End.ShowTimeout);
         BattleLedger.CalculateItemUsedResult(frames);
@@ -94,7 +99,7 @@ public sealed class BattleEnding(BattleFrameController frames)
 
     public void CheckSurrender()
     {
-        if (escapeFrame > 0 && frames.currentFrame > escapeFrame) Surrender();
+        if (IsFleeing) Surrender();
     }
 
     /// <summary>Decides whether the escape succeeds. The present step is finished in any case.</summary>
@@ -110,7 +115,8 @@ public sealed class BattleEnding(BattleFrameController frames)
         {
             escapeFailed = true;
             ship.EscapeShake(success: false);
-            ship.Hp = ship.QVShip.Hp = 0;
+            ship.QVShip.Hp = 0;
+            ship.Hp = 0;
             Battle.End.ShowDefeatText();
             frames.Run(GameOver(ship, EscapeSeconds));
         }
@@ -149,7 +155,8 @@ public sealed class BattleEnding(BattleFrameController frames)
 
     public void ShipDestroyed(ShipBattleEntity ship)
     {
-        ship.Hp = ship.QVShip.Hp = 0;
+        ship.QVShip.Hp = 0;
+        ship.Hp = 0;
         ship.QVShip.UpdateDate = SharedManager.CurrentTime(checkBattleTime: true);
         frames.Run(GameOver(ship, delay: 0));
     }
@@ -284,7 +291,7 @@ public sealed class BattleEnding(BattleFrameController frames)
     /// Whether the player has won. In a battle that the player only watches, the attacker's side counts.
     /// </summary>
     private static bool HasWon(QVBattle battle, OutcomeType outcome) =>
-        battle.IsDefence ? outcome == OutcomeType.DefenderWon : outcome != OutcomeType.DefenderWon;
+        battle.IsDefence ? outcome == OutcomeType.DefenderWon : outcome == OutcomeType.AttackerWon;
 
     private void ShowOutcome(QVBattle battle, OutcomeType outcome, int exp)
     {

@@ -45,7 +45,7 @@ public interface BattleEntityInterface
     int WeakenCount { get => 0; set { } }
     int BreakCount { get => 0; set { } }
 
-    /// <summary>Paused or disabled, it only carries out commands.</summary>
+    /// <summary>Whether the participant is paused. Like a disabled one it only carries out commands then.</summary>
     bool IsPaused => PauseCount > 0;
     bool IsDisabled => DisableCount > 0;
     bool IsInvulnerable => InvulnerableCount > 0;

@@ -33,7 +33,7 @@ public sealed partial class BattleFrameController
     public void AddCommand(GameEntity? actor, GameEntity? target, BattleCommandType type, int parameter = 0,
         bool manual = true, bool updateServer = true)
     {
-        // A new escape replaces the last one, unless that was confirmed.
+        // Once the ship is fleeing, another order to flee changes nothing.
         if (type == BattleCommandType.Escape && Ending.surrenderConfirmed) return;
         // The log names rooms by their turns, so it can't name one that takes none.
         if (type == BattleCommandType.SetTarget && target is RoomBattleEntity aim && !roomObjects.Contains(aim)) return;

@@ -12,6 +12,8 @@ public sealed partial class BattleFrameController
     /// <summary>Frames from one hazard to the next; 0 if there are none, or only at the start.</summary>
     [PerSession] public static partial int HazardIntervalFrames { get; private set; }
 
+    private static bool HazardsReturn => HazardIntervalFrames > 0;
+
     public void SetHazardIntervals() =>
         HazardIntervalFrames = CurrentBattle!.Background is { HazardType: HazardType.None }
                 or { HazardCategory: HazardCategory.Initial }
@@ -21,11 +23,11 @@ public sealed partial class BattleFrameController
     /// <summary>Whether the background's hazard may strike in this frame.</summary>
     public bool IsHazardFrame(QVBackground background) => background.HazardCategory == HazardCategory.Initial
         ? currentFrame == 1
-        : currentFrame >= 1 && HazardIntervalFrames != 0 && currentFrame % HazardIntervalFrames == 0;
+        : currentFrame >= 1 && HazardsReturn && currentFrame % HazardIntervalFrames == 0;
 
     public void CheckHazardWarning()
     {
-        if (HazardIntervalFrames < 1) return;
+        if (!HazardsReturn) return;
         var left = HazardIntervalFrames - currentFrame % HazardIntervalFrames;
         if (left <= Warnings * FRAME_SIZE && left % FRAME_SIZE == 0) Battle.Hud.ShowHazardEffect(WarningSeconds);
     }

@@ -25,7 +25,9 @@ public sealed partial class BattleFrameController
     public void PreloadBattle()
     {
         Ending.escapeFrame = BattleEnding.NoEscape;
-        battlePause = replayPause = forwardFrameByFrameFlag = false;
+        forwardFrameByFrameFlag = false;
+        replayPause = false;
+        battlePause = false;
         StopManualCommandUpdate();
         InitializeRunningObjects();
         ClearCommands();
@@ -75,8 +77,8 @@ public sealed partial class BattleFrameController
     }
 
     /// <summary>
-    /// Puts an android into the order of turns. The attacker's act right after his crew, if the list is long enough;
-    /// the defender's act last.
+    /// Puts an android into the order of turns. The defender's act last. The attacker's act right after his crew if at
+    /// least two others follow, from the second frame on; otherwise they act last, too.
     /// </summary>
     public void AddAndroidObject(CharacterBattleEntity crew)
     {
@@ -117,7 +119,9 @@ public sealed partial class BattleFrameController
 
     private static void Join(BattleEntityInterface entity)
     {
-        entity.IsManualItem = entity.IsManualPower = entity.IsManualTargeting = false;
+        entity.IsManualTargeting = false;
+        entity.IsManualPower = false;
+        entity.IsManualItem = false;
         entity.InBattle = true;
     }
 }

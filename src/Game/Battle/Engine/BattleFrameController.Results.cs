@@ -22,12 +22,16 @@ public sealed partial class BattleFrameController
         TaskManager.Instance.EvaluateBattleReport(report, CurrentBattle?.isReplay == true);
     }
 
+    /// <summary>
+    /// Tells the server how the verified battle has ended, with the hull that is left: the attacker's if the defender's
+    /// game has already sent a result, otherwise the defender's.
+    /// </summary>
     public void CompleteServerSyncTest(OutcomeType outcome, bool failedTest)
     {
         battleAlreadyEnded = true;
-        var isDefendersResult = CurrentBattle is { } battle
-            && (battle.DefendingClientOutcomeType != 0 || battle.DefendingClientEndFrame != 0);
-        var ship = isDefendersResult ? attackingShipEntity : defendingShipEntity;
+        var hasDefendersResult = CurrentBattle is { DefendingClientOutcomeType: not OutcomeType.Playing }
+            or { DefendingClientEndFrame: not 0 };
+        var ship = hasDefendersResult ? attackingShipEntity : defendingShipEntity;
         Battle.syncTest.OrNone()?.NotifyServerOfSyncTestCompletion(outcome, Ending.EndFrame,
             BattleMath.ToInt(ship.QVShip.ConvertedHp), clientResultString: "", continueNextSyncBattle: true,
             syncFailed: failedTest);

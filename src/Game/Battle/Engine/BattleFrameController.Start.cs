@@ -10,11 +10,14 @@ public sealed partial class BattleFrameController
 
     public void StartBattle()
     {
-        battleAlreadyEnded = frameSkipping = false;
+        frameSkipping = false;
+        battleAlreadyEnded = false;
         Ending.Begin();
         currentFrame = 1;
         randomGeneratorIndex = 0;
-        missileId = stationMissileId = recordCraftId = 1;
+        recordCraftId = 1;
+        stationMissileId = 1;
+        missileId = 1;
         frameSizeModifier = 1;
         lastFrameUpdate = Clock.Current.Utc;
         Battle.syncTest.OrNone()?.ClearServerSyncTestData();
@@ -55,8 +58,7 @@ public sealed partial class BattleFrameController
             report.lastFrame = endFrame;
         }
         if (CurrentBattle is { } battle) HandOver(battle, finalize, outcome, verifyReplay, endFrame);
-        var end = Battle.End;
-        Motion.After(this, EndButtonDelay, end.EnableGameOverButton);
+        Motion.After(this, EndButtonDelay, Battle.End.EnableGameOverButton);
         ResetBattle();
     }
 
@@ -79,10 +81,13 @@ public sealed partial class BattleFrameController
         StopServerHandler();
         Battle.syncTest.OrNone()?.StopDownloadAllSyncTestFrames();
         BattleSyncTestController.syncTestRunning = false;
-        battlePause = replayPause = false;
+        replayPause = false;
+        battlePause = false;
         Battle.Hud.SetBattleButtonsState(false);
         ClearAllBattleObjects();
-        missileId = stationMissileId = recordCraftId = 1;
+        recordCraftId = 1;
+        stationMissileId = 1;
+        missileId = 1;
         lastFrameUpdate = Clock.Current.Utc;
         Screen.Current.Window.KeepsAwake = false;
         AlertController.StopAlarm();

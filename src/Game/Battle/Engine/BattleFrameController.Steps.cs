@@ -5,7 +5,8 @@ namespace Quorvane.Game;
 /// <summary>One step of a battle.</summary>
 public sealed partial class BattleFrameController
 {
-    // Positions of the walks through the lists. They go back by one when an object leaves a list during its walk.
+    // Positions of the walks through the lists. They go back by one for each object that leaves a list during its walk,
+    // but not beyond its start: several can leave in one turn.
     public int characterIterator { get; private set; }
     public int otherIterator { get; private set; }
     public int craftIterator { get; private set; }

@@ -8,19 +8,26 @@ public sealed partial class BattleFrameController
     private const int MostStepsInAPass = 99999;
     private const double NeverTooSlow = 9999999;
 
-    /// <summary>The speed of the battle: 1, or 3 for a quick replay.</summary>
+    /// <summary>
+    /// The factor on the battle's speed: 1 for whoever plays, and more for quick replays, for battles that were cut off
+    /// and for checks.
+    /// </summary>
     [NotState] public double frameSizeModifier { get; private set; } = 1;
     [NotState] public double frameTime { get; private set; } = 1.0 / FRAME_SIZE;
 
+    /// <summary>The seconds that a picture may take. After a slower one, steps leave out what is only seen.</summary>
     [NotState] private double fpsThreshold = NeverTooSlow;
     [NotState] private double battleTimeElapsed, lastTimeElapsed, frameTimeRemainder;
     private DateTime lastFrameUpdate;
 
     public void SetupFrameHandler()
     {
-        battleTimeElapsed = lastTimeElapsed = frameTimeRemainder = 0;
+        frameTimeRemainder = 0;
+        lastTimeElapsed = 0;
+        battleTimeElapsed = 0;
         UpdateFrameSizeModifier(SpeedAtStart);
-        BattleSyncTestController.syncTestRunning = battleRunning = true;
+        battleRunning = true;
+        BattleSyncTestController.syncTestRunning = true;
     }
 
     /// <summary>A battle that is only verified runs faster than one that is played.</summary>

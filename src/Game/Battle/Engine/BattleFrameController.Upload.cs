@@ -16,16 +16,18 @@ public sealed partial class BattleFrameController
         commandUpdateTask = null;
     }
 
+    private bool IsUploadDue => commandUpdateTask is { HasEnded: false };
+
     /// <summary>Sends all orders when the player closes the game in the middle of a battle.</summary>
     public void SendLastCommands()
     {
-        if (commandUpdateTask is { HasEnded: false }) SendCommands();
+        if (IsUploadDue) SendCommands();
     }
 
     private void ScheduleCommandUpload()
     {
         lastCommandDate = Clock.Current.Utc;
-        if (commandUpdateTask is not { HasEnded: false }) commandUpdateTask = Run(ManualCommandUpdateTask());
+        if (!IsUploadDue) commandUpdateTask = Run(ManualCommandUpdateTask());
     }
 
     internal void StartServerHandler() => serverTask = Run(ServerHandler(UploadInterval));

@@ -18,7 +18,7 @@ public sealed partial class BattleFrameController : Component
     [PerSession] public static partial bool debugMode { get; set; }
     [PerSession] public static partial bool replayPause { get; set; }
 
-    /// <summary>The frame at which a replay stops.</summary>
+    // A frame and a number of frames that a developer may set. The game itself doesn't read them.
     [PerSession] public static partial int debugFrame { get; set; }
     [PerSession(Start = 1)] public static partial int debugFrameSkips { get; set; }
 

@@ -39,7 +39,7 @@ public sealed class BattlePool(string template, Func<SceneObject?> layer, Vector
     }
 
     /// <summary>
-    /// Takes back an object that its holder has marked as free. If many are idle, some are destroyed.
+    /// Takes back an object that its holder has marked as free. If many are idle, it is destroyed.
     /// </summary>
     public void GiveBack(SceneObject thing)
     {

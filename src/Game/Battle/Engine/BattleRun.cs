@@ -18,10 +18,12 @@ public sealed class BattleRun
     {
         battle.isReplay = true;
         controller = Templates.Current.Get("BattleController").Make<BattleController>();
-        Frames.isUnseen = Frames.frameSkipping = true;
+        Frames.frameSkipping = true;
+        Frames.isUnseen = true;
         controller.field.Build(battle);
         controller.effects.PrepareUnseen();
         Frames.StartBattle();
+        // The start has switched it off.
         Frames.frameSkipping = true;
     }
 
@@ -58,6 +60,7 @@ public sealed class BattleRun
             Clock.Current.Pass(EndingStep);
             loop.Frame();
         }
+        // Each picture decides anew whether steps are shown.
         Frames.frameSkipping = true;
         if (!Frames.battleAlreadyEnded && !BattleFrameController.battleRunning)
             throw new InvalidOperationException("The battle neither ends nor goes on.");

@@ -73,7 +73,8 @@ public sealed partial class BattleSyncTestController
     private IEnumerator<Wait> DownloadAll()
     {
         var next = 1;
-        totalSyncFramesDownloaded = concurrentSyncDownloads = 0;
+        concurrentSyncDownloads = 0;
+        totalSyncFramesDownloaded = 0;
         downloadingSyncFrames = true;
         while (!syncTestDownloadAvailable) yield return Wait.Frame;
         while (downloadingSyncFrames && Frames.CurrentBattle is { } battle

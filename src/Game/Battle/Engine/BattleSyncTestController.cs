@@ -62,6 +62,7 @@ public sealed partial class BattleSyncTestController : Component
     /// <summary>Runs the battle without a test. Only the server's own machine gets the frames.</summary>
     public void GoOnUntested() => GoOn(SyncStatus.Untested);
 
+    /// <param name="attackingShipHp">The hull that is left, of whichever ship the test looks at.</param>
     public void NotifyServerOfSyncTestCompletion(OutcomeType outcome, int endFrame, int attackingShipHp,
         string clientResultString, bool continueNextSyncBattle, bool syncFailed)
     {
@@ -92,7 +93,8 @@ public sealed partial class BattleSyncTestController : Component
         }
         if (comparison.HasPassed)
         {
-            secondTest = thirdTest = false;
+            thirdTest = false;
+            secondTest = false;
             Frames.UnpauseBattle();
         }
         else Retry(battle, frame);

@@ -64,6 +64,7 @@ public partial class GridMap(Grid[,] grid)
 
     private const int CellSize = (int)Grid.GRID_WIDTH;
 
+    /// <summary>Marks a cell. One beyond the right or the lower edge counts as the last one before it.</summary>
     private void Mark(bool[,] map, int column, int row)
     {
         if (Columns > 0 && Rows > 0 && column >= 0 && row >= 0)

@@ -56,9 +56,9 @@ public static class HitResolution
         var target = missile.targetRoom!;
         if (!frames.frameSkipping)
         {
-            var strength = Math.Max(0.1,
-                Math.Min(missile.SystemDamage + missile.DirectSystemDamage + missile.HullDamage, missile.maxDamage));
-            var shake = missile.CombinedDamageMod * Math.Floor(2 * strength);
+            var damage =
+                Math.Min(missile.SystemDamage + missile.DirectSystemDamage + missile.HullDamage, missile.maxDamage);
+            var shake = missile.CombinedDamageMod * 2 * damage;
             if (shake > 0) hitShip.ShipShake((int)Math.Min(shake, 100));
         }
         if (missile.MissileReport is { } report) report.hitTarget = true;
@@ -77,7 +77,8 @@ public static class HitResolution
     }
 
     /// <summary>
-    /// Shares a blast among the cells around its target. A room takes the part that falls on its own cells.
+    /// Damages a room. A blast with a radius is shared among the cells around its target instead: each room there takes
+    /// the part that falls on its own cells.
     /// </summary>
     public static void DamageRoomWithMissile(BattleFrameController frames, MissileEntity missile,
         RoomBattleEntity targetRoom, ShipBattleEntity hitShip)
@@ -139,9 +140,8 @@ public static class HitResolution
         if (missile.ShouldDodge() || ship.Cloaking) ShowMiss(frames, missile);
         else
         {
-            var strength = Math.Max(0.1, missile.SystemDamage + missile.DirectSystemDamage + missile.HullDamage);
-            if (!frames.frameSkipping && Math.Floor(2 * strength) >= 1)
-                ship.ShipShake((int)Math.Min(strength * 100, 100));
+            if (!frames.frameSkipping && missile.SystemDamage + missile.DirectSystemDamage + missile.HullDamage > 0)
+                ship.ShipShake(shakeRatePercent: 100);
             if (design.ExplosionType == ExplosionType.All)
             {
                 foreach (var hit in RoomsInBlast(frames, ship, room, design.ExplosionRadius))
@@ -162,7 +162,10 @@ public static class HitResolution
         Battle.Hud.UpdateStatusUI(ship);
     }
 
-    /// <summary>Damages a room once for each of its cells.</summary>
+    /// <summary>
+    /// Damages a room. A blast with a radius is shared among the cells around its target instead: each room there is
+    /// hit once for each of its cells.
+    /// </summary>
     public static void DamageRoomWithStationMissile(StationMissileEntity missile, RoomBattleEntity targetRoom,
         ShipBattleEntity hitShip)
     {

@@ -19,9 +19,11 @@ public partial class QVBattleCharacter : QVCharacter
 
     /// <summary>The number of status effects that won't affect the crew member.</summary>
     [NotXml] public int PreventStatusCount { get; set; }
+
+    /// <summary>The reduction of damage in percent, which counts for a while.</summary>
     [NotXml] public double _damageReduction { get; set; }
 
-    /// <summary>Frames for which the reduction of damage lasts.</summary>
+    /// <summary>Frames for which the reduction of damage still counts.</summary>
     [NotXml] public int DamageReductionTimeCount { get; set; }
     [NotXml] public int _walkBonus { get; set; }
     [NotXml] public int _runBonus { get; set; }

@@ -61,7 +61,10 @@ public partial class QVBattleRoom : QVRoom
             : design.ReloadTime;
     }
 
-    /// <summary>The skin of the loaded item. In an empty room it is the one that goes with the room's.</summary>
+    /// <summary>
+    /// The skin of the loaded item. An empty room keeps that of its last item; if there was none, it takes the one that
+    /// goes with its own skin.
+    /// </summary>
     private Skin? AmmoSkin(Func<RoomDesign, (int Sprite, int Design)> fired)
     {
         if (_ammoItem is { } item)

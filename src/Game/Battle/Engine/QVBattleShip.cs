@@ -30,6 +30,9 @@ public partial class QVBattleShip : QVShip
     [XmlName("Items")]
     public ObservableCollection<QVBattleItem> QVBattleItems { get; set => field = Watched(value, () => _Items = null); }
 
+    /// <summary>An id for an item that is made during the battle. Ids of real items are above 0.</summary>
+    internal int NewItemId => -1 - QVBattleItems.Count;
+
     /// <summary>The power that all reactors give together.</summary>
     [NotXml] public int totalPowerForShip { get; set; }
 

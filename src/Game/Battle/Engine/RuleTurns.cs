@@ -11,7 +11,7 @@ public static class RuleTurns
     internal const int None = -1;
 
     /// <param name="ends">Whether an action leaves later rules no turn once its condition holds.</param>
-    /// <returns>The index of the rule that always comes first; −1 if there is none.</returns>
+    /// <returns>The index of the rule that always comes first, or <see cref="None"/>.</returns>
     public static int DecidedBy(IReadOnlyList<QVAIAction> rules, int place, Func<ActionTypeDesign, bool> ends)
     {
         if (rules[place].ActionTypeDesign is not { } own) return None;

@@ -9,7 +9,10 @@ public partial class ShipBattleEntity
     private const float Sway = 10, SwaySeconds = 0.3f, GrowSeconds = 0.5f;
     private const int Sways = 4;
 
-    /// <summary>The chance to flee in percent. It depends on the pilots on the bridges of both ships.</summary>
+    /// <summary>
+    /// The chance to flee in percent. It depends on the pilots on the bridges of both ships. A ship whose reactors are
+    /// nearly gone, or that has less than a third of its power, has none.
+    /// </summary>
     public int GetEscapeProbability(ShipBattleEntity enemyShip)
     {
         if (CheckReactorsCritical(this)) return 0;

@@ -8,7 +8,7 @@ public partial class ShipBattleEntity
     /// <summary>
     /// The part of the starting evasion that is lost in a second, while there is more than the engines can hold.
     /// </summary>
-    private const double Decay = -0.03;
+    private const double Decay = 0.03;
 
     private int missilesEvaded, missilesHit;
     private double cumulativeExpectedEvasions;
@@ -79,7 +79,7 @@ public partial class ShipBattleEntity
         var most = MaxEvasion;
         if (AvailableEvasion <= most) return;
         AvailableEvasion =
-            Math.Max(most, AvailableEvasion + StartingEvasion * Decay / BattleFrameController.FRAME_SIZE);
+            Math.Max(most, AvailableEvasion - StartingEvasion * Decay / BattleFrameController.FRAME_SIZE);
         BattleController.Instance!.Hud.UpdateStatusUI(this);
     }
 

@@ -121,7 +121,8 @@ public partial class ShipBattleEntity
     public int GetMaxCraftsForShip() =>
         GetRoomEntitiesByType(RoomType.Carrier).OfType<CarrierRoomEntity>().Sum(static r => r.MaxDeploy);
 
-    /// <summary>Rockets on their way that can still be led astray, whatever their design.</summary>
+    /// <summary>Rockets on their way that can still be led astray.</summary>
+    /// <param name="rootMissileDesignId">Isn't used: rockets of all designs count.</param>
     public List<MissileEntity> GetDeployedEvadableMissilesFromShip(int rootMissileDesignId = 0)
     {
         var found = Frames.Lists.Missiles.New();

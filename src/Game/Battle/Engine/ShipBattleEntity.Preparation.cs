@@ -64,7 +64,8 @@ public partial class ShipBattleEntity
         thrustAnimation.OrNone()?.Active = false;
         RecoverShield();
         CheckShieldStatus();
-        missilesEvaded = missilesHit = 0;
+        missilesHit = 0;
+        missilesEvaded = 0;
         cumulativeExpectedEvasions = 0;
     }
 
@@ -128,14 +129,17 @@ public partial class ShipBattleEntity
         member.InBattle = true;
         member.SwitchFacing(isFlipped);
         if (cell != null) member.Position = cell.LocalPosition;
-        member.currentGrid = member.targetGrid = cell;
-        member.TargetRoom = member.OriginRoom = member.PreviousRoom = room;
+        member.targetGrid = cell;
+        member.currentGrid = cell;
+        member.PreviousRoom = room;
+        member.OriginRoom = room;
+        member.TargetRoom = room;
         member.ShipBattleEntity!.ShowSide(member);
         member.Status = CharacterStatus.Stand;
         member.Hp = member.MaxHp;
         member.Stamina = member.MaxStamina;
         member.ResizeGameObject();
         member.UpdateUI();
-        member.SetFlashyBorderSpriteColour(new(0, 1, 0));
+        member.SetFlashyBorderSpriteColour(CharacterBattleEntity.Green);
     }
 }

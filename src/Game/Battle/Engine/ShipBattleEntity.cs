@@ -82,8 +82,8 @@ public partial class ShipBattleEntity : ShipRendererEntity, BattleEntityInterfac
     }
 
     /// <summary>
-    /// The number of crew members on this ship that are on the side of <paramref name="entity"/>. Counting stops at
-    /// <paramref name="stopValue"/>.
+    /// The number of crew members on this ship that are on the side of <paramref name="entity"/>. Counting ends with a
+    /// room that brings it to exactly <paramref name="stopValue"/>.
     /// </summary>
     public int FriendlyTargetingCountWithReference(GameEntity entity, int stopValue)
     {
@@ -96,6 +96,10 @@ public partial class ShipBattleEntity : ShipRendererEntity, BattleEntityInterfac
         return count;
     }
 
+    /// <summary>
+    /// The number of crew members on this ship that fight against <paramref name="entity"/>, without cloaked ones.
+    /// Counting ends with a room that brings it to exactly <paramref name="stopValue"/>.
+    /// </summary>
     public int EnemyTargetingCountWithReference(GameEntity entity, int stopValue)
     {
         var count = 0;

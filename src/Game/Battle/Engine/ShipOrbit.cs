@@ -19,7 +19,11 @@ public sealed class ShipOrbit
             bottom = Math.Max(bottom, cell.row);
         }
         var hasCells = left < columns;
-        if (!hasCells) left = top = 0;
+        if (!hasCells)
+        {
+            top = 0;
+            left = 0;
+        }
         InnerWidth = Grid.GRID_WIDTH * (right - left + 1);
         InnerHeight = Grid.GRID_WIDTH * (bottom - top + 1);
         double before = Grid.GRID_WIDTH * left, behind = Grid.GRID_WIDTH * (columns - 1 - right);

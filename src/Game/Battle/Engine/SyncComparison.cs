@@ -78,6 +78,7 @@ public sealed class SyncComparison(BattleFrameController frames, QVBattle battle
         if (Differ(server.CenterX, place.x) || Differ(server.CenterY, place.y))
             Tell(room, Kind, SyncErrorType.PositionX, " World Position Invalid: ",
                 $"({Text(server.CenterX)},{Text(server.CenterY)})", $"({Text(place.x)},{Text(place.y)})");
+        // The server's frames tell a room's hit points as its system power.
         ExpectSame(room, Kind, SyncErrorType.Level, " Invalid Hp: ", (double)server.SystemPower, own.Hp);
         ExpectSame(room, Kind, SyncErrorType.CapacityUsed, " Invalid Capacity Used: ", server.CapacityUsed,
             own.CapacityUsed);

@@ -83,8 +83,8 @@ public static class BattleLedger
     {
         var (battle, ship) = (frames.CurrentBattle!, frames.attackingShipEntity.QVShip);
         if (battle.LeagueType == LeagueType.Legendary) return;
-        Lose(ship.GetItemByKey("Mineral"), battle.AttackerLoseMineralsResult, "minerals_lost");
-        Lose(ship.GetItemByKey("Gas"), battle.AttackerLoseGasResult, "gas_lost");
+        Lose(ship.MineralQvItem, battle.AttackerLoseMineralsResult, "minerals_lost");
+        Lose(ship.GasQvItem, battle.AttackerLoseGasResult, "gas_lost");
         if (CurrentPlayer.Instance.User is { } user && battle.BattleId != 0)
             user.Trophy = Math.Max(0, user.Trophy - battle.LoseTrophyResult);
     }

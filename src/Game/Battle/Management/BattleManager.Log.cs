@@ -124,7 +124,11 @@ public partial class BattleManager
         if (!HasInstance) return;
         var lines = Instance.pvpBattles.Concat(Instance.missionBattles).Concat(Instance.engagementBattles.Values)
             .Where(battle => battle.BattleId == battleId).ToList();
-        foreach (var battle in lines) battle.OutcomeType = battle.ServerOutcomeType = outcome;
+        foreach (var battle in lines)
+        {
+            battle.ServerOutcomeType = outcome;
+            battle.OutcomeType = outcome;
+        }
         if (lines.Count > 0)
         {
             Instance.PvPBattlesUpdateDel.Raise();
@@ -165,7 +169,9 @@ public partial class BattleManager
             });
     }
 
-    /// <summary>Adds a battle once, even if two lists with it arrive.</summary>
+    /// <summary>
+    /// Adds a battle once, even if two lists with it arrive. Missions and engagements have lists of their own.
+    /// </summary>
     private void Add(QVBattle battle)
     {
         battle.isReplay = true;

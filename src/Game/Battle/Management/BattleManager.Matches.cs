@@ -123,7 +123,8 @@ public partial class BattleManager
     private void Create(ServerCall call, QVSDownloadCompletionHandler? handler, string action, bool tellsCode = false,
         bool needsShips = true)
     {
-        battleRejected = runAwayClicked = false;
+        runAwayClicked = false;
+        battleRejected = false;
         isCreating = true;
         var asked = timesCleared;
         QVBattle? found = null;
@@ -131,7 +132,7 @@ public partial class BattleManager
             .Read<QVUser>("User", UserManager.Instance.TakeNewest)
             .Refused<QVBattle>("Battle", battle => found = battle)
             .Refused<QVUser>("User", UserManager.Instance.TakeNewest)
-            .Then(() => End(isAnswered: true)).Failed(failure => End(failure.IsRefusal))
+            .Then(() => End(isAnswered: true)).Failed(failure => End(isAnswered: failure.IsRefusal))
             .Send((message, isDone, code) =>
             {
                 if (IsDropped()) return;

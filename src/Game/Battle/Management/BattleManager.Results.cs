@@ -98,6 +98,7 @@ public partial class BattleManager
         if (drones > 0) AnalyticsHelper.LogEvent("deploy_drone", "amount", drones);
     }
 
+    /// <summary>Keeps the orders of a battle if the server hasn't answered.</summary>
     private static void Remember(QVServerMessage failure, int battleId, string commands)
     {
         if (failure.HasNoAnswer) unanswered = (battleId, commands);

@@ -74,7 +74,8 @@ public partial class AntiCraftRoomEntity : WeaponRoomEntity
     }
 
     /// <summary>
-    /// The index of the rule that always decides instead of the one at <paramref name="place"/>; −1 if there is none.
+    /// The index of the rule that always decides instead of the one at <paramref name="place"/>, or
+    /// <see cref="RuleTurns.None"/>.
     /// </summary>
     public static int Overruling(IReadOnlyList<QVAIAction> rules, int place)
     {
@@ -117,6 +118,7 @@ public partial class AntiCraftRoomEntity : WeaponRoomEntity
         if (missile.Metadata is { DisableFiring: true }) return;
         if (aimed is CraftEntity { craftParts: [var first, ..] }) aimed = first;
         if (Shoot((GameEntity)aimed) is not { } shot) return;
+        // The volley's factor on damage is used up, but doesn't count for crafts.
         shot.bonusDamage = 1;
         if (missile is { MissileType: MissileType.Laser, FlightType: FlightType.Immediate } && !Frames.frameSkipping)
             shot.ChangeColor(new Color(1, 0, 0));
@@ -145,6 +147,9 @@ public partial class AntiCraftRoomEntity : WeaponRoomEntity
             : BattleFrameController.At(crafts,
                 Frames.GetRandomNumberWithCurrentFrame(crafts.Count, shotsInVolley, index));
 
+    /// <summary>Finds the crafts in range, and aims at the one that the mode prefers.</summary>
+    /// <param name="ignoreTargetCraft">False keeps a target that is still in range.</param>
+    /// <param name="ignoreFrameCheck">False does nothing for some frames after the last search.</param>
     private void SelectTargetCraft(bool ignoreTargetCraft, bool ignoreFrameCheck)
     {
         var now = Frames.currentFrame;

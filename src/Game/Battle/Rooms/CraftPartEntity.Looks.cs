@@ -53,7 +53,9 @@ public partial class CraftPartEntity
     {
         Object.Active = true;
         if (hostEntity.craftSpriteDesign is not { } sprite) return;
-        Object.Size = container.Size = new Vector2(sprite.Width, sprite.Height);
+        var size = new Vector2(sprite.Width, sprite.Height);
+        container.Size = size;
+        Object.Size = size;
         container.SetImageSprite(sprite);
         barFrame.AnchoredPosition = new Vector2(0, sprite.Height / 2f + 3);
         if (container.Get<Trail>() is not { } trail) return;

@@ -36,23 +36,23 @@ public partial class CraftPartEntity
 
     private GameEntity? ChooseTarget(CraftAttackType type)
     {
-        var (own, enemy) = (hostEntity.targetRoom, Ship.enemyShipEntity);
+        var (aim, enemy) = (hostEntity.targetRoom, Ship.enemyShipEntity);
         switch (type)
         {
             case CraftAttackType.Repair: return ChooseDamaged();
-            case CraftAttackType.Kamikaze or CraftAttackType.Bomber: return own;
+            case CraftAttackType.Kamikaze or CraftAttackType.Bomber: return aim;
             case CraftAttackType.Fighter:
-                if (IsStillValid() && !IsAnotherRoom(lastTarget, own)) return lastTarget;
-                return NearCraft(enemy) ?? (GameEntity?)own;
+                if (IsStillValid() && !IsAnotherRoom(lastTarget, aim)) return lastTarget;
+                return NearCraft(enemy) ?? (GameEntity?)aim;
         }
-        if (own != null)
+        if (aim != null)
         {
-            if (IsStillValid()) return IsAnotherRoom(lastTarget, own) ? own : lastTarget;
-            if (hostEntity.states == CraftStates.Attack && own.CanBeTargeted
-                    && hostEntity.IsInAttackRange(own.PositionInWorld))
-                return own;
+            if (IsStillValid()) return IsAnotherRoom(lastTarget, aim) ? aim : lastTarget;
+            if (hostEntity.states == CraftStates.Attack && aim.CanBeTargeted
+                    && hostEntity.IsInAttackRange(aim.PositionInWorld))
+                return aim;
         }
-        return NearCraft(enemy) ?? (GameEntity?)own;
+        return NearCraft(enemy) ?? (GameEntity?)aim;
     }
 
     private static bool IsAnotherRoom(GameEntity? target, RoomBattleEntity? room) =>
@@ -85,6 +85,7 @@ public partial class CraftPartEntity
         return nearest;
     }
 
+    /// <summary>Chooses a squadron on its way to the enemy, to bring it to the beacon.</summary>
     private CraftEntity? ChooseFetched()
     {
         foreach (var craft in Ship.GetDeployedCraftsFromShip())
@@ -120,7 +121,8 @@ public partial class CraftPartEntity
                 targetCraftArray.Add(craft);
                 continue;
             }
-            // A chosen craft has a number in its squadron. A later squadron with this number takes its place.
+            // From here on the choice is a single craft, whose id is its number in the squadron. A later squadron with
+            // the same id takes its place, however far it is.
             if (choice != null && choice.Id == craft.Id) choice = craft.craftParts[0];
             foreach (var part in craft.craftParts) targetCraftArray.Add(part);
         }

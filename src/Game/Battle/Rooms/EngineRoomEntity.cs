@@ -32,13 +32,13 @@ public partial class EngineRoomEntity : ReloadRoomEntity
     public override void AssignPower(int value)
     {
         base.AssignPower(value);
-        TellShip();
+        ShowShipStatus();
     }
 
     public override void CharacterEnter(CharacterBattleEntity crew)
     {
         base.CharacterEnter(crew);
-        TellShip();
+        ShowShipStatus();
     }
 
     public override void Destroyed()

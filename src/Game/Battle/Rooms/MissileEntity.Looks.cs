@@ -38,7 +38,8 @@ public abstract partial class MissileEntity
     protected virtual void InitializeAttachedLight() =>
         BattleController.Instance!.effects.LightShot(attachedLight, FlightTint, isFriendly);
 
-    /// <summary>Shows a flash in the shot's place, which goes out by itself, always within the same time.</summary>
+    /// <summary>Shows a flash in the shot's place, which goes out by itself.</summary>
+    /// <param name="duration">Isn't used: all flashes take the same time.</param>
     public void FadeLight(float duration = 1) =>
         BattleController.Instance!.effects.CreateLightFlashOnce(Object.Position);
 

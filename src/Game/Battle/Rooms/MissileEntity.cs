@@ -25,7 +25,7 @@ public abstract partial class MissileEntity : GameEntity, BattleEntityInterface
     public MissileDesign? missileDesign { get; set; }
     public Skin? missileSkin { get; set; }
 
-    /// <summary>The shot's number in its volley, from 1.</summary>
+    /// <summary>The shot's number in its volley, from 1; 0 for the shots of crafts.</summary>
     public int shotInVolley { get; set; }
     [LivesWithOwner] public RoomBattleEntity? firingRoom { get; set; }
     [LivesWithOwner] public CraftPartEntity? firingCraft { get; set; }
@@ -123,7 +123,10 @@ public abstract partial class MissileEntity : GameEntity, BattleEntityInterface
         targetType = default;
         PauseCount = 0;
         InvulnerableCount = 0;
-        isFriendly = isRedirected = missed = isMirrored = false;
+        isMirrored = false;
+        missed = false;
+        isRedirected = false;
+        isFriendly = false;
         Appear();
         foreach (var place in (ReadOnlySpan<Vector2Double>)
             [

@@ -38,12 +38,12 @@ public partial class ModuleBattleEntity
 
     protected void Beep()
     {
-        if (IsSeen) SoundManager.Instance.PlaySound("Beep.ogg", Object.Position, isGlobal: false);
+        if (!Frames.frameSkipping) SoundManager.Instance.PlaySound("Beep.ogg", Object.Position, isGlobal: false);
     }
 
     protected void PlayOnImage(QVAnimation? animation, Action? ended = null, bool loops = false)
     {
-        if (!IsSeen || animation == null || !image.IsAlive()) return;
+        if (Frames.frameSkipping || animation == null || !image.IsAlive()) return;
         animationObjectNew = AnimationManager.AddAnimationToObject(image, animation, nativeSize: true);
         animationObjectNew.Loops = loops;
         animationObjectNew.Ended.Clear();
@@ -78,7 +78,7 @@ public partial class ModuleBattleEntity
 
     private void ShowBroken()
     {
-        if (IsSeen && BreakingAnimation is { } breaking) PlayOnImage(breaking, SetDestroyedSpriteState);
+        if (!Frames.frameSkipping && BreakingAnimation is { } breaking) PlayOnImage(breaking, SetDestroyedSpriteState);
         else if (!Frames.isUnseen) SetDestroyedSpriteState();
     }
 
@@ -86,7 +86,7 @@ public partial class ModuleBattleEntity
     {
         if (Frames.isUnseen) return;
         SetDestroyedSpriteState();
-        if (!IsSeen) return;
+        if (Frames.frameSkipping) return;
         AnimationManager.CreateAnimationObject(AnimationManager.Instance.GetAnimationByKey("MissileHitExplosion"),
             "AnimationObjectNew", Object.Position, Object);
         Run(Burn());
@@ -99,7 +99,7 @@ public partial class ModuleBattleEntity
         yield return Wait.Frame;
         while (!IsAlive)
         {
-            for (var i = 0; i < sparks && IsSeen; i++)
+            for (var i = 0; i < sparks && !Frames.frameSkipping; i++)
             {
                 var spark = AnimationManager.CreateAnimationObject(
                     AnimationManager.Instance.GetAnimationByKey("FireSpot01"), "AnimationObjectNew", Object.Position,

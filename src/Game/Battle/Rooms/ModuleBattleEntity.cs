@@ -12,7 +12,6 @@ public partial class ModuleBattleEntity : ModuleEntity, BattleEntityInterface
     [LivesWithOwner] public RoomBattleEntity? RoomBattleEntity => roomEntity as RoomBattleEntity;
     public QVBattleItem? QVBattleItem => Item as QVBattleItem;
     protected BattleFrameController Frames => BattleController.CurrentBattleFrameController!;
-    protected bool IsSeen => !Frames.frameSkipping;
 
     /// <summary>The room's reaction when a module recovers from an EMP.</summary>
     [NotCopied] public Action? reviveAction { get; set; }
@@ -61,7 +60,7 @@ public partial class ModuleBattleEntity : ModuleEntity, BattleEntityInterface
 
     public void ReceiveDamage(int damage)
     {
-        if (damage > 0 && IsSeen)
+        if (damage > 0 && !Frames.frameSkipping)
             BattleEffectsController.Instance.OrNone()?.ShowDamageText(Object.Position, damage / 100.0);
         _damageTaken += damage;
         if (ModuleReport is { } told) told.damageHp = _damageTaken;

@@ -45,6 +45,6 @@ public partial class ReactorRoomEntity : RoomBattleEntity
     {
         ShipBattleEntity!.ReadjustEnergyReactorAvailablePower(power - supportingEnergy);
         supportingEnergy = power;
-        TellShip();
+        ShowShipStatus();
     }
 }

@@ -179,6 +179,10 @@ public partial class RocketMissileEntity : MissileEntity
         RemoveAndCleanup(destroy: true);
     }
 
+    /// <summary>
+    /// The enemy craft that is nearest to the shot. It must be closer than the range of the room that has fired, less
+    /// the way to the lost craft.
+    /// </summary>
     private CraftInterface? NextCraft()
     {
         if (firingRoom is not AntiCraftRoomEntity { RoomDesign: { } design } || targetCraft is not { } lost)
@@ -188,21 +192,17 @@ public partial class RocketMissileEntity : MissileEntity
         if (range <= 0) return null;
         foreach (var squadron in Frames.GetCandidateTargetCraftOfTargetShip(EnemyShip))
         {
-            if (!squadron.IsAlive) Consider(squadron);
-            else foreach (var part in squadron.craftParts) Consider(part);
-        }
-        return nearest;
-
-        void Consider(CraftInterface craft)
-        {
-            float dx = (float)craft.Position.x - (float)Position.x, dy = (float)craft.Position.y - (float)Position.y;
-            var distance = MathF.Sqrt(dx * dx + dy * dy);
-            if (distance < range)
+            foreach (var craft in squadron.craftParts)
             {
+                var place = craft.Position;
+                float dx = (float)place.x - (float)Position.x, dy = (float)place.y - (float)Position.y;
+                var distance = MathF.Sqrt(dx * dx + dy * dy);
+                if (distance >= range) continue;
                 nearest = craft;
                 range = distance;
             }
         }
+        return nearest;
     }
 
     private void Count(bool hits, bool isRocket)

@@ -1,6 +1,9 @@
 namespace Quorvane.Game;
 
-/// <summary>Answers to rules that ask about the crew in a room, as seen by the side of <c>entity</c>.</summary>
+/// <summary>
+/// Answers to rules that ask about the crew in a room, as seen by the side of <c>entity</c>. One room is soon counted,
+/// so <c>stopValue</c> isn't used.
+/// </summary>
 public partial class RoomBattleEntity
 {
     public int FriendlyTargetingCountWithReference(GameEntity entity, int stopValue) =>

@@ -7,6 +7,9 @@ public partial class RoomBattleEntity
 {
     private const int NoPlace = -1;
 
+    /// <summary>The threshold of short lists: their crew members are looked through, without an index.</summary>
+    private const int WithoutIndex = -1;
+
     private bool? isLinkToTeleport;
 
     [LivesWithOwner] public new List<CharacterBattleEntity> friendlyCharactersInRoom { get; } = new(8);
@@ -16,9 +19,9 @@ public partial class RoomBattleEntity
     /// Crew of the room's own side, in the order in which it chose the room. The index is a crew member's place.
     /// </summary>
     public GenericKeyedCollection<int, CharacterBattleEntity> friendlyTargetingCharacters { get; } =
-        new(static c => c.Character.CharacterId, threshold: -1, capacity: 8);
+        new(static c => c.Character.CharacterId, threshold: WithoutIndex, capacity: 8);
     public GenericKeyedCollection<int, CharacterBattleEntity> enemyTargetingCharacters { get; } =
-        new(static c => c.Character.CharacterId, threshold: -1, capacity: 8);
+        new(static c => c.Character.CharacterId, threshold: WithoutIndex, capacity: 8);
     public List<CharacterBattleEntity> characterQueue { get; } = new(8);
 
     public bool HasAvailableCrewSlots => friendlyTargetingCharacters.Count < (RoomDesign?.Columns ?? 0);
@@ -34,13 +37,13 @@ public partial class RoomBattleEntity
             {
                 if (member.IsAlive && member.TargetRoom == this) sum += (float)member.Character.currentStats.PLT;
             }
-            return friendlyCharactersInRoom.Count == 0 ? design.Capacity : (sum + 100) * 0.01f * design.Capacity;
+            return (sum + 100) * 0.01f * design.Capacity;
         }
     }
 
     public virtual void CharacterEnter(CharacterBattleEntity crew)
     {
-        if (crew.OwnerId == OwnerId) Join(friendlyCharactersInRoom, crew);
+        if (IsOwnCrew(crew)) Join(friendlyCharactersInRoom, crew);
         else
         {
             TriggerModules(crew);
@@ -79,14 +82,14 @@ public partial class RoomBattleEntity
 
     public void CharacterTargeting(CharacterBattleEntity crew)
     {
-        var bound = CrewBoundHere(crew.OwnerId == OwnerId);
+        var bound = CrewBoundHere(IsOwnCrew(crew));
         if (!bound.Contains(crew.Character.CharacterId)) bound.Add(crew);
         crew.TargetRoom = this;
     }
 
     public void CharacterCancelTarget(CharacterBattleEntity crew)
     {
-        CrewBoundHere(crew.OwnerId == OwnerId).Remove(crew.Character.CharacterId);
+        CrewBoundHere(IsOwnCrew(crew)).Remove(crew.Character.CharacterId);
         AdjustCharacterPosition();
     }
 
@@ -104,7 +107,10 @@ public partial class RoomBattleEntity
         return bound.Count;
     }
 
-    /// <summary>The index of a crew member's place in the room; −1 if the room is full.</summary>
+    /// <summary>
+    /// The index of a crew member's place in the room, or <see cref="NoPlace"/> if the room is full.
+    /// <paramref name="getTrue"/> isn't used.
+    /// </summary>
     public int GetCharacterPositionFromRoom(CharacterBattleEntity crew, bool getTrue)
     {
         var place = GetCharacterEntryPositionFromRoom(crew, getTrue);
@@ -148,7 +154,7 @@ public partial class RoomBattleEntity
     /// </summary>
     public bool CheckLinkFromCharacterEntity(CharacterBattleEntity crew)
     {
-        if (crew.OwnerId != OwnerId || !crew.IsOnAnotherShip) return true;
+        if (!IsOwnCrew(crew) || !crew.IsOnAnotherShip) return true;
         isLinkToTeleport ??= ShipBattleEntity?.IsRoomLinkedToTeleport(this) == true;
         return isLinkToTeleport.Value;
     }
@@ -221,8 +227,7 @@ public partial class RoomBattleEntity
         }
     }
 
-    private bool IsOwnCrew(CharacterBattleEntity crew) =>
-        crew.ShipBattleEntity?.QVShip.UserId == ShipBattleEntity?.QVShip.UserId;
+    private bool IsOwnCrew(CharacterBattleEntity crew) => crew.OwnerId == OwnerId;
 
     private GenericKeyedCollection<int, CharacterBattleEntity> CrewBoundHere(bool isOwnSide) =>
         isOwnSide ? friendlyTargetingCharacters : enemyTargetingCharacters;

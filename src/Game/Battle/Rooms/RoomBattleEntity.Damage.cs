@@ -144,7 +144,7 @@ public partial class RoomBattleEntity
     }
 
     /// <summary>The module, if it takes damage in the room's place; otherwise null.</summary>
-    private static ModuleBattleEntity? AsBarrier(ModuleEntity module) =>
+    internal static ModuleBattleEntity? AsBarrier(ModuleEntity module) =>
         module is ModuleBattleEntity { Item.ItemDesign: { Priority: > 0, IsDestroyed: false } } barrier
             ? barrier
             : null;

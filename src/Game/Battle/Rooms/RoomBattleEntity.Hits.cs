@@ -19,9 +19,9 @@ public partial class RoomBattleEntity
             AffectedByBreach(Length(design.BreachLength));
         AffectedByEMP(Length(design.EMPLength));
         TakeBurningLength(Length(design.FireLength));
-        if (design.MissileEffect == MissileEffect.PoisonRoom) TakePoisonLength(Length(design.MissileEffectArgument));
-        if (BurningCount != 0) FireAnimation();
         var argument = Length(design.MissileEffectArgument);
+        if (design.MissileEffect == MissileEffect.PoisonRoom) TakePoisonLength(argument);
+        if (BurningCount != 0) FireAnimation();
         switch (design.MissileEffect)
         {
             case MissileEffect.Slow: SlowCount = Math.Max(SlowCount, argument); break;

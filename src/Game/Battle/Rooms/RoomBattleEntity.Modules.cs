@@ -103,6 +103,7 @@ public partial class RoomBattleEntity
         }
     }
 
+    /// <summary>Lets a trap that works again after an EMP notice an enemy who is already in the room.</summary>
     public void ReviveModule(ModuleBattleEntity module)
     {
         if (module is not TrapModuleEntity) return;
@@ -149,6 +150,7 @@ public partial class RoomBattleEntity
         }
     }
 
+    /// <summary>Stops modules of one type for some frames. None stands for all types.</summary>
     public void EMPRoomModules(int empLength, ModuleType moduleType)
     {
         if (modules.Count == 0) return;
@@ -160,6 +162,7 @@ public partial class RoomBattleEntity
         }
     }
 
+    /// <summary>Stops all modules but sandbags for some frames, when an EMP hits the room.</summary>
     public void ModulesEMP(int empLength)
     {
         if (modules.Count == 0) return;

@@ -36,7 +36,8 @@ public partial class RoomBattleEntity
         if (command.CommandType != BattleCommandType.SetPower || !CanSetPower || Room is not { } record
                 || ShipBattleEntity is not { } ship)
             return;
-        IsManualPower = ship.IsManualPower = true;
+        ship.IsManualPower = true;
+        IsManualPower = true;
         var (wanted, before) = (Math.Max(command.Parameter, 0), record.AssignedPower);
         if (wanted > before) Acquire(Math.Min(wanted, AvailableSystemPower) - before);
         // A room that makes power keeps at least as much.

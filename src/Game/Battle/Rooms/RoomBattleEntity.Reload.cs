@@ -53,7 +53,10 @@ public partial class RoomBattleEntity
 
     public void ResetProgress()
     {
-        if (Room is { } record) record.Progress = record.RushedProgress = record.SwitchBonusProgress = 0;
+        if (Room is not { } record) return;
+        record.SwitchBonusProgress = 0;
+        record.RushedProgress = 0;
+        record.Progress = 0;
     }
 
     /// <summary>Speeds the reload up by a crew member's ability.</summary>

@@ -15,7 +15,7 @@ public partial class RoomBattleEntity
         set
         {
             field = value;
-            TellShip();
+            ShowShipStatus();
         }
     }
 
@@ -27,11 +27,11 @@ public partial class RoomBattleEntity
             var (was, isNow) = (field >= 1, value >= 1);
             if (isNow != was) ShowInvulnerable(isNow);
             field = value;
-            TellShip();
+            ShowShipStatus();
         }
     }
 
-    /// <summary>Frames of a breach. It doesn't wear off.</summary>
+    /// <summary>Above 0 once the room is breached: no timer counts it down, so it stays out of action.</summary>
     public virtual int DisableCount
     {
         get;
@@ -48,7 +48,8 @@ public partial class RoomBattleEntity
         get;
         set
         {
-            if (value < 1 || field < 1) SetPoisonAnimation(value > 0);
+            var (was, isNow) = (field > 0, value > 0);
+            if (isNow != was) SetPoisonAnimation(isNow);
             field = value;
         }
     }
@@ -58,7 +59,8 @@ public partial class RoomBattleEntity
         get;
         set
         {
-            if (value < 1 || field < 1) SetSlowAnimation(value > 0);
+            var (was, isNow) = (field > 0, value > 0);
+            if (isNow != was) SetSlowAnimation(isNow);
             field = value;
         }
     }
@@ -69,7 +71,8 @@ public partial class RoomBattleEntity
         get;
         set
         {
-            if (value < 1 || field < 1) SetHackAnimation(value > 0);
+            var (was, isNow) = (field > 0, value > 0);
+            if (isNow != was) SetHackAnimation(isNow);
             field = value;
         }
     }
@@ -80,7 +83,8 @@ public partial class RoomBattleEntity
         get;
         set
         {
-            if (value < 1 || field < 1) SetWeakenAnimation(value > 0);
+            var (was, isNow) = (field > 0, value > 0);
+            if (isNow != was) SetWeakenAnimation(isNow);
             field = value;
         }
     }
@@ -91,7 +95,8 @@ public partial class RoomBattleEntity
         get;
         set
         {
-            if (value < 1 || field < 1) SetBreakAnimation(value > 0);
+            var (was, isNow) = (field > 0, value > 0);
+            if (isNow != was) SetBreakAnimation(isNow);
             field = value;
         }
     }
@@ -164,7 +169,8 @@ public partial class RoomBattleEntity
         effect.attachedObj.OrNone()?.Destroy();
     }
 
-    protected void TellShip()
+    /// <summary>Shows the ship's values anew.</summary>
+    protected void ShowShipStatus()
     {
         if (!Frames.isUnseen && ShipBattleEntity is { } ship) BattleController.Instance!.Hud.UpdateStatusUI(ship);
     }

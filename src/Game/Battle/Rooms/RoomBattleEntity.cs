@@ -170,7 +170,9 @@ public partial class RoomBattleEntity : RoomEntity, BattleEntityInterface
         CheckTutorial();
         if (Room?.RoomStatus == RoomStatus.Normal)
         {
-            skipTargetCommands = skipItemCommands = skipPowerCommands = 0;
+            skipPowerCommands = 0;
+            skipItemCommands = 0;
+            skipTargetCommands = 0;
             RunCommands();
             AICheck();
         }
@@ -216,7 +218,8 @@ public partial class RoomBattleEntity : RoomEntity, BattleEntityInterface
     public void ResetActivation()
     {
         activateDelay = 0;
-        _isActivating = hasActivated = false;
+        hasActivated = false;
+        _isActivating = false;
     }
 
     /// <summary>Counts down the pause after the room has acted.</summary>

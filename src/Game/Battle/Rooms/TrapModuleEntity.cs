@@ -6,14 +6,16 @@ public partial class TrapModuleEntity : ModuleBattleEntity
     /// <summary>The frame in which an enemy has set the trap off; 0 until then.</summary>
     protected int triggerFrame { get; private set; }
 
-    /// <summary>The frames from then on until it acts.</summary>
+    private bool IsSetOff => triggerFrame != 0;
+
+    /// <summary>The frames between being set off and acting.</summary>
     protected virtual int triggerTime => 40;
 
     public override bool IsTriggeredByEnemies => true;
 
     public override bool Trigger(CharacterBattleEntity? triggeringCharacter)
     {
-        if (!base.Trigger(triggeringCharacter) || triggerFrame != 0) return false;
+        if (!base.Trigger(triggeringCharacter) || IsSetOff) return false;
         if (RoomBattleEntity is { } room) triggeringCharacter?.RunModuleTriggerActivation(room);
         triggerFrame = Frames.currentFrame;
         Beep();
@@ -23,7 +25,7 @@ public partial class TrapModuleEntity : ModuleBattleEntity
     public override void RunNextFrame()
     {
         base.RunNextFrame();
-        if (!jobDone && triggerFrame != 0 && CanFunction && Frames.currentFrame >= triggerFrame + triggerTime)
+        if (!jobDone && IsSetOff && CanFunction && Frames.currentFrame >= triggerFrame + triggerTime)
             ActivateModule();
     }
 
@@ -31,6 +33,6 @@ public partial class TrapModuleEntity : ModuleBattleEntity
     {
         if (jobDone) return;
         base.ApplyEMP(empCount);
-        if (triggerFrame != 0) triggerFrame += empCount;
+        if (IsSetOff) triggerFrame += empCount;
     }
 }

@@ -56,7 +56,7 @@ public partial class TurretModuleEntity : SandbagModuleEntity
         attacking = true;
         enemy.TakeDamage(this, Item.ItemDesign?.EnhancementValue ?? 0);
         actionCounter = 0;
-        if (!IsSeen) return;
+        if (Frames.frameSkipping) return;
         // A mirrored ship mirrors its modules, too.
         var isLeft = enemy.Object.Position.X < Object.Position.X;
         var turnsAround = shipEntity!.isFlipped ? !isLeft : isLeft;

@@ -17,7 +17,7 @@ public partial class WeaponRoomEntity
     /// <summary>Frames between two shots; below 1 all go at once.</summary>
     protected int volleyDelay { get; private set; }
 
-    /// <summary>The volley's factor on damage; below 0 until it is fixed.</summary>
+    /// <summary>The volley's factor on damage, or <see cref="NotFixed"/>.</summary>
     protected double damageModForVolley { get; private set; } = NotFixed;
 
     protected double ShotFactor => damageModForVolley * (WeakenCount >= 1 ? WEAKEN_MODIFIER : 1);
@@ -27,13 +27,13 @@ public partial class WeaponRoomEntity
     {
         get
         {
-            if (RequiresTarget && (CurrentAttackedRoom ?? TargetRoom) is not { Id: not 0 }) return false;
+            if (RequiresTarget && (CurrentAttackedRoom ?? TargetRoom) is null or { Id: 0 }) return false;
             return volley >= 1 || HasAmmunition;
         }
     }
 
     protected bool HasAmmunition =>
-        WorksByCharges ? Room!.CapacityUsed > 0 : QVBattleRoom?.AmmoItem is not { Quantity: < 1 };
+        WorksByCharges ? Room!.CapacityUsed > 0 : QVBattleRoom?.AmmoItem is null or { Quantity: >= 1 };
 
     public override void PrepareForBattle()
     {
@@ -196,7 +196,8 @@ public partial class WeaponRoomEntity
     /// <summary>Fixes the volley's factor on damage, once for each volley.</summary>
     protected void DrawDamageMod()
     {
-        if (damageModForVolley < 0) damageModForVolley = damageBonusQueue.Count > 0 ? damageBonusQueue.Dequeue() : 1;
+        if (damageModForVolley == NotFixed)
+            damageModForVolley = damageBonusQueue.Count > 0 ? damageBonusQueue.Dequeue() : 1;
     }
 
     /// <summary>Takes what an activation costs.</summary>

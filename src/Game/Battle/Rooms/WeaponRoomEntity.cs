@@ -32,7 +32,9 @@ public partial class WeaponRoomEntity : RoomBattleEntity
 
     private bool IsAmidVolley => volley > 0 && QVBattleRoom?.MissileDesign is { } missile && volley < missile.Volley;
 
-    /// <summary>The target room. It never changes in the middle of a volley of missiles.</summary>
+    /// <summary>
+    /// The target room. In the middle of a volley of missiles the room can give it up, but doesn't take another one.
+    /// </summary>
     [LivesWithOwner, NotCopied]
     public override RoomBattleEntity? TargetRoom
     {

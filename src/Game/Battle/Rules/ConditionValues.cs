@@ -8,7 +8,7 @@ public static class ConditionValues
 
     /// <summary>
     /// Finds the value that a condition compares. <paramref name="firstPass"/> is false for an entity that doesn't have
-    /// such a value.
+    /// such a value. What takes no part in battles has 0.
     /// </summary>
     public static void ProcessConditionValues(GameEntity? thisEntity, GameEntity sourceEntity,
         ConditionTypeDesign condition, out bool firstPass, out int currentValue, out int maxValue, int stopValue)
@@ -50,6 +50,7 @@ public static class ConditionValues
                     (currentValue, maxValue) = (Hundredfold(entity.ReloadProgress), Hundredfold(entity.MaxReload));
                 break;
             case ConditionTypeParameter.CooldownTime:
+                // While nothing cools down, only a comparison with 0 can hold.
                 firstPass = isOwn && entity.CooldownTime > 0
                     && (condition.ConditionTypeParameterValue == 0 || entity.CooldownRemaining >= 1);
                 (currentValue, maxValue) = (entity.CooldownRemaining, isOwn ? Math.Max(0, entity.CooldownTime) : 0);

@@ -164,6 +164,10 @@ public static class RuleConditions
         return missiles.Count;
     }
 
+    /// <summary>
+    /// The rooms of the condition's type. Only for a condition on all types its argument matters: 0 asks for rooms with
+    /// hit points alone.
+    /// </summary>
     private static List<RoomBattleEntity> RoomsToTest(ShipBattleEntity ship, ConditionTypeDesign condition) =>
         ship.GetRoomEntitiesByType(condition.RoomType, includeNoHp: condition.ConditionCategoryArgument != 0);
 

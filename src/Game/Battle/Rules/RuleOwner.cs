@@ -25,8 +25,8 @@ public abstract class RuleOwner
     };
 
     /// <summary>
-    /// The index of the rule that always decides in a battle instead of the one at <paramref name="place"/>; −1 if that
-    /// one has its turn.
+    /// The index of the rule that always decides in a battle instead of the one at <paramref name="place"/>, or
+    /// <see cref="RuleTurns.None"/> if that one has its turn.
     /// </summary>
     public abstract int DecidedBy(int place);
 

@@ -12,8 +12,10 @@ public sealed class CloakEntity : Component
     /// </summary>
     public bool IsOwn { get; set; }
 
-    /// <summary>Fades the ship: 0 shows it in full, and 1 hides it.</summary>
+    /// <summary>Shows a cloak that closes. At 0 the ship is seen in full, at 1 it is faint.</summary>
     public void EnableCloak(float rate) => Show(rate);
+
+    /// <summary>Shows a cloak that opens, by the same measure: from 1 to 0.</summary>
     public void DisableCloak(float rate) => Show(rate);
 
     private void Show(float rate) =>

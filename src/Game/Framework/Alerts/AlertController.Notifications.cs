@@ -115,12 +115,13 @@ public static partial class AlertController
         while (!notificationsHeld && notificationMessageStack.TryDequeue(out var next))
         {
             var waiting = next.notificationObject.OrNone();
-            if (waiting?.Get<NotificationInterface>() is not { IsOutdated: true })
+            if (waiting?.Get<NotificationInterface>() is { IsOutdated: true })
             {
-                BeginNotificationAnimation(next);
-                return;
+                waiting.Destroy();
+                continue;
             }
-            waiting.Destroy();
+            BeginNotificationAnimation(next);
+            return;
         }
     }
 

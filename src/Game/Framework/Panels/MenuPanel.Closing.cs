@@ -78,6 +78,7 @@ public abstract partial class MenuPanel
     {
         SoundManager.Instance.PlaySound("Click.ogg");
         var manager = GameController.CurrentUIManager;
+        // The last panel is reported twice: while it is still on the stack, and below once it is gone.
         if (MenuPanelController.IsLastMenuPanel)
             manager?.UIMenuVisible(isVisible: false, UIMenuEvent.Closed, this);
         UIHierarchyController.RemoveFromHierarchy(this);

@@ -34,8 +34,9 @@ public sealed class BattleAdvice : BattlePart
         ?? WhatStoppedFire() ?? WhatFell() ?? WhatTheEnemyHad() ?? "Time is up: aim all weapons at one room, or upgrade them, to win sooner.";
 
     /// <summary>
-    /// The player's ship was attacked while it fought by its rules: tells what it lacked. Crew in a damaged room repair
-    /// it, which helps most.
+    /// The player's ship was attacked while it fought by its rules: tells what it lacked. Since the attacker is always
+    /// <see cref="BattlePart.Own"/>, the player's ship is the <see cref="BattlePart.Enemy"/> here. Crew in a damaged
+    /// room repair it, which helps most.
     /// </summary>
     public static string AfterLostDefence()
     {
