@@ -14,7 +14,10 @@ public sealed partial class EventsMenuPanel : MenuPanel
     /// <summary>The rarest kind first: it is shown when the menu opens.</summary>
     public EventPage[] pages = null!;
 
-    /// <param name="kind">The kind of event whose page opens; none for the rarest kind.</param>
+    /// <param name="kind">
+    /// The kind of challenge whose page opens; none for the tournament. Where that kind has no event, the rarest that
+    /// has one is shown.
+    /// </param>
     public static void Open(ChallengeType? kind = null) =>
         GameController.CurrentUIManager?.OpenMenuPanel("Events/EventsMenuPanel", opened =>
         {

@@ -5,7 +5,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>One fleet and its members, who run their own here.</summary>
+/// <summary>One fleet and its members. Players look after their own fleet here, too.</summary>
 public sealed partial class AllianceMenuPanel : MenuPanel
 {
     private const double TurnOfStat = 3;

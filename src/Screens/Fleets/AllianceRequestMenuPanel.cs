@@ -90,7 +90,7 @@ public sealed class AllianceRequestMenuPanel : MenuPanel
         UpdateCharactersList();
     }
 
-    /// <summary>Whoever is chosen stays so.</summary>
+    /// <summary>Sorts the list in another order. Whoever is chosen stays so.</summary>
     public void CrewSortFilterButtonPressed(int index)
     {
         SoundManager.Instance.PlaySound("Click.ogg");
@@ -125,6 +125,7 @@ public sealed class AllianceRequestMenuPanel : MenuPanel
             member.IsOwnedByPlayer ? UserManager.Instance.user.Face : Designs.Find<SpriteDesign>(member.OwnerSpriteId));
         var action = member.IsOwnedByPlayer ? "Extend" : "Borrow";
         borrowButtonText.Text = (UserManager.stationLogin ? "Deploy" : action).Translate();
+        // A loan can be prolonged once an hour of it has passed.
         var canExtend = !UserManager.stationLogin
             && SharedManager.CurrentTime() - member.DeploymentDate > TimeSpan.FromHours(1);
         borrowButton.Interactable = !member.IsOwnedByPlayer || canExtend;

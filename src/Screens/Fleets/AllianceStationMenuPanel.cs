@@ -60,6 +60,8 @@ public sealed class AllianceStationMenuPanel : MenuPanel
         }
     }
 
+    /// <param name="currencyType">Vorazir when missing minerals and gas are bought with it, or else minerals.</param>
+    /// <param name="vorazirCost">All Vorazir that is needed then.</param>
     public void ConfirmBuyStation(CurrencyType currencyType, int vorazirCost)
     {
         if (currencyType == CurrencyType.Vorazir && UserManager.Vorazir < vorazirCost)

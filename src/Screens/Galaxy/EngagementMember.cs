@@ -4,7 +4,8 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>
-/// A ship of a fleet war: its captain, its hull, and what it has left. Chosen, it gives way to the attack.
+/// A ship of a fleet war: its captain, its hull, and what it has left. When it is chosen, the button to attack takes
+/// the place of its picture.
 /// </summary>
 public sealed partial class EngagementMember : Component
 {

@@ -101,8 +101,8 @@ public sealed partial class EngagementPanel : MenuPanel
         attackerGroupPointsText.Text = $"{attacking}";
         defenderGroupPointsText.Text = $"{defending}";
         attackerPointsBar.Fill = attacking + defending < 1 ? 0.5f : (float)attacking / (attacking + defending);
-        (attackerGroupCountText.Text, attackerGroupAttacksText.Text, attackerGroupLivesText.Text) = Left(attackers);
-        (defenderGroupCountText.Text, defenderGroupAttacksText.Text, defenderGroupLivesText.Text) = Left(defenders);
+        (attackerGroupCountText.Text, attackerGroupAttacksText.Text, attackerGroupLivesText.Text) = Strength(attackers);
+        (defenderGroupCountText.Text, defenderGroupAttacksText.Text, defenderGroupLivesText.Text) = Strength(defenders);
         ShowRewards();
     }
 
@@ -115,7 +115,7 @@ public sealed partial class EngagementPanel : MenuPanel
     }
 
     /// <summary>The ships that still fight, and the attacks and lives of all together.</summary>
-    private static (string Ships, string Attacks, string Lives) Left(EngagementGroup? group)
+    private static (string Ships, string Attacks, string Lives) Strength(EngagementGroup? group)
     {
         var members = group?.EngagementGroupUsers ?? [];
         return ($"{members.Count(static each => each.LivesLeft > 0)}/{members.Count}",

@@ -47,7 +47,9 @@ public sealed class GSMissionLayerCanvas : Component
         OnExplorationUpdated();
     }
 
-    /// <summary>Today's. A mission told on the map itself changes them.</summary>
+    /// <summary>
+    /// Shows today's attempts. A mission that is told on the map itself changes them while the card is in sight.
+    /// </summary>
     public void ShowAttempts()
     {
         progressBar.SetProgress(mission?.MaxAttemptsPerDay ?? 0, mission?.Attempts ?? 0);

@@ -17,10 +17,10 @@ public sealed class GSMissionPanelCanvas : Component
     public Button explorationButton = null!;
     public Label gsExlorationTimer = null!;
 
-    /// <summary>The player's ship is here.</summary>
+    /// <summary>The sign of the player's ship, shown while it is here.</summary>
     public GalaxyMarkerEntity gsShipIconContainer = null!;
 
-    /// <summary>Made over the planets and their names.</summary>
+    /// <summary>Its words rise over the planets and their names.</summary>
     public Template exploredText = null!;
 
     /// <summary>The material that the chosen star can wear.</summary>

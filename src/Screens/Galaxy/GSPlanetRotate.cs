@@ -16,7 +16,7 @@ public sealed class GSPlanetRotate : Component
 
     [NotCopied] public float Speed { get; set; } = RestSpeed;
 
-    /// <summary>Degrees in a frame, once all have come to rest.</summary>
+    /// <summary>Degrees by which planets turn in this frame, once their sweep is over.</summary>
     public static float Turn => RestSpeed * StepsASecond * (float)Clock.Current.Delta;
 
     private GSMissionControllerCanvas? Ring() => Object.GetAbove<GSMissionControllerCanvas>();

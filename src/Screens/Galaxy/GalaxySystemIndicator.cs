@@ -3,10 +3,10 @@ using Quorvane.Engine;
 
 namespace Quorvane.Screens;
 
-/// <summary>Something that hangs at a star of the map, or flies between them.</summary>
+/// <summary>Something that hangs at a star of the map, or flies between stars.</summary>
 public abstract class GalaxySystemIndicator : Component
 {
-    /// <summary>A longer press means something else.</summary>
+    /// <summary>Seconds; a longer press is no tap.</summary>
     private const double LongestTap = 0.5;
 
     private static readonly Color Held = new(0.5f, 0.5f, 0.5f);
@@ -38,7 +38,7 @@ public abstract class GalaxySystemIndicator : Component
         events.On(PointerKind.Down).Add(owner, press =>
         {
             since = Clock.Current.RealNow;
-            if (darkens is not { HasEnded: false }) darkens = owner.Run(Darken(seen, press));
+            if (darkens == null || darkens.HasEnded) darkens = owner.Run(Darken(seen, press));
         });
         events.On(PointerKind.Click).Add(owner, press =>
         {

@@ -36,7 +36,7 @@ public sealed partial class MarkerActions : MapPart
     }
 
     /// <summary>Shows the war that a marker is about.</summary>
-    /// <param name="errorAction">Makes the caller's button work again.</param>
+    /// <param name="errorAction">Makes the caller's button work again, also after a success.</param>
     public void ViewMarker(QVSystemMarker marker, Action? errorAction = null) =>
         GetEngagement(marker.EngagementId, errorAction);
 
@@ -154,7 +154,7 @@ public sealed partial class MarkerActions : MapPart
         GalaxyManager.Instance.SpeedUpMining(marker.StarSystemMarkerId, MarkersUpdated);
     }
 
-    /// <param name="got">How much of each reward; of all that isn't told everything came.</param>
+    /// <param name="got">How much came of each reward. Those beyond the end of the list came whole.</param>
     private void MarkerCollected(List<QVSystemMarker> returned, List<int> got, QVServerMessage? error)
     {
         if (error != null)

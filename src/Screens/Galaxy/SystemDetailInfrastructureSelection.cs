@@ -12,7 +12,7 @@ public sealed partial class SystemDetailInfrastructureSelection : Component
 {
     private const int SecondsOfADay = 86400;
 
-    /// <summary>The whole fleet's supplies are spent.</summary>
+    /// <summary>Seconds before an answer can be given, since the whole fleet's supplies are spent.</summary>
     private const float TimeToThink = 3;
 
     private static readonly Color Built = Color.Of(41, 199, 232), NotYet = Color.Of(11, 16, 32);
@@ -181,6 +181,7 @@ public sealed partial class SystemDetailInfrastructureSelection : Component
         var name = $"<color=yellow>{Design.Name}</color>";
         var next = QVObject.Deserialize<StarSystemInfrastructure>(starSystemInfrastructure.Serialize());
         next.InvestmentLevel = starSystemInfrastructure.ClientInvestmentLevel + 1;
+        // An investment that has run out brings nothing, so the next one must not have ended.
         next.InvestmentEndDate = SharedManager.CurrentTime().AddDays(1);
         var more = "This will increase the bonus by {0}.".Filled(
             $"<color=lime>{next.CalculatedRewardQuantity - starSystemInfrastructure.CalculatedRewardQuantity}</color>");

@@ -37,8 +37,9 @@ public sealed partial class SystemDetailPanel : MenuPanel
     private static Setting Settings => SettingsManager.Instance.settings;
 
     private StarSystemDesign? Star => GalaxyManager.GetStarSystemDesignById(starSystemDetail.StarSystemId);
-    private bool IsFleets => starSystemDetail is { OwnerType: StarSystemOwnerType.Alliance, OwnerId: not (null or 0) };
-    private bool IsFleetMember => IsFleets && starSystemDetail.OwnerId == CurrentPlayer.Instance.AllianceId;
+    private bool IsOwnedByFleet =>
+        starSystemDetail is { OwnerType: StarSystemOwnerType.Alliance, OwnerId: not (null or 0) };
+    private bool IsFleetMember => IsOwnedByFleet && starSystemDetail.OwnerId == CurrentPlayer.Instance.AllianceId;
     private bool HasInvestPermission =>
         IsFleetMember && UserManager.stationLogin && Rights?.canEditInfrastructure == true;
 
@@ -73,7 +74,7 @@ public sealed partial class SystemDetailPanel : MenuPanel
     {
         starSystemDetail =
             GalaxyManager.Instance.GetStarSystemDetailByStarSystemId(starSystemDetail.StarSystemId) ?? starSystemDetail;
-        allianceIcon.Object.Active = IsFleets;
+        allianceIcon.Object.Active = IsOwnedByFleet;
         allianceIcon.ShowBadge(starSystemDetail.OwnerIconSprite);
         ownerText.Text =
             starSystemDetail.OwnerName.Length > 0 ? Markup.Plain(starSystemDetail.OwnerName) : "Neutral".Translate();
@@ -151,7 +152,7 @@ public sealed partial class SystemDetailPanel : MenuPanel
             lives += entry.Quantity * (entry.ShipDesign?.Lives ?? 0);
             attacks += entry.Quantity * (entry.ShipDesign?.Attacks ?? 0);
         }
-        capacityPanel.Active = IsFleets;
+        capacityPanel.Active = IsOwnedByFleet;
         capacityText.Text = $"{ships}/{starSystemDetail.GetStarSystemShipCapacity()}";
         livesText.Text = $"{lives}";
         attacksText.Text = $"{attacks}";

@@ -14,7 +14,7 @@ public sealed class SystemInfo : MapPart
     private const double BetweenUpdates = 0.5, SwellTime = 0.6;
     private const float Swollen = 1.3f;
 
-    /// <summary>Percent. Some missions open before all is known.</summary>
+    /// <summary>The percent after which the list of missions is filled anew: some open before all is known.</summary>
     private const int StepOfList = 5;
 
     /// <summary>From this ship level on, a star's owner matters to captains without a fleet, too.</summary>
@@ -82,7 +82,7 @@ public sealed class SystemInfo : MapPart
             RefreshStar();
     }
 
-    /// <summary>The lower half takes the place of the counters.</summary>
+    /// <summary>Opens or closes the lower half, which takes the place of the counters.</summary>
     public void SetSystemInfoDropdownPanelState(bool isOpen)
     {
         more.Active = isOpen;
@@ -193,12 +193,12 @@ public sealed class SystemInfo : MapPart
         ownerRow.Active = !IsUnderWay && detail != null
             && (CurrentPlayer.Instance.AllianceId != 0 || CurrentPlayer.Instance.ShipLevel >= LevelOfOwners);
         if (!ownerRow.Active) return;
-        var isFleets = detail!.OwnerType == StarSystemOwnerType.Alliance && detail.OwnerId != 0;
-        var isOwn = isFleets && detail.OwnerId == CurrentPlayer.Instance.AllianceId;
+        var isOwnedByFleet = detail!.OwnerType == StarSystemOwnerType.Alliance && detail.OwnerId != 0;
+        var isOwn = isOwnedByFleet && detail.OwnerId == CurrentPlayer.Instance.AllianceId;
         ownerIcon.ShowBadge(detail.OwnerIconSprite);
         ownerName.Text = detail.OwnerName.Length > 0
             ? Markup.Plain(detail.OwnerName)
-            : (isFleets ? "Unknown" : "Neutral").Translate();
+            : (isOwnedByFleet ? "Unknown" : "Neutral").Translate();
         ownerName.Color = ColorHelper.GetColor(
             isOwn ? ColorHelper.ColorPresets.FleetFriendly : ColorHelper.ColorPresets.FleetEnemy);
         ownerAction.Object.GetBelow<Label>()!.Text = (isOwn ? "Manage" : "Inspect").Translate();

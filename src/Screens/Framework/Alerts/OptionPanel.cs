@@ -108,7 +108,10 @@ public sealed partial class OptionPanel : Component, IOptionPanel, IStandsFor
         if ((isYes || QVSKeyBindings.Leaves(key)) && AlertController.TakeKey(this)) HideOptionPanel(isYes ? Yes : No);
     }
 
-    /// <summary>The panel's last question is forgotten, and so is the time it gave for an answer.</summary>
+    /// <summary>
+    /// Shows the panel for another question, and stops the time that the last one gave for an answer. Without a text
+    /// the last question's stays.
+    /// </summary>
     private void Open(string? newTitle, string? contentString, bool isList, SpriteDesign? sprite, string? giantString)
     {
         timer?.Stop();

@@ -44,7 +44,7 @@ public abstract partial class SpaceCamera
             Pan(fingers.Count == 1 ? fingers[0] : null);
             TurnWheel();
         }
-        Keys();
+        MoveByKeys();
         Approach();
     }
 
@@ -117,7 +117,7 @@ public abstract partial class SpaceCamera
         wanted = Math.Clamp(next, Farthest, Nearest);
     }
 
-    private void Keys()
+    private void MoveByKeys()
     {
         // The keys answer an open question, and must not move the view behind it.
         var isAsked = AlertController.IsAnyAlertOpen;

@@ -10,6 +10,7 @@ namespace Quorvane.Screens;
 /// </summary>
 public abstract partial class SpaceCamera : Component
 {
+    /// <summary>The scales at which a sprite's pixel takes whole window pixels, or half of one.</summary>
     protected static readonly float[] Steps = [0.5f, 1, 2, 3, 4, 5, 6, 7, 8, 10, 12];
 
     /// <summary>
@@ -27,7 +28,8 @@ public abstract partial class SpaceCamera : Component
     protected Vector2 carried;
 
     /// <summary>
-    /// How much nearer things are while the view is entered or left. Nothing else hears of it, so it ends as it began.
+    /// How much nearer things are drawn while the view is entered or left; 1 at all other times. Places in the world
+    /// are worked out without it.
     /// </summary>
     private float flight = 1;
 
@@ -53,6 +55,7 @@ public abstract partial class SpaceCamera : Component
     /// </summary>
     protected virtual float Between => Farthest;
 
+    /// <summary>All scales at which the view comes to rest, the farthest first.</summary>
     protected virtual float[] Rests => Steps.Contains(Between) ? Steps : [.. Steps.Append(Between).Order()];
 
     /// <summary>The player may move it now.</summary>
@@ -68,8 +71,10 @@ public abstract partial class SpaceCamera : Component
     public Vector2 ToWorld(Vector2 pixel) => (pixel - Screen.Current.Size / 2) / pixels + eye + carried;
 
     /// <summary>The view is entered or left.</summary>
-    /// <param name="away">How much nearer things are before or
-    /// after that; less than 1 when they are farther away.</param>
+    /// <param name="away">
+    /// How much nearer things are before the view is entered, or after it was left; less than 1 when they are farther
+    /// away.
+    /// </param>
     public void Fly(bool isIn, float away, float time) =>
         Tweens.Current.Lead(this, "flight", () => isIn ? away : 1, now => flight = now, isIn ? 1 : away, time)
             .With(Ease.QuadOut).Then(() => flight = 1);

@@ -10,12 +10,12 @@ public class BasicScrollPanelController<T> : BaseScrollPanelController<T>
     /// <summary>The content of the own scroll area, unless another object is named.</summary>
     public SceneObject contentContainer { get => field.OrNone() ?? Get<ScrollArea>()?.ContentObject!; set; } = null!;
 
-
     /// <summary>In the order of the rows; those beyond the last row are hidden.</summary>
     [NotCopied]
     public List<SceneObject> allCells { get; private set; } = [];
 
-    /// <summary>Adds a row at the end. None when the filter hides it.</summary>
+    /// <summary>Adds a row at the end.</summary>
+    /// <returns>The row's cell; none when the filter hides it.</returns>
     public virtual SceneObject? AddCell(T newElement, bool checkFilters, bool shouldRecycle)
     {
         if (checkFilters && !CheckFilter(newElement)) return null;

@@ -34,10 +34,8 @@ public partial class EnhancedScrollPanelController<T> : BaseScrollPanelControlle
         reloadScrollPositionFactorIntent = 0;
     }
 
-    /// <summary>
-    /// Adds a row, at the end unless told otherwise, and keeps the
-    /// place. The list makes the cell when it is seen, so none is given.
-    /// </summary>
+    /// <summary>Adds a row, at the end unless told otherwise, and keeps the place.</summary>
+    /// <returns>Always none: the list makes the cell when the row comes into view.</returns>
     public SceneObject? AddCell(T newElement, bool checkFilters, int? at = null)
     {
         if (checkFilters && !CheckFilter(newElement)) return null;
@@ -148,10 +146,10 @@ public partial class EnhancedScrollPanelController<T> : BaseScrollPanelControlle
         // to be measured then.
         var isKnown = measuredFor == Room;
         measuredFor = Room;
-        IEnumerable<ScrollerCellData<T>> unmeasured = modelData;
-        if (!dynamicHeight) unmeasured = modelData.Take(1);
-        else if (isKnown) unmeasured = modelData.FindAll(static row => row.cellSize == 0);
-        scroller.Measure(cellTemplate, unmeasured,
+        IEnumerable<ScrollerCellData<T>> toMeasure = modelData;
+        if (!dynamicHeight) toMeasure = modelData.Take(1);
+        else if (isKnown) toMeasure = modelData.FindAll(static row => row.cellSize == 0);
+        scroller.Measure(cellTemplate, toMeasure,
             static (cell, row) => cell.Get<EnhancedScrollCellController<T>>()!.SetData(row),
             static (row, height) => row.cellSize = height);
         if (dynamicHeight) return;

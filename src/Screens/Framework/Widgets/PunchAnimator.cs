@@ -8,7 +8,7 @@ public sealed class PunchAnimator : Component
 {
     private const float UsualTime = 0.5f;
 
-    /// <summary>Wide things grow less, or they leave their place.</summary>
+    /// <summary>The greatest scale. Wide things need a smaller one, or they reach out of their place.</summary>
     public float largest = 1.1f;
 
     public bool autoStart;

@@ -21,7 +21,7 @@ public sealed class AnchoredWidthLayout : SizeFollower
 /// <summary>Sets its active children side by side, each as high as itself.</summary>
 public sealed class AutoHorizontalLayoutGroup : SizeFollower
 {
-    private float lastUpdateHeight = float.NaN;
+    private float? lastUpdateHeight;
 
     public int spacing;
     public bool resizeParentWidth;
@@ -30,13 +30,14 @@ public sealed class AutoHorizontalLayoutGroup : SizeFollower
 
     public void UpdateLayout()
     {
+        // Laid out already, for as long as the first child keeps the height that it was given.
         if (Object.Children.Count > 0 && Object.Children[0].Height == lastUpdateHeight) return;
         float x = 0;
         foreach (var child in Object.Children)
         {
             if (!child.Active) continue;
             lastUpdateHeight = Object.Height;
-            child.SizeDelta = new Vector2(child.Width, lastUpdateHeight);
+            child.SizeDelta = new Vector2(child.Width, Object.Height);
             child.Pivot = new Vector2(pivotX, pivotY);
             child.AnchoredPosition = new Vector2(x, 0);
             x += child.Width + spacing;

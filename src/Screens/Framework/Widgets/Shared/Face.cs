@@ -8,7 +8,7 @@ namespace Quorvane.Screens;
 /// </summary>
 public sealed class Face : Component
 {
-    /// <summary>A ribbon that shows nothing. In talks it is shown as it is.</summary>
+    /// <summary>The sprite that stands for no ribbon. Beside a message it is drawn like any other.</summary>
     private const int NoRibbon = 454;
 
     public Image picture = null!;

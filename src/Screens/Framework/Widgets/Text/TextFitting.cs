@@ -7,7 +7,7 @@ namespace Quorvane.Screens;
 /// <summary>Fits a label in the world onto the picture behind it: smaller letters first, then fewer.</summary>
 public sealed class QVSTextMeshFit : Component
 {
-    /// <summary>Of lines: no limit.</summary>
+    /// <summary>Stands for any number of lines.</summary>
     private const int AnyNumber = -1;
 
     /// <summary>The text as it was last fitted; another one is new.</summary>
@@ -155,7 +155,8 @@ public sealed class TextLengthIndicator : Component
     {
         if (!inputField.IsAlive()) return;
         var (length, limit) = (inputField.Text.Length, inputField.Limit);
-        lengthLabelText.Text = limit < 1 ? $"{length}/~" : $"{length}/{limit}";
-        lengthLabelText.Color = limit < 1 || length < limit ? normalColor : limitColor;
+        var hasLimit = limit > 0;
+        lengthLabelText.Text = hasLimit ? $"{length}/{limit}" : $"{length}/~";
+        lengthLabelText.Color = hasLimit && length >= limit ? limitColor : normalColor;
     }
 }
