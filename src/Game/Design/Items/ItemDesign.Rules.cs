@@ -40,7 +40,9 @@ public partial class ItemDesign
     public bool IsResourceItem => InventoryFilters.FilterOf(ItemSubType) == ItemFilter.RES;
     public bool IsBattleItem => ItemSubType is ItemSubType.IncreaseXPReward or ItemSubType.IncreaseMineralReward
         or ItemSubType.IncreaseGasReward or ItemSubType.IncreaseLootReward;
-    public bool IsRecyclable => IsGear;
+
+    /// <summary>Whether it is a known kind of gear. <see cref="IsGear"/> also counts numbers that no kind has yet.</summary>
+    public bool IsRecyclable => ItemSubType is > ItemSubType.None and <= ItemSubType.EquipmentPet;
 
     /// <summary>
     /// Whether the item is recycled to stardust instead of being thrown away. The player must have researched this.
