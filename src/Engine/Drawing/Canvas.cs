@@ -64,6 +64,7 @@ public sealed class Canvas : PaintComponent
     /// </summary>
     public static float ScaleFor(float windowWidth)
     {
+        // 480 pixels have the scale 1, and each 480 more add a half.
         var wanted = 1 + 0.5f * (windowWidth - 480) / 480;
         var scale = wanted < 2
             ? MathF.Round(wanted * 2, MidpointRounding.AwayFromZero) / 2

@@ -117,6 +117,7 @@ internal sealed unsafe class FontFile : IGlyphSource
     /// </summary>
     private static int? FindStart(byte* file, long length)
     {
+        // A header of 12 bytes tells the number of tables. Each has an entry of 16, with its place and its length.
         if (length is < 12 or > int.MaxValue) return null;
         var data = new ReadOnlySpan<byte>(file, (int)length);
         // A file with several fonts tells where each begins.
