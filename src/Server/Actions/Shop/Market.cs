@@ -68,7 +68,7 @@ internal static class Market
             var money = offer.CurrencyValue - (int)((long)offer.CurrencyValue * MarketHelper.TaxOf(seller) / 100);
             if (money > 0) Messages.Letter(ask, seller.Id, "Sold on the market: {0}. Here is your money.",
                 $"{offer.CurrencyType.ToString().ToLowerInvariant()}:{money.ToString(CultureInfo.InvariantCulture)}",
-                [Messages.Say(ask, seller.Id, NameOf(offer)) + TimesOf(offer)], offer.SaleId);
+                [Messages.TranslatedFor(ask, seller.Id, NameOf(offer)) + TimesOf(offer)], offer.SaleId);
         }
         ask.Push(ChannelNames.Market, Message(ask, offer));
     }
