@@ -121,6 +121,7 @@ public partial class CharacterEntity
     }
 
     /// <summary>On the way, and on the spot in the gym.</summary>
+    /// <param name="walks">Off: the figure glides, and its legs stand still.</param>
     private void SetLegsToWalk(bool walks = true)
     {
         legs.active = walks;
@@ -241,6 +242,7 @@ public partial class CharacterEntity
         SetPartsAlpha(1, includeSubPart: false, includeAccessory: false);
     }
 
+    /// <summary>Hides the sign of its ability.</summary>
     public virtual void DeactivateSuperPower() => Hide(superPowerIcon);
 
     public bool IsPowerReady() => Character.Level >= CharacterManager.SuperPowerLevel && usePowerFrame == 0 && IsAlive

@@ -160,8 +160,8 @@ public sealed partial class CrateRewardSceneController : ShowScene<CrateRewardSc
         rewardItemNameText.Color = prize.GetRarityColor();
         foreach (var light in glow) light.Color = prize.GetRarityColor() with { A = light.Color.A };
         var place = selectedItemCrate?.ItemDesign?.Content.FindIndex(entry => entry.resourceId == prize.resourceId
-            && entry.resourceType == prize.resourceType) ?? -1;
-        if (place >= 0) crateSlotMachine.forceItemIndex = place;
+            && entry.resourceType == prize.resourceType);
+        if (place is >= 0 and var slot) crateSlotMachine.forceItemIndex = slot;
         var gain = prize.resourceType switch
         {
             CurrencyType.Gas => "gas_gained",
