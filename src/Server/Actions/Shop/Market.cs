@@ -34,7 +34,7 @@ internal static class Market
             CurrencyType = price.resourceType, CurrencyValue = price.quantity,
             VorazirValue = price.resourceType == CurrencyType.Vorazir
                 ? price.quantity
-                : Prices.Resources(price.quantity),
+                : Prices.VorazirFor(price.quantity),
         };
         ask.World.Save(Owner(ask), offer);
         ask.World.Remind(date + Open, "Sale", offer.SaleId);
