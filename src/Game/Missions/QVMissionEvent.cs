@@ -11,7 +11,7 @@ public partial class QVMissionEvent : QVObject
     public int RewardItemQuantity1 { get; set; }
     public int RewardItemQuantity2 { get; set; }
 
-    /// <summary>The weight in a draw among steps without a title. A step with 0 is never drawn.</summary>
+    /// <summary>The weight in a draw among steps without a title. In stories a step with 0 is never drawn.</summary>
     public int PercentWeight { get; set; }
 
     /// <summary>The lines before and after the step, separated by "|".</summary>

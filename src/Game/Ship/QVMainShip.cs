@@ -118,6 +118,7 @@ public partial class QVMainShip : QVShip
         if (mainRooms.Count > 0)
         {
             UpdateRooms([.. mainRooms.OrderBy(static room => room.RoomId)]);
+            // Only changes within a list are noticed, not a new list.
             rooms = null;
         }
         InitializeShipContent();

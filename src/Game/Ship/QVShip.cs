@@ -115,6 +115,6 @@ public partial class QVShip : QVObject
 
     public ItemDesign? SkinItemDesign => Designs.Find<ItemDesign>(SkinItemDesignId);
 
-    /// <summary>The one that the player commands.</summary>
+    /// <summary>Whether it is the ship that the player commands.</summary>
     private bool IsPlayerShip => ShipManager.HasInstance && ShipManager.Instance.PlayerShip?.ShipId == ShipId;
 }

@@ -120,7 +120,7 @@ public sealed class RearmPlan
         }
     }
 
-    /// <summary>Rank by rank, as far as the stores reach.</summary>
+    /// <summary>Cuts what is wanted down to what the stores can hold, rank by rank.</summary>
     private void ValidateRearmValues(OrderedDictionary<int, int> targets, RearmObject tally)
     {
         foreach (var rank in targets.Keys.Select(static id => Designs.Find<ItemDesign>(id)!)

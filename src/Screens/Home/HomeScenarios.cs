@@ -29,6 +29,13 @@ public abstract class HomeScenario : Scenario
     /// <summary>Runs once all is built.</summary>
     protected virtual void Play() { }
 
+    protected static void OpenLog()
+    {
+        // Unread news would open over it.
+        Preferences.Current.SetInt("LastSeenNewsIndex", SettingsManager.Instance.GetNewsLastIndex());
+        Hud.OpenMenuPanel(nameof(AnnouncementsMenuPanel));
+    }
+
     protected static RoomEntity Room(RoomType type) =>
         Home.playerShipEntity!.roomEntities.Find(room => room.RoomDesign?.RoomType == type)!;
 
@@ -108,6 +115,8 @@ public sealed class HomeItemsFull : HomeOfACaptain
 /// <summary>A day with gifts for the fleet: the log tells of them above the bank's offer.</summary>
 public sealed class HomeLogWithGifts : HomeScenario
 {
+    private const int SupplyCrate = 70;
+
     protected override void Prepare()
     {
         SampleShip.Fill(SampleShip.Largest, aboard: 6, stored: 0, stacks: 0);
@@ -117,17 +126,13 @@ public sealed class HomeLogWithGifts : HomeScenario
         player.TutorialStatus = (int)TutorialStep.EndAITutorial;
         player.CreationDate = now.AddYears(-1);
         day.SaleType = SaleType.FleetGift;
-        day.SaleArgument = 70;
+        day.SaleArgument = SupplyCrate;
         day.SaleQuantity = 5;
         day.SaleItemMask = 31;
         day.SaleEndDate = now.AddHours(9);
     }
 
-    protected override void Play()
-    {
-        Preferences.Current.SetInt("LastSeenNewsIndex", SettingsManager.Instance.GetNewsLastIndex());
-        Hud.OpenMenuPanel(nameof(AnnouncementsMenuPanel));
-    }
+    protected override void Play() => OpenLog();
 }
 
 /// <summary>In every common window, for the ship makes way for what stands beside it.</summary>
@@ -238,10 +243,8 @@ public sealed class HomeNews : HomeOfACaptain
 {
     protected override void Play()
     {
-        // Unread news would open over the log.
-        Preferences.Current.SetInt("LastSeenNewsIndex", SettingsManager.Instance.GetNewsLastIndex());
         SampleAttacks.Suffer();
-        Hud.OpenMenuPanel(nameof(AnnouncementsMenuPanel));
+        OpenLog();
     }
 }
 

@@ -6,13 +6,15 @@ namespace Quorvane.Screens;
 /// <summary>The shop of a captain whose ship is large enough for the offer of the day.</summary>
 public sealed class ShopOfTheDay : HomeOfACaptain
 {
+    private const int GoldCrate = 71;
+
     public override int Frames => 220;
 
     protected override void Play()
     {
         var today = SettingsManager.Instance.liveOps;
         today.LimitedCatalogType = SaleType.Item;
-        today.LimitedCatalogArgument = 71;
+        today.LimitedCatalogArgument = GoldCrate;
         today.LimitedCatalogQuantity = 4;
         today.LimitedCatalogCurrencyType = CurrencyType.Vorazir;
         today.LimitedCatalogCurrencyAmount = 45;
@@ -30,7 +32,7 @@ public sealed class ShopSoldOut : HomeOfACaptain
     {
         var today = SettingsManager.Instance.liveOps;
         today.LimitedCatalogType = SaleType.Character;
-        today.LimitedCatalogArgument = 13024;
+        today.LimitedCatalogArgument = BankVorazirOnSale.Herbalist;
         today.LimitedCatalogExpiryDate = SharedManager.CurrentTime().AddHours(9.2);
         MenuPanelController.Open<ShopMenuPanel>();
         // The server tells its own stock first, which would take the place of this one.
@@ -51,11 +53,7 @@ public sealed class LogOnSale : HomeScenario
         BankVorazirOnSale.Begin();
     }
 
-    protected override void Play()
-    {
-        Preferences.Current.SetInt("LastSeenNewsIndex", SettingsManager.Instance.GetNewsLastIndex());
-        Hud.OpenMenuPanel(nameof(AnnouncementsMenuPanel));
-    }
+    protected override void Play() => OpenLog();
 }
 
 /// <summary>The shop's crew for builders of missions.</summary>
@@ -76,8 +74,10 @@ public sealed class SkinsByCaptains : HomeOfACaptain
 
 public sealed class SkinByACaptain : HomeOfACaptain
 {
+    private const int BrassBridge = 25001;
+
     protected override void Play() => MenuPanelController.Open<UGCSelectionMenuPanel>(static panel =>
-        panel.Fill(UserManager.GetSkinDesigns().Find(static skin => skin.SkinSetId == 25001)!));
+        panel.Fill(UserManager.GetSkinDesigns().Find(static skin => skin.SkinSetId == BrassBridge)!));
 }
 
 /// <summary>A reward that trains.</summary>

@@ -97,7 +97,10 @@ public partial class CharacterDesign : QVObject
     public int Flags { get; set; }
     public int CollectionDesignId { get; set; }
 
-    /// <summary>A limited offer of the day lets a player own so many, even if it names fewer.</summary>
+    /// <summary>
+    /// How many the day's limited offer lets a player own if the offer's own limit is lower. An offer without a limit
+    /// stays without.
+    /// </summary>
     public int MaxCount { get; set; }
     [XmlName("Metadata")] public string MetadataString { get; set; } = "";
     public List<QVCharacterPart> CharacterParts { get; set; } = [];

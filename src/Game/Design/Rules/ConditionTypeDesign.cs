@@ -27,8 +27,8 @@ public partial class ConditionTypeDesign : QVObject
     public int ConditionTypeAvailability { get; set; }
 
     /// <summary>
-    /// The ammunition that counts, by its place in the room's list: from 0, among what is deployed from 1, where 0 is
-    /// all.
+    /// The ammunition that counts, by its place in the room's list, from 0. Conditions about deployed ammunition count
+    /// the places from 1, and 0 means all of it.
     /// </summary>
     public int ConditionParameterArgument { get; set; }
     [WithoutBlanks] public ConditionTypeParameter ConditionTypeParameter { get; set; }

@@ -12,7 +12,7 @@ public sealed partial class AdventureBattle(IAdventureStage stage, AdventureWave
     public const double TickSeconds = 0.025;
 
     /// <summary>The factor on the strength of attacks. Without it a fight would take far too long.</summary>
-    private const int Strokes = 8;
+    private const int StrengthFactor = 8;
 
     private AdventureEntityInterface[] frame = [];
     private int next;
@@ -53,7 +53,7 @@ public sealed partial class AdventureBattle(IAdventureStage stage, AdventureWave
     public List<CharacterAdventureEntity> LivingEnemyCharacters() =>
         enemyCharacterEntities.FindAll(static figure => figure.IsAlive);
 
-    /// <summary>Runs <see cref="TickSeconds"/>.</summary>
+    /// <summary>Lets <see cref="TickSeconds"/> pass: a frame, or as many as the speed asks for.</summary>
     public void Tick()
     {
         for (var i = 0; i < battleSpeed && !IsHeld; i++) RunFrame();

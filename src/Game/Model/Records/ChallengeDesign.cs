@@ -136,6 +136,7 @@ public partial class ChallengeDesign : QVObject
     /// <summary>The rewards of a war game, by rank.</summary>
     public List<ChallengeRewardMetadata> ChallengeRewards => GetRewardString();
 
+    /// <summary>Reads the bands of rewards from <see cref="RewardString"/>.</summary>
     public List<ChallengeRewardMetadata> GetRewardString() =>
         RewardString.Length == 0
             ? []

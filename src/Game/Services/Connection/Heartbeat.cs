@@ -23,6 +23,8 @@ public sealed partial class Heartbeat : SingletonManager<Heartbeat>
     private bool heartbeatAttempting;
     private bool useOldHeartbeatApi;
     private bool webSocketHeartbeatAttemptFailed;
+
+    /// <summary>The last reply. The next heartbeat sends its number back.</summary>
     private QVHeartBeat? heartBeat;
     private GameTask? heartbeatCoroutine;
     private GameTask? heartbeatInvokeCoroutine;

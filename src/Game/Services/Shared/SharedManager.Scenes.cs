@@ -2,8 +2,8 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>What all of the game shares: time, prices, texts, threads, and the way from scene to scene.</summary>
-public partial class SharedManager : SingletonManager<SharedManager>
+/// <summary>The way from scene to scene.</summary>
+public partial class SharedManager
 {
     private bool isSwitching;
 

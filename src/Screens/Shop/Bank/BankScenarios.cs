@@ -28,6 +28,8 @@ public sealed class BankVorazir() : BankShown("Vorazir");
 /// <summary>On a weekend a crew member comes with the larger pack.</summary>
 public sealed class BankVorazirOnSale() : BankShown("Vorazir")
 {
+    internal const int Herbalist = 13024;
+
     protected override void Prepare()
     {
         base.Prepare();
@@ -43,7 +45,7 @@ public sealed class BankVorazirOnSale() : BankShown("Vorazir")
         UserManager.Instance.user.TutorialStatus = (int)TutorialStep.EndPhase;
         var today = SettingsManager.Instance.liveOps;
         today.SaleType = SaleType.Character;
-        today.SaleArgument = 13024;
+        today.SaleArgument = Herbalist;
         today.SaleQuantity = 1;
         today.SaleItemMask = PurchaseMaskHelper.ConvertProductIdToInt("1200vorazir");
         today.SaleEndDate = SharedManager.CurrentTime().AddHours(15.3);

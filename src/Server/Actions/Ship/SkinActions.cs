@@ -78,7 +78,7 @@ internal static class SkinActions
             .Sum(static part => part.quantity) / MakersPart;
         if (share == 0 || maker == ask.Member.Id || ask.World.User(maker) == null) return;
         Messages.Letter(ask, maker, "Somebody has bought \"{0}\". This is your share for making it.",
-            $"vorazir:{share}", [Messages.Say(ask, maker, set.SkinSetName ?? "")]);
+            $"vorazir:{share}", [Messages.TranslatedFor(ask, maker, set.SkinSetName ?? "")]);
     }
 
     /// <summary>The number of sales of each set. The tables of the world don't have it.</summary>
