@@ -35,7 +35,7 @@ public sealed partial class AllianceChatCell : ChatCell
     private static bool Decides => (UserManager.OriginalQvUser ?? UserManager.Instance.user).AllianceMembership
         >= AllianceMembership.Commander;
 
-    /// <summary>An announcement speaks for the fleet.</summary>
+    /// <summary>An announcement speaks for the fleet, not for its writer.</summary>
     protected override bool IsOwn => base.IsOwn && Row.ActivityType != ActivityType.AllianceAnnouncement;
 
     public void AcceptButtonPressed()

@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>The kinds of messages and the players that are blocked.</summary>
+/// <summary>What the player doesn't want to read: kinds of messages, and players.</summary>
 public sealed class SettingChatTab : ChatTab
 {
     public Button chatMuteButton = null!, donationMuteButton = null!;

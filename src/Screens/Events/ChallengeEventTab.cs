@@ -49,7 +49,7 @@ public sealed partial class ChallengeEventTab : EventPage
 
     private GameTask? countdown;
 
-    /// <summary>The one that is shown.</summary>
+    /// <summary>The challenge that is shown.</summary>
     [NotCopied] public ChallengeDesign? currentChallenge { get; set; }
 
     private static QVUser Player => UserManager.Instance.user;

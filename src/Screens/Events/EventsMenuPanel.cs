@@ -6,7 +6,7 @@ namespace Quorvane.Screens;
 /// <summary>All events that run: a header for each kind, and its page. The template lists the kinds.</summary>
 public sealed partial class EventsMenuPanel : MenuPanel
 {
-    /// <summary>The open one.</summary>
+    /// <summary>The open menu of events.</summary>
     [PerSession] public static partial EventsMenuPanel? Instance { get; private set; }
 
     public SceneObject headers = null!;

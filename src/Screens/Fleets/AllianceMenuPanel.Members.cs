@@ -159,7 +159,10 @@ public sealed partial class AllianceMenuPanel
     private IEnumerable<AllianceMenuMembersSelection> Cells =>
         membersList.Object.GetAll<AllianceMenuMembersSelection>().Where(static cell => cell.Object.ActiveInScene);
 
-    /// <summary>Orders members by rank, and in the finals of a tournament by what each has done for it.</summary>
+    /// <summary>
+    /// Lists the members, whom the server has ordered by rank. In the finals of a tournament those of the same rank
+    /// stand in the order of what each has done for it.
+    /// </summary>
     private void ShowMembers(List<QVUser> members)
     {
         if (TournamentManager.IsLastTournamentPhase)

@@ -126,7 +126,8 @@ public sealed class AllianceMenuSearchResultsSelection : EnhancedScrollCellContr
         joinButton.Object.Active = MayJoin(QvAlliance);
         raidButton.Object.Active = MayRaid(QvAlliance);
         var isImmune = IsImmune(QvAlliance);
-        raidImmunityTimerText.Object.Active = isImmune || IsRaidable(QvAlliance) && HasRaided;
+        var isForTomorrow = IsRaidable(QvAlliance) && HasRaided;
+        raidImmunityTimerText.Object.Active = isImmune || isForTomorrow;
         if (raidImmunityTimerText.Object.Active)
             raidImmunityTimerText.Text = isImmune
                 ? SharedManager.ConvertTimeToString((int)QvAlliance.ImmunityTimeRemaining)

@@ -223,6 +223,7 @@ public sealed class AllianceRequestMenuPanel : MenuPanel
         waitText.Text = text.Translate();
     }
 
+    /// <summary>Tells of an error, if there is one.</summary>
     /// <returns>Whether there is one.</returns>
     private static bool TellRefusal(QVServerMessage? error)
     {

@@ -139,6 +139,7 @@ public sealed partial class DonationMenuPanel : MenuPanel
 
     protected override void OnDestroyed() => donateAction = null;
 
+    /// <summary>Tells of an error, if there is one.</summary>
     /// <returns>Whether there is one.</returns>
     private static bool TellRefusal(QVServerMessage? error)
     {

@@ -20,7 +20,7 @@ public sealed partial class StarbasePanel : Component
     private static QVUser Self => UserManager.Instance.user;
     private static QVAlliance? Fleet => AllianceManager.Instance.PlayerQvAlliance;
 
-    /// <summary>Any fleet's starbase.</summary>
+    /// <summary>Whether a ship is the starbase of any fleet.</summary>
     public static bool IsStarbase(QVShip shown, QVUser user) =>
         user.UserType != UserType.Mission && shown.ShipDesign?.ShipType == ShipType.Alliance;
 

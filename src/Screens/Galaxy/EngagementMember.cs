@@ -120,6 +120,7 @@ public sealed partial class EngagementMember : Component
             MatchStart.InspectFromMap(engagementGroupUser.UserId, panel.engagement);
             return;
         }
+        // The button says "Inspect" then, but a press tells why there is no attack.
         if (Self.AttackObstacle is { } reason)
         {
             AlertController.ShowAlert((Self.AttacksLeft < 1 ? "Attacks Exhausted" : "Eliminated").Translate(),

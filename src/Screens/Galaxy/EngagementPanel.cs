@@ -106,7 +106,9 @@ public sealed partial class EngagementPanel : MenuPanel
         ShowRewards();
     }
 
-    /// <summary>A member has joined or fought. What is over is asked for when the time is up.</summary>
+    /// <summary>
+    /// Shows that a member has joined or fought. The end of the war is asked for when the time is up.
+    /// </summary>
     private void TakeNews(Engagement news)
     {
         if (news.EngagementId != engagement.EngagementId || !IsRunningWar) return;

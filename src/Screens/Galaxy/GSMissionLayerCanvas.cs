@@ -58,7 +58,7 @@ public sealed class GSMissionLayerCanvas : Component
         startText.Text = (isOver ? "Tomorrow" : "Start").Translate();
     }
 
-    /// <summary>An open card stays open.</summary>
+    /// <summary>Locks the card or unlocks it. An open one stays open unless its mission is locked.</summary>
     public void OnExplorationUpdated()
     {
         if (mission == null) return;
@@ -75,7 +75,7 @@ public sealed class GSMissionLayerCanvas : Component
         else Toggle();
     }
 
-    /// <summary>Opens it, away from the star, or closes it. One card is open at a time.</summary>
+    /// <summary>Opens the card, away from the star, or closes it. One card is open at a time.</summary>
     public void Toggle()
     {
         var opens = CurrentState == GSMISSION_PANEL_STATE.GSMISSION_PANEL_UNLOCK;
@@ -154,7 +154,7 @@ public sealed class GSMissionLayerCanvas : Component
         return ("????".Translate(), "Requires exploration {0}%.".Filled(mission.ExplorationPercentage));
     }
 
-    /// <summary>Begins it, or says why not. A second tap meanwhile does nothing.</summary>
+    /// <summary>Begins a mission, or says why not. A second tap meanwhile does nothing.</summary>
     private void ValidateStartMission(MissionDesign design)
     {
         if (validating) return;

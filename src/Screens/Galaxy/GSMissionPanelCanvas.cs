@@ -68,7 +68,7 @@ public sealed class GSMissionPanelCanvas : Component
             Write(gsExlorationTimer, GalaxyManager.GetStarSystemExplorationTimeRemaining(node.Id), blinks: true);
     }
 
-    /// <summary>The ship has explored this star.</summary>
+    /// <summary>Lets words rise over the star, which the ship has just explored.</summary>
     public void ShowExplorationAnimation()
     {
         if (!gsShipIconContainer.Object.Active) return;

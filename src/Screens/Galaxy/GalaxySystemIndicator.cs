@@ -15,7 +15,7 @@ public abstract class GalaxySystemIndicator : Component
 
     [NotCopied] public Action? buttonClickedAction { get; set; }
 
-    /// <summary>The lowest hangs first.</summary>
+    /// <summary>Of the signs at a star, the one with the lowest hangs first.</summary>
     [NotCopied] public int displayPriority { get; set; } = 99;
     public bool isAttachedToNode { get; internal set; }
 
@@ -27,8 +27,8 @@ public abstract class GalaxySystemIndicator : Component
     }
 
     /// <summary>
-    /// A tap, but neither a drag nor a long press, nor the second half
-    /// of a double click, which would close what the first has opened.
+    /// Runs an action for a tap, but neither for a drag nor for a long press, nor for the second half of a double
+    /// click, which would close what the first has opened.
     /// </summary>
     internal static void OnTap(SceneObject thing, Component owner, Image seen, Action tapped)
     {

@@ -23,6 +23,8 @@ public sealed partial class MissionListPanel : Component, IListSource
 
     private readonly List<GalaxyMapListData> rows = [];
     private readonly Dictionary<GalaxyMapListData, float> growing = [];
+
+    /// <summary>The list is out of the way now.</summary>
     private bool hidePanel;
 
     /// <summary>

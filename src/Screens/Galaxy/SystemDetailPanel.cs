@@ -47,7 +47,7 @@ public sealed partial class SystemDetailPanel : MenuPanel
         MenuPanelController.Open<SystemDetailPanel>(panel => panel.starSystemDetail = detail,
             "FleetWar/SystemDetailPanel");
 
-    /// <summary>A war has begun there: for a while there is no other.</summary>
+    /// <summary>Called when a war has begun: for a while there can be no other over the star.</summary>
     public static void EngagementCreated(EngagementType type)
     {
         if (MenuPanelController.GetOpenMenuPanelOfType<SystemDetailPanel>() is not { } panel) return;
@@ -100,6 +100,10 @@ public sealed partial class SystemDetailPanel : MenuPanel
     private void ShowInfrastructurePanel() =>
         ShowTab(isInfrastructure: true, InfrastructureText, TutorialTip.SystemInfrastructure);
 
+    /// <summary>
+    /// Only who may build aboard the starbase reads where that is done. The invitation to invest is for all other
+    /// members.
+    /// </summary>
     private string InfrastructureText
     {
         get

@@ -67,7 +67,7 @@ public sealed class SystemInfo : MapPart
         UpdateProgress();
     }
 
-    /// <summary>The markers at the star have changed, or its owner. Nothing opens or closes for it.</summary>
+    /// <summary>Shows the star's markers and its owner anew. Nothing opens or closes for it.</summary>
     public void RefreshStar()
     {
         if (Here is not { } star) return;
@@ -96,7 +96,9 @@ public sealed class SystemInfo : MapPart
         SetSystemInfoDropdownPanelState(!more.Active);
     }
 
-    /// <summary>How far the star is explored, or the journey done. What has just become known opens new ways.</summary>
+    /// <summary>
+    /// Shows how far the star is explored, or the journey done. What has just become known opens new ways.
+    /// </summary>
     public void UpdateProgress()
     {
         if (Here is not { } star || Ship is not { } ship) return;

@@ -21,7 +21,7 @@ public sealed partial class Voyage : MapPart
         View.SystemNodeDeselected();
     }
 
-    /// <summary>A journey can only end at a star: the next one.</summary>
+    /// <summary>Ends the journey at the next star, since it can't end between two.</summary>
     public void CancelTravelClicked()
     {
         if (Ship is not { IsTraveling: true } ship) return;

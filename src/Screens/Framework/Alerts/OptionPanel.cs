@@ -39,7 +39,9 @@ public sealed partial class OptionPanel : Component, IOptionPanel, IStandsFor
 
     public string InputText { get => inputField.Text; set => inputField.Text = value; }
 
-    /// <summary>The next question is another one, though its buttons look the same.</summary>
+    /// <summary>
+    /// The present question: to the pointer the next one has other buttons, though they look the same.
+    /// </summary>
     [NotCopied] public object? Subject { get; private set; }
 
     public bool IsOpen() => Object.Active;

@@ -24,7 +24,7 @@ public abstract partial class SpaceCamera : Component
     /// <summary>The point of the world in the window's middle.</summary>
     protected Vector2 eye;
 
-    /// <summary>How far the view is carried along by what moves there: that stands still in the window.</summary>
+    /// <summary>How far the view has moved along with what it shows, so that this stands still in the window.</summary>
     protected Vector2 carried;
 
     /// <summary>
@@ -64,13 +64,13 @@ public abstract partial class SpaceCamera : Component
     /// <summary>The nearest place at which the view may stand.</summary>
     protected abstract Vector2 Inside(Vector2 wish);
 
-    /// <summary>The window has another size.</summary>
+    /// <summary>Called in the first frame, and whenever the window has another size.</summary>
     protected abstract void Resize();
 
     /// <summary>The point of the ships' plane under a window pixel.</summary>
     public Vector2 ToWorld(Vector2 pixel) => (pixel - Screen.Current.Size / 2) / pixels + eye + carried;
 
-    /// <summary>The view is entered or left.</summary>
+    /// <summary>Lets things come nearer or go away while the view is entered or left.</summary>
     /// <param name="away">
     /// How much nearer things are before the view is entered, or after it was left; less than 1 when they are farther
     /// away.

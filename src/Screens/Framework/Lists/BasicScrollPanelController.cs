@@ -22,6 +22,7 @@ public class BasicScrollPanelController<T> : BaseScrollPanelController<T>
         var cell = (shouldRecycle ? allCells.FindLast(static c => !c.Active) : null) ?? NewCell();
         var controller = cell.Get<BaseScrollCellController>()!;
         controller.OnRecycle();
+        // The row gets the last index, even if a hidden cell further up is used again for it.
         controller.Fill(newElement, allCells.Count - 1);
         cell.Active = true;
         controller.ClickedDelegate = CellClicked;
@@ -34,7 +35,7 @@ public class BasicScrollPanelController<T> : BaseScrollPanelController<T>
         allCells.Clear();
     }
 
-    public void HideAllCells() => HideExtraCells(0);
+    public void HideAllCells() => HideExtraCells(visibleCount: 0);
 
     public void HideExtraCells(int visibleCount)
     {

@@ -106,7 +106,9 @@ public partial class EnhancedScrollPanelController<T> : BaseScrollPanelControlle
 
     private (float Width, float? Scale) measuredFor;
 
-    /// <summary>Texts break elsewhere in another width, and with letters of another window.</summary>
+    /// <summary>
+    /// What the heights of rows depend on: texts break elsewhere in another width, or with other letters.
+    /// </summary>
     private (float Width, float? Scale) Room => (scroller.ContentObject.Width, Canvas.RootOf(Object)?.ScaleFactor);
 
     private void FitTexts()
@@ -115,7 +117,10 @@ public partial class EnhancedScrollPanelController<T> : BaseScrollPanelControlle
         KeepPlace();
     }
 
-    /// <summary>A player who reads the end of a talk goes on reading there.</summary>
+    /// <summary>
+    /// Measures the rows anew, and leaves the list where it stands. A player who reads the end of a talk goes on
+    /// reading there.
+    /// </summary>
     private void KeepPlace()
     {
         if (scroller is { FromEnd: true, IsAtEnd: true }) ResizeScroller(scrollPositionFactor: 1);

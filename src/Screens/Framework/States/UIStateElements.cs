@@ -56,7 +56,7 @@ public sealed class UIStateElements
         }
     }
 
-    /// <summary>A text in the player's language, in place of the one that was taken over.</summary>
+    /// <summary>Lets a label show a text in the player's language, in place of the one that was taken over.</summary>
     public void SetText(Label label, string key) => translated.Add((label, key));
 
     private static Func<SceneObject, IEnumerable<Setting>> Of<T>(Func<T, Action> remember) where T : Component =>

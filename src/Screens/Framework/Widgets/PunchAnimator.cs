@@ -15,7 +15,7 @@ public sealed class PunchAnimator : Component
 
     [NotCopied] public bool animating { get; private set; }
 
-    /// <param name="time">For each half.</param>
+    /// <param name="time">Seconds to swell, and as many to shrink.</param>
     public void StartAnimation(float time)
     {
         if (!animating) Run(Punch(time));

@@ -127,6 +127,9 @@ public sealed class SpriteButton : Component
     public void Action() => onClicked.Raise();
     public void Pressed() => _hit = true;
 
+    /// <summary>
+    /// Runs the action when the mouse button is let go, and on a touch screen in each frame of a touch.
+    /// </summary>
     public void HandlePress()
     {
         Tint(buttonHColor);

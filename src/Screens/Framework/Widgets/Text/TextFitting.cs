@@ -57,6 +57,9 @@ public sealed class QVSTextMeshFit : Component
         TextMesh.Text = original;
     }
 
+    /// <param name="maxLines">
+    /// The most breaks, so there can be one line more. Words after the last line are left out.
+    /// </param>
     public string wrapLine(string s, float w, int maxLines)
     {
         if (w == 0 || s.Length == 0) return s;
