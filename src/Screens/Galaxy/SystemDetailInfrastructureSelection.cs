@@ -71,6 +71,7 @@ public sealed partial class SystemDetailInfrastructureSelection : Component
         perText.Text = IsInvestment ? "Per Day".Translate() : "";
         ShowAction(now);
         var isLapsed = IsInvestment && canInvest && starSystemInfrastructure.InvestmentExpired;
+        // Members who collect see it produce once they have taken the share of today.
         var isProducing = IsInvestment && !isLapsed && (canInvest || (canCollect && IsCollected));
         infoTitleText.Text = StateText(isProducing);
         infoTimerText.Text = isLapsed

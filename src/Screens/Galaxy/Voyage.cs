@@ -50,11 +50,12 @@ public sealed partial class Voyage : MapPart
     public static QVResourceGroup RushPrice(double seconds) =>
         new(CurrencyType.Vorazir, SharedManager.GetSpeedUpCostWithConstructionTime(seconds, freeTime: true));
 
-    /// <summary>Players don't jump to a star that isn't known.</summary>
+    /// <summary>Players don't jump to a star that isn't known, nor for nothing unless the settings allow it.</summary>
     public static bool CanShowRushTravel(QVMainShip ship) =>
         GalaxyManager.GetStarSystemExploredPercentage(ship.DestinationStarSystemId) >= 100
             && (FeatureManager.galaxyFreeRush || RushPrice(ship.NextStarSystemTravelTimeRemaining).quantity > 0);
 
+    /// <summary>A rush that costs nothing is offered only where the settings allow it.</summary>
     public static bool MayRushExploration(QVMainShip ship) => FeatureManager.galaxyFreeRush
         || RushPrice(GalaxyManager.GetStarSystemExplorationTimeRemaining(ship.DestinationStarSystemId)).quantity > 0;
 

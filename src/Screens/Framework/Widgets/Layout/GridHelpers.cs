@@ -47,7 +47,7 @@ public sealed class GridColHeightExpand : SizeFollower
     public override void Refresh() => UpdateContainerSize();
 }
 
-/// <summary>Shares a width among a grid's fixed columns.</summary>
+/// <summary>Shares a rectangle's width among a grid's fixed columns. The cells are as high as the rectangle.</summary>
 public sealed class GridColResize : SizeFollower
 {
     public Tiles? gridLayoutGroup;
