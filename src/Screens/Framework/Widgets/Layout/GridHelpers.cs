@@ -117,6 +117,10 @@ public sealed class GridFixedNumberCellResizer : SizeFollower
     public float cellPaddingY;
     public int fixedCellInRow = 1;
     public int fixedCellInColumn = 1;
+
+    /// <summary>
+    /// The cells are at most as high as the original one, and as wide as there is room, whatever its shape.
+    /// </summary>
     public bool keepNativeHeight;
     public bool ignorePaddingX;
     public bool ignorePaddingY;
