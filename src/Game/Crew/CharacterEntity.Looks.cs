@@ -8,8 +8,8 @@ public partial class CharacterEntity
     /// <summary>From the middle of a cell down to the floor of its room.</summary>
     private const float Floor = -11.5f;
 
-    /// <summary>Seconds for each picture of a figure that stands, and of one that walks.</summary>
-    private const float RestTime = 0.5f, WalkTime = 0.3f;
+    /// <summary>Seconds for each picture of a figure that stands, and of one that walks or works.</summary>
+    internal const float RestTime = 0.5f, WalkTime = 0.3f;
 
     [NotState] private bool tinting, flashyEffectEnabled;
 
@@ -148,6 +148,7 @@ public partial class CharacterEntity
     public virtual void SwitchFacing(float scale)
     {
         figure.LocalScale = figure.LocalScale with { X = Math.Abs(figure.LocalScale.X) * scale };
+        // A turn also ends the body's pose, unless there is a weapon in its hand.
         if (!weaponShown) body.ShowStandardSprite();
     }
 

@@ -14,7 +14,6 @@ public static partial class TutorialManager
     /// By the situation that the player has left: from any step between the first and the second the lessons
     /// go back to the third.
     /// </summary>
-
     private static readonly Dictionary<TutorialStep, (TutorialStep From, TutorialStep To, TutorialStep Then)> Drops =
         new()
         {

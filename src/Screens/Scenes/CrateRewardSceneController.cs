@@ -44,13 +44,13 @@ public sealed partial class CrateRewardSceneController : ShowScene<CrateRewardSc
         Preferences.Current.Save();
     }
 
-    /// <summary>Warns a player who would waste a wish that is due.</summary>
+    /// <summary>Warns a player who has no wish although the next crate would fulfil one.</summary>
     public void OnReOpenClicked()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
         if (selectedItemCrate is not { ItemDesign: { } design } crate) return;
         if (design.CanWishlist && crate.Wishlist is { WishlistString.Length: 0 } wish
-            && design.GuaranteedMinDrawCount - wish.UseCount < 2)
+            && design.GuaranteedMinDrawCount - wish.UseCount <= 1)
             AlertController.ShowOptionPanel("Wishlist Not Applied".Translate(),
                 "You have not set a Wishlist for this draw! Are you sure you want to proceed? You will no receive a guaranteed draw of your choice.".Translate(),
                 Reopen);
