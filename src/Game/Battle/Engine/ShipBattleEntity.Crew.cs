@@ -132,7 +132,10 @@ public partial class ShipBattleEntity
     /// </summary>
     public List<Grid> FindingPathFromStart(Grid? start, Grid? des) => [.. PathTo(start, des)];
 
-    /// <summary>The same path without a copy: callers must not change the list.</summary>
+    /// <summary>
+    /// The path between two cells, both included; empty if there is none. The ship keeps the list, so callers must not
+    /// change it.
+    /// </summary>
     internal List<Grid> PathTo(Grid? start, Grid? des)
     {
         if (start == null || des == null) return NoWay;

@@ -42,10 +42,10 @@ public partial class LaserMissileEntity : MissileEntity
         PlayLaunchSound();
         Frames.MissileHit(this, hitShield, destroy: false, removeRegister: true, checkPierce: pierces);
         if (Frames.frameSkipping) RemoveAndCleanup(destroy: true);
-        else ShowBeam(design, (float)(angle * Vector2Double.DegreesPerRadian), missed: isCloaked && !isFriendly);
+        else ShowBeam(design, (float)(angle * Vector2Double.DegreesPerRadian), misses: isCloaked && !isFriendly);
     }
 
-    private void ShowBeam(MissileDesign design, float angle, bool missed)
+    private void ShowBeam(MissileDesign design, float angle, bool misses)
     {
         var look = design.Metadata;
         var effects = BattleController.Instance!.effects;
@@ -55,7 +55,7 @@ public partial class LaserMissileEntity : MissileEntity
         if (look is not { DisableDefaultLaserAnimation: true } || shotInVolley == 1 || design.VolleyDelay > 0)
         {
             var length = (float)Vector2Double.Distance(shootStartLocation, shootTargetLocation);
-            if (missed
+            if (misses
                     || look is { ExtendLaserBeamDistance: true } && (ship.AvailableShield <= 0 || ship.HasDroneShields))
                 length *= ThroughShip;
             ShowEffect(effects.laserBeamPool,
@@ -71,7 +71,7 @@ public partial class LaserMissileEntity : MissileEntity
                     beam.LocalRotation = angle;
                 });
         }
-        if (!missed)
+        if (!misses)
         {
             ShowEffect(effects.laserExplosionPool,
                 Dressed(design.HitQvAnimation ?? AnimationManager.Instance.GetAnimationByKey("LaserHitExplosion")),
