@@ -52,9 +52,11 @@ public partial class LaserMissileEntity : MissileEntity
         var ship = targetRoom?.ShipBattleEntity ?? EnemyShip;
         var isLaterShot = shotInVolley > 1 && design.VolleyDelay == 0;
         var pointsLeft = shootTargetLocation.x < recordStartLocalPosition.x;
-        if (look is not { DisableDefaultLaserAnimation: true } || shotInVolley == 1 || design.VolleyDelay > 0)
+        var hasOwnLook = look is { DisableDefaultLaserAnimation: true };
+        if (!hasOwnLook || shotInVolley == 1 || design.VolleyDelay > 0)
         {
             var length = (float)Vector2Double.Distance(shootStartLocation, shootTargetLocation);
+            // The shield of a drone doesn't shorten the beam.
             if (misses
                     || look is { ExtendLaserBeamDistance: true } && (ship.AvailableShield <= 0 || ship.HasDroneShields))
                 length *= ThroughShip;
@@ -82,7 +84,7 @@ public partial class LaserMissileEntity : MissileEntity
                     isGlobal: false);
         }
         if (firingRoom is { Room.RoomType: not RoomType.AntiCraft } room) room.RotateLauncher(angle);
-        if (isLaterShot || look is { DisableDefaultLaserAnimation: true })
+        if (isLaterShot || hasOwnLook)
         {
             RemoveAndCleanup(destroy: true);
             return;
