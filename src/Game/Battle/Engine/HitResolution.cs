@@ -122,7 +122,9 @@ public static class HitResolution
         int Share(int value) => Math.Min(value / cells.Count, missile.maxDamage);
     }
 
-    /// <summary>Damages the crew in a room, the room itself and the hull, which also takes what the room can't.</summary>
+    /// <summary>
+    /// Damages the crew in a room, the room itself and the hull, which also takes what the room can't.
+    /// </summary>
     public static void DamageRoom(RoomBattleEntity targetRoom, ShipBattleEntity hitShip, GameEntity source,
         ExplosionType explosionType, int system, int character, int direct, int hull)
     {

@@ -57,6 +57,7 @@ public partial class ShipBattleEntity
         {
             if (!crew.IsOnAnotherShip) crew.isTargetingAnotherShip = false;
         }
+        // A room of this ship that isn't built has no cells.
         else if (room.Room?.ShipId == QVShip.ShipId) return null;
         else crew.isTargetingAnotherShip = !crew.IsOnAnotherShip;
         return room.GetGridByPositionNum(room.GetCharacterEntryPositionFromRoom(crew, getTrue: true),
