@@ -87,7 +87,7 @@ public partial class CharacterBattleEntity : CharacterEntity, BattleEntityInterf
     public bool InCombat => !IsMoving && CurrentRoomHasAttackableEnemy;
     [LivesWithOwner]
     internal CharacterBattleEntity? AttackableEnemy =>
-        CurrentRoom is { } room ? room.GetAttackableCharacter(OwnerId != room.OwnerId) : null;
+        CurrentRoom is { } room ? room.GetAttackableCharacter(sameSideWithRoom: OwnerId != room.OwnerId) : null;
 
     public bool CurrentRoomHasEnemy
     {

@@ -61,7 +61,7 @@ public partial class ShipBattleEntity
         else if (room.Room?.ShipId == QVShip.ShipId) return null;
         else crew.isTargetingAnotherShip = !crew.IsOnAnotherShip;
         return room.GetGridByPositionNum(room.GetCharacterEntryPositionFromRoom(crew, getTrue: true),
-            crew.OwnerId != room.OwnerId);
+            isTargetingAnotherShip: crew.OwnerId != room.OwnerId);
     }
 
     /// <summary>Sends a boarder home if its target is a room of its own side.</summary>

@@ -126,7 +126,7 @@ public partial class ShipBattleEntity
     internal void PutIntoRoom(CharacterBattleEntity member, RoomBattleEntity room)
     {
         var cell = room.GetGridByPositionNum(Math.Max(0, room.GetCharacterPositionFromRoom(member, getTrue: false)),
-            member.OwnerId != room.OwnerId);
+            isTargetingAnotherShip: member.OwnerId != room.OwnerId);
         room.CharacterEnter(member);
         room.CharacterTargeting(member);
         member.InBattle = true;
