@@ -22,7 +22,7 @@ internal sealed class Hand
         what X Y: all that is drawn there, from the front to the back, each with its template's file and line
         fight CAPTAIN [OWN]: the ship, or that of another captain, against a captain's
         mission ID: begins it, wherever the ship is
-        quiz: a minute later somebody asks whether the player is one
+        quiz: a minute later the game asks whether a person plays
         fly CAPTAIN: the player has that captain's ship and crew from now on
         give REWARDS, as item:70x3|gas:500|research:156: the game starts anew with them
         fleet RANK [ID], as fleet Major: the player has that rank in a fleet with a starbase, or in the one of that number

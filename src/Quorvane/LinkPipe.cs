@@ -12,7 +12,7 @@ internal sealed class LinkPipe : IDisposable
 {
     private const int LongestLink = 2000;
     private readonly CancellationTokenSource closed = new();
-    private readonly ConcurrentQueue<string> come = new();
+    private readonly ConcurrentQueue<string> arrived = new();
 
     public LinkPipe()
     {
@@ -43,7 +43,7 @@ internal sealed class LinkPipe : IDisposable
     /// <summary>Opens the links that have come, between two frames.</summary>
     public void Open()
     {
-        while (come.TryDequeue(out var link))
+        while (arrived.TryDequeue(out var link))
         {
             Screen.Current.Window.ComeForward();
             OutsideServices.Links.Opened.Raise(link);
@@ -69,7 +69,7 @@ internal sealed class LinkPipe : IDisposable
                 await pipe.WaitForConnectionAsync(closed.Token);
                 var count = await pipe.ReadAtLeastAsync(bytes, LongestLink, throwOnEndOfStream: false, closed.Token);
                 var link = Encoding.UTF8.GetString(bytes, 0, count);
-                if (link.StartsWith(AppLinks.Scheme, StringComparison.Ordinal)) come.Enqueue(link);
+                if (link.StartsWith(AppLinks.Scheme, StringComparison.Ordinal)) arrived.Enqueue(link);
             }
         }
         catch (Exception e) when (e is OperationCanceledException or IOException or UnauthorizedAccessException)

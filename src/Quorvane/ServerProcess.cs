@@ -30,6 +30,8 @@ internal sealed class ServerProcess : IDisposable
     private readonly int port = FreePort.Next();
     private readonly Lock turn = new();
     private readonly MainThread game = MainThread.Current;
+
+    /// <summary>The server where it runs within the game; none where it is a process of its own.</summary>
     private Task<GameServer>? within;
     private Process process = null!;
 

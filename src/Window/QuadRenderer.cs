@@ -16,7 +16,7 @@ internal sealed unsafe class QuadRenderer : IDisposable
     private readonly TextureStore textures = new();
     private readonly DrawOrder order = new();
 
-    /// <summary>One for each combination of parts, of which Scroll is the last.</summary>
+    /// <summary>A shader for each combination of parts, of which Scroll is the last.</summary>
     private readonly LookShader?[] shaders = new LookShader?[2 * (int)LookParts.Scroll];
     private readonly uint indices;
 

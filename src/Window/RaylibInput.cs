@@ -16,8 +16,8 @@ internal sealed class RaylibInput : IDisposable
     private static readonly Key[] KeysByNumber = Indexed();
 
     /// <summary>
-    /// The same, with the key that each was told as when it last went down: it goes up as that one, whatever layout is
-    /// chosen meanwhile.
+    /// For each of the library's numbers the key that was told when it last went down: it goes up as that key, whatever
+    /// layout is chosen meanwhile.
     /// </summary>
     private readonly Key[] toOurs = Indexed();
 

@@ -13,7 +13,7 @@ public sealed partial class RaylibWindow
         (1200, 675), (1280, 720), (1366, 768), (1600, 900), (1920, 1080), (2560, 1440), (3840, 2160)
     ];
 
-    /// <summary>So much of the screen's height is left to the system's bars.</summary>
+    /// <summary>Pixels of the screen's height that are left to the system's bars.</summary>
     private const int Bars = 80;
 
     private int targetRate;

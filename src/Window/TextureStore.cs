@@ -93,7 +93,7 @@ internal sealed unsafe class TextureStore : IDisposable
             {
                 Log.Error($"The picture {texture.Name} can't be read: {e.Message}");
             }
-            // Still on its way: nothing is drawn until it arrives and its version rises.
+            // Still on its way, or unreadable: nothing is drawn until it arrives and its version rises.
             if (file == null)
                 return new DeviceTexture
                 {

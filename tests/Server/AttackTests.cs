@@ -163,7 +163,7 @@ public sealed class AttackTests : IDisposable
             "de.xml"), "<Translations><Translation SentenceKey=");
         var texts = new WorldTexts(folder);
         Assert.Equal(("Shop", "<A Name=\"Shop\" />"),
-            (texts.Say("Shop", "de"), texts.Translate("<A Name=\"Shop\" />", "de")));
+            (texts.Translated("Shop", "de"), texts.Translate("<A Name=\"Shop\" />", "de")));
     }
 
     [Theory]

@@ -117,7 +117,7 @@ public sealed class ChatTests : IDisposable
         server.Pass(TimeSpan.FromSeconds(11));
         Assert.Equal("", SayIn("public-en", carl));
 
-        void OthersSay(int lines) => server.As(anna, ask => Enumerable.Range(0, lines).Sum(_ => ask.World.CountLately(
+        void OthersSay(int lines) => server.As(anna, ask => Enumerable.Range(0, lines).Sum(_ => ask.World.RaiseCount(
             ask.World.OfChannel("public-en"), "Say", (int)((ask.Now - DateTime.UnixEpoch).TotalSeconds / 10))));
         string SayIn(string channel, TestPlayer player) =>
             Say(player, "SendMessage3", new SendMessageRequestApi { ChannelKey = channel, Message = "hello" });

@@ -131,7 +131,7 @@ public sealed class GoodsTests : IDisposable
     {
         TakeTheHelm();
         var bought = player.Ask("/UserService/ConvertVorazirToSupply", ("itemQuantity", 1000));
-        Assert.Equal((1500, 100 - Prices.Resources(1000, 0, isAtStarbase: true)),
+        Assert.Equal((1500, 100 - Prices.VorazirFor(1000, 0, isAtStarbase: true)),
             (bought.User.Credits, bought.Record<QVAlliance>("Alliance").Credits));
         server.As(player, static ask =>
         {

@@ -129,6 +129,22 @@ public sealed class TrainingTests : IDisposable
     }
 
     [Fact]
+    public void An_egg_isnt_trained_and_isnt_said_to_be_training()
+    {
+        server.As(player, ask =>
+        {
+            var egg = Crews.Find(ask, member);
+            egg.AvailableDate = ask.Now.AddHours(1);
+            ask.Save(egg);
+            return 0;
+        });
+        Assert.Equal("Requirements not met.", Begin(RepairDrill).Message);
+        server.Pass(TimeSpan.FromHours(2));
+        Assert.Equal("", Begin(RepairDrill).Message);
+        Assert.Equal(QVCharacter.Trains, Begin(RepairDrill).Message);
+    }
+
+    [Fact]
     public void Research_opens_harder_trainings()
     {
         Assert.NotEqual("", Begin(HeavyWeights).Message);

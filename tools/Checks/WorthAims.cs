@@ -53,7 +53,7 @@ internal static class WorthAims
 
         double Worth(QVResourceGroup goods) => goods.resourceType switch
         {
-            CurrencyType.Mineral or CurrencyType.Gas => goods.quantity < 1 ? 0 : Prices.Resources(goods.quantity),
+            CurrencyType.Mineral or CurrencyType.Gas => goods.quantity < 1 ? 0 : Prices.VorazirFor(goods.quantity),
             CurrencyType.Vorazir => goods.quantity,
             CurrencyType.Item when Designs.Find<ItemDesign>(goods.resourceId) is { } design =>
                 goods.quantity * WorthOf(design),
@@ -67,10 +67,10 @@ internal static class WorthAims
             {
                 ItemSubType.InstantPrize or ItemSubType.Scratchy =>
                     design.Content.Average(Worth) * Math.Max(1, design.ModuleArgument),
-                ItemSubType.GasPack or ItemSubType.MineralPack => Prices.Resources((int)design.EnhancementValue),
+                ItemSubType.GasPack or ItemSubType.MineralPack => Prices.VorazirFor((int)design.EnhancementValue),
                 ItemSubType.FillGasStorage or ItemSubType.FillMineralStorage or ItemSubType.BoostGasPercentage
                         or ItemSubType.BoostMineralPercentage =>
-                    Prices.Resources((int)(smallest.MineralCapacity * design.EnhancementValue / 100)),
+                    Prices.VorazirFor((int)(smallest.MineralCapacity * design.EnhancementValue / 100)),
                 ItemSubType.Revive => smallest.Hp,
                 // Other items are worth their price elsewhere, or else on the market.
                 _ => cargo.Where(offer => offer.First.resourceId == design.ItemDesignId)
@@ -87,7 +87,7 @@ internal static class WorthAims
             var paid = task.RewardItems.Sum(static reward => reward.resourceType switch
             {
                 CurrencyType.Vorazir => reward.quantity,
-                CurrencyType.Mineral or CurrencyType.Gas => Prices.Resources(reward.quantity),
+                CurrencyType.Mineral or CurrencyType.Gas => Prices.VorazirFor(reward.quantity),
                 _ => 0,
             });
             if (task.ObjectiveType == ObjectiveType.Scan && paid <= task.ObjectiveAmount * Prices.Scan)

@@ -64,6 +64,7 @@ public sealed class Canvas : PaintComponent
     /// </summary>
     public static float ScaleFor(float windowWidth)
     {
+        // 480 pixels have the scale 1, and each 480 more add a half.
         var wanted = 1 + 0.5f * (windowWidth - 480) / 480;
         var scale = wanted < 2
             ? MathF.Round(wanted * 2, MidpointRounding.AwayFromZero) / 2
@@ -71,10 +72,10 @@ public sealed class Canvas : PaintComponent
         return Math.Max(1, scale);
     }
 
-    /// <summary>The same for a whole window: a small one takes a smaller scale, so that no panel is cut off.</summary>
+    /// <summary>The scale that suits a whole window: a smaller one where a panel would otherwise be cut off.</summary>
     public static float ScaleFor(Vector2 window) => Lowered(ScaleFor(window.X), window);
 
-    /// <summary>The largest step up to a scale at which a panel fits into a window.</summary>
+    /// <summary>This scale, or the next smaller step at which each panel fits into a window.</summary>
     public static float Lowered(float scale, Vector2 window)
     {
         while (scale > 1 && (window.X / scale < LeastSize.X || window.Y / scale < LeastSize.Y))

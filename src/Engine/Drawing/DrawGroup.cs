@@ -69,7 +69,7 @@ internal sealed class DrawGroup
 
     public static ulong Key(SortingLayer layer, int order, float depth)
     {
-        // Far things first: a greater depth must give a smaller number.
+        // Far things first: a greater depth must give a smaller number. Adding 0 makes a plain 0 of a negative one.
         var bits = BitConverter.SingleToInt32Bits(depth + 0f);
         var risingDepth = bits < 0 ? ~(uint)bits : (uint)bits | 0x80000000;
         // An order may be negative: half the range lies below 0.

@@ -106,8 +106,7 @@ public sealed class Image : Graphic
     }
 
     /// <summary>
-    /// Size of one of the sprite's pixels in units; none where the sprite is repeated, or its borders
-    /// keep their own size.
+    /// Size of one of the sprite's pixels in units; 0 where the sprite is repeated, or its borders keep their own size.
     /// </summary>
     private float PixelSize
     {

@@ -1,6 +1,6 @@
 namespace Quorvane.Engine;
 
-/// <summary>Opacity, use and touch of everything below, in the world and on a canvas.</summary>
+/// <summary>Opacity, use and touch of an object and everything below it, in the world and on a canvas.</summary>
 public sealed class OpacityGroup : PaintComponent
 {
     public float Alpha { get; set; } = 1;

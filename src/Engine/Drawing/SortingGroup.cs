@@ -8,6 +8,7 @@ public sealed class SortingGroup : PaintComponent
 
     internal override void Paint(Painter painter, ref PaintState state)
     {
+        // On a canvas the order of the tree keeps things together by itself.
         if (state.Canvas != null) return;
         var group = painter.NewGroup(canvas: null);
         state.Group.Add(group, DrawGroup.Key(SortingLayer, SortingOrder, Object.ToWorldUnsettled().Z), Object.Layer,

@@ -79,6 +79,7 @@ public sealed class InputFrame
     public readonly List<Rune> Typed = [];
     public readonly List<TouchPoint> Touches = [];
 
+    /// <summary>Forgets what has happened. The pointer and the held buttons stay until they are read again.</summary>
     public void Clear()
     {
         Wheel = 0;

@@ -64,17 +64,19 @@ public sealed class Tiles : LayoutGroup
         if (constraint == GridConstraint.FixedColumns) return count;
         if (constraint == GridConstraint.FixedRows) return Math.Max(1, (cells + count - 1) / count);
         if (byColumns) return Math.Max(1, (cells + RowsOfColumn(cells) - 1) / RowsOfColumn(cells));
-        var room = Object.SizeUnsettled().X - Padding.Horizontal;
-        return Math.Max(1, (int)((room + gap.X + 0.01f) / Math.Max(1, cellSize.X + gap.X)));
+        return FitInto(Object.SizeUnsettled().X - Padding.Horizontal, cellSize.X, gap.X);
     }
 
     private int RowsOfColumn(int cells)
     {
         if (constraint == GridConstraint.FixedRows) return count;
         if (constraint == GridConstraint.FixedColumns) return Math.Max(1, (cells + count - 1) / count);
-        var room = Object.SizeUnsettled().Y - Padding.Vertical;
-        return Math.Max(1, (int)((room + gap.Y + 0.01f) / Math.Max(1, cellSize.Y + gap.Y)));
+        return FitInto(Object.SizeUnsettled().Y - Padding.Vertical, cellSize.Y, gap.Y);
     }
+
+    /// <summary>How many cells fit into a length. Room that is a hair too small by rounding still counts.</summary>
+    private static int FitInto(float room, float size, float gap) =>
+        Math.Max(1, (int)((room + gap + 0.01f) / Math.Max(1, size + gap)));
 
     private static float Length(int lines, float size, float gap) => lines == 0 ? 0 : lines * (size + gap) - gap;
 }

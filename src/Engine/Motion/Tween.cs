@@ -66,6 +66,7 @@ public abstract class Tween
         if (!running)
         {
             running = true;
+            // One that was begun by the end of another, in this very step, hasn't taken over its value yet.
             all.TakeOver(this);
             ReadStart();
         }

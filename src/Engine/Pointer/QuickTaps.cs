@@ -38,8 +38,11 @@ internal sealed class QuickTaps
         public readonly List<(Vector2 Place, Aim Aim)> Around = [];
         public bool IsOver;
 
-        /// <summary>This tap began just after another one had ended here, or even on the same thing.</summary>
-        public bool IsQuick, IsDouble;
+        /// <summary>This tap began when another one had just ended here.</summary>
+        public bool IsQuick;
+
+        /// <summary>This tap is quick, and the one before has met the same thing.</summary>
+        public bool IsDouble;
 
         /// <summary>
         /// The tap's end, counted from the next frame on: the panel that it opens may have taken its time.
@@ -105,7 +108,9 @@ internal sealed class QuickTaps
         if (!isClick) taps.Remove(tap);
     }
 
-    /// <summary>Whether this tap has met the thing, and all of the last moment could have met it here.</summary>
+    /// <summary>
+    /// Whether a tap that ends has met the thing, and all taps of the last moment could have met it here.
+    /// </summary>
     public bool Counts(Tap ending, SceneObject thing)
     {
         var at = ending.At;

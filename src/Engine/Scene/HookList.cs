@@ -36,6 +36,7 @@ internal sealed class HookList
         Tidy();
     }
 
+    /// <summary>Closes the gaps of components that are gone, once there are many.</summary>
     private void Tidy()
     {
         if (running > 0 || gone <= 16 || gone * 2 < components.Count) return;

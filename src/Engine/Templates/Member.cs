@@ -58,6 +58,10 @@ internal sealed class Member
 
     public static Member? Find(Type type, string name) => Table(type).GetValueOrDefault(CamelCase(name));
 
+    /// <summary>A member that holds a value: any but a signal.</summary>
+    public static Member? FindField(Type type, string name) =>
+        Find(type, name) is { } found && !found.IsSignal ? found : null;
+
     public static IEnumerable<Member> Of(Type type) => Table(type).Values.Distinct();
 
     public static IEnumerable<string> NamesOf(Type type) => Table(type).Keys;

@@ -20,7 +20,7 @@ internal sealed partial class TemplateReader
             return;
         }
         var type = owner.Component.GetType();
-        if (Member.Find(type, name) is not { IsSignal: false } member)
+        if (Member.FindField(type, name) is not { } member)
         {
             Tell(field, NoSuchField(type, name));
             return;
@@ -70,7 +70,7 @@ internal sealed partial class TemplateReader
         else if (end.Signal == null)
         {
             // A frame offers parts that not every panel uses. Members that a panel needs are checked elsewhere.
-            if (Member.Find(owner.Component.GetType(), end.At.Value) is not { IsSignal: false } member)
+            if (Member.FindField(owner.Component.GetType(), end.At.Value) is not { } member)
                 owner.Unknown.Add(end.At);
             else if (!owner.Filled.Contains(member)) Fill(end.Thing, member, end.At, owner);
         }

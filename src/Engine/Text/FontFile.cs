@@ -27,6 +27,8 @@ internal sealed unsafe class FontFile : IGlyphSource
         {
             var (capital, foot) = (Box('H').Top, -Box('g').Bottom);
             Tall = capital + foot;
+            // A line has room for accents over capitals and for signs below. Fonts without these letters get about as
+            // much.
             Line = (Has('Å') ? Box('Å').Top : capital * 1.3f, Math.Max(foot * 1.5f, Has('ç') ? -Box('ç').Bottom : 0));
         }
         else
@@ -115,6 +117,7 @@ internal sealed unsafe class FontFile : IGlyphSource
     /// </summary>
     private static int? FindStart(byte* file, long length)
     {
+        // A header of 12 bytes tells the number of tables. Each has an entry of 16, with its place and its length.
         if (length is < 12 or > int.MaxValue) return null;
         var data = new ReadOnlySpan<byte>(file, (int)length);
         // A file with several fonts tells where each begins.

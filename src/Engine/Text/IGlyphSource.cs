@@ -35,7 +35,8 @@ internal sealed record GlyphPicture(int Left, int Top, int Width, int Height, by
 internal static class PixelScale
 {
     /// <summary>
-    /// Squares stay whole pixels. Rather smaller than wanted than wider than their place, but never below one pixel.
+    /// The pixels for each square that pixel letters are made of: a whole number. The letters get at most a tenth
+    /// taller than wanted, rather smaller; but a square never has less than one pixel.
     /// </summary>
     public static int Fit(float squaresTall, float pixels) => Math.Max(1, (int)(pixels * 1.1f / squaresTall));
 

@@ -154,7 +154,8 @@ public static partial class Markup
         if (tag.StartsWith("/"))
         {
             if (Name(tag[1..].Trim()) is not { } closed) return null;
-            // Closes the innermost one of its kind; what was opened inside and left open ends with it.
+            // Closes the innermost one of its kind; what was opened inside and left open ends with it. Where none is
+            // open, the tag is only left out.
             var from = open.Count - 1;
             while (from >= 0 && open[from].Tag != closed) from--;
             if (from < 0) return end + 1;

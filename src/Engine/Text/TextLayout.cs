@@ -163,11 +163,12 @@ public sealed class TextLayout
     }
 
     /// <summary>
-    /// Adds the letters to a graphic's quads. Seen at another scale than it was set for (a
-    /// moving camera, a growing panel) the text keeps its lines, and the letters are enlarged.
+    /// Adds the letters to a graphic's quads. Seen at another scale than it was set for (a moving camera, a growing
+    /// panel) the text keeps its lines, and its letters are drawn larger or smaller.
     /// </summary>
     internal void Draw(QuadList quads, Rect place, float pixelsPerUnit, Color32 color, float margin = 0)
     {
+        // A hair more, since a scale that rounding makes a hair smaller is still the same.
         var ratio = pixelsPerUnit / PixelsPerUnit + 0.01f;
         var zoom = ratio >= 1 ? MathF.Floor(ratio) : Math.Max(0.25f, MathF.Floor(ratio * 4) / 4);
         var unit = 1 / PixelsPerUnit;

@@ -139,7 +139,7 @@ internal sealed class TextSetter
                 isCut = true;
             }
             widest = Math.Max(widest, width);
-            // Arabic and Hebrew begin on the right, unless the text has neighbours beside it.
+            // Arabic and Hebrew begin on the right where the text wraps or has no neighbour in its row.
             var side = style.Align.Across();
             if (side == 0 && (style.Wraps || style.IsAlone) && row.Count > 0 && row[0].FromRight) side = 1;
             var left = float.IsFinite(room.X) ? MathF.Round((room.X - width) * side) : 0;
@@ -284,7 +284,9 @@ internal sealed class TextSetter
         lines.Add(new Line(first, end, width, up, down));
     }
 
-    /// <summary>Leaves out the lines that have no room; the first one always stays.</summary>
+    /// <summary>
+    /// Leaves out the lines that have no room, and says whether there were any; the first always stays.
+    /// </summary>
     private bool CutLines()
     {
         var bottom = lines[0].Up + lines[0].Down;

@@ -46,6 +46,7 @@ internal static class ThaiWords
         for (var at = 0; at < run.Length; at++)
         {
             if (ways[at].Cost == Unreached) continue;
+            // The shortest words have two letters.
             for (var end = at + 2; end <= Math.Min(run.Length, at + Longest.Value); end++)
             {
                 if (MayEnd(end) && words.Contains(text.AsSpan(at, end - at))) Reach(end, cost: 1, isWord: true);

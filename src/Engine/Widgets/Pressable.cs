@@ -135,7 +135,10 @@ public abstract class Pressable : Component, IPointerTarget
         ShowState();
     }
 
-    /// <summary>The picture comes over as it looks now, so it must be known what it looks like otherwise.</summary>
+    /// <summary>
+    /// The picture is copied as it looks in the state that is shown. So that it can change back, its looks in the
+    /// normal state are copied, too.
+    /// </summary>
     internal override void CopyFrom(Component source)
     {
         base.CopyFrom(source);

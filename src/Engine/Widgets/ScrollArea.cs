@@ -12,6 +12,15 @@ public class ScrollArea : Component, IPointerTarget, IHasContent
     /// <summary>A notch in an area as low as a line or two.</summary>
     private const float LeastStep = 24;
 
+    /// <summary>The share of the speed that a finger at rest leaves after a second.</summary>
+    private const float RestingGlide = 0.01f;
+
+    /// <summary>The share of the way back from beyond an end that is left after a second.</summary>
+    private const float LeftOfWayBack = 0.00001f;
+
+    /// <summary>Units a second below which the content stands still.</summary>
+    private const float Slowest = 2;
+
     private Vector2 velocity;
     private Vector2? told;
     private bool dragging;
@@ -110,9 +119,10 @@ public class ScrollArea : Component, IPointerTarget, IHasContent
     protected override void OnLateFrame()
     {
         var delta = (float)Clock.Current.RealDelta;
+        // A long frame doesn't throw the content far.
         if (!dragging && delta > 0) SlideOn(Math.Min(delta, 0.1f));
         // A finger that rests before it lets go throws nothing.
-        else if (dragging) velocity *= MathF.Pow(0.01f, delta);
+        else if (dragging) velocity *= MathF.Pow(RestingGlide, delta);
         var now = new Vector2(HorizontalPosition, VerticalPosition);
         if (now == told) return;
         told = now;
@@ -123,6 +133,7 @@ public class ScrollArea : Component, IPointerTarget, IHasContent
     {
         var wanted = Offset + moved;
         var kept = Vector2.Clamp(wanted, Vector2.Zero, Range);
+        // Beyond its ends the content resists: each move halves the way that it has gone too far.
         if (Ends == ScrollEnds.Elastic) wanted = kept + (wanted - kept) * 0.5f;
         var delta = (float)Clock.Current.RealDelta;
         if (delta > 0) velocity = Vector2.Lerp(velocity, moved / delta, 0.5f);
@@ -140,12 +151,12 @@ public class ScrollArea : Component, IPointerTarget, IHasContent
         var kept = Ends == ScrollEnds.Unrestricted ? offset : Vector2.Clamp(offset, Vector2.Zero, Range);
         if (velocity == default && offset == kept) return;
         velocity *= MathF.Pow(Glide, delta);
-        if (velocity.Length() < 2) velocity = default;
+        if (velocity.Length() < Slowest) velocity = default;
         if (offset != kept)
         {
             // Content that was dragged beyond an end slides back.
             velocity = default;
-            var back = Vector2.Lerp(offset, kept, Ends == ScrollEnds.Clamped ? 1 : 1 - MathF.Pow(0.00001f, delta));
+            var back = Vector2.Lerp(offset, kept, Ends == ScrollEnds.Clamped ? 1 : 1 - MathF.Pow(LeftOfWayBack, delta));
             Offset = (back - kept).Length() < 0.5f ? kept : back;
             return;
         }
@@ -159,7 +170,7 @@ public class ScrollArea : Component, IPointerTarget, IHasContent
         return new Vector2(Horizontal ? -moved.X : 0, Vertical ? moved.Y : 0);
     }
 
-    /// <summary>Callers test for the very ends.</summary>
+    /// <summary>A position a hair from an end counts as that end, since callers test for it.</summary>
     private static float Snap(float position)
     {
         if (position < 0.0005f) return 0;

@@ -38,7 +38,7 @@ public partial class QVUser
     public bool DailyPVPAttacksAvailable =>
         LegendaryBattlesToday < CurrentPlayer.Instance.Settings.LegendaryBattleCount;
 
-    /// <summary>What the next search costs, before it is counted: none while the day's free ones last.</summary>
+    /// <summary>What a search costs that is about to begin: none while the day's free ones last.</summary>
     public QVResourceGroup? SearchPrice =>
         Today(TotalBattleSearches) > CurrentPlayer.Instance.Settings.MaxBattleSearches
         && CurrentBattleSearchCost is { quantity: > 0 } cost

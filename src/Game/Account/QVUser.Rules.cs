@@ -45,6 +45,10 @@ public partial class QVUser
     public int DailyChallengeWinStreak => Today(ServerDailyChallengeWinStreak);
     public int TaskRerollCount => Today(ServerTaskRerollCount);
     public int DrawsUsedToday => Today(ServerDrawsUsedToday);
+
+    /// <summary>
+    /// Always 0 in tournaments with a bonus pool: battles aren't limited there, and the counter holds the pool.
+    /// </summary>
     public int StarBattlesToday => TournamentManager.HasBonusPool ? 0 : Today(TournamentBonusScore);
     public int LegendaryBattlesToday => Today(DailyPVPAttacks);
 
@@ -76,7 +80,10 @@ public partial class QVUser
     /// <summary>Seconds that the boost gauge must hold to be used.</summary>
     public const int LeastBoost = 300;
 
-    /// <summary>What the boost gauge holds: a second more with each that passes, up to the cap.</summary>
+    /// <summary>
+    /// What the boost gauge holds: a second more with each that passes, up to the cap. At the moment of its last
+    /// change it reads as empty.
+    /// </summary>
     public int BoostSecondsAt(DateTime now, int cap) =>
         now <= LastBoostDate ? 0 : (int)Math.Min(cap, BoostAmount + Math.Floor((now - LastBoostDate).TotalSeconds));
 

@@ -12,7 +12,7 @@ public partial class UserManager
         !stationLogin || OriginalQvUser is { } player && permission(player.AlliancePermissions);
 
     /// <summary>
-    /// The same, and tells the player when the rank isn't enough. Ask before
+    /// Like <see cref="MayAct"/>, but tells the player when the rank isn't enough. Ask before
     /// anything is shown as done: the server would refuse it, and end the visit.
     /// </summary>
     public static bool RequirePermission(Predicate<AlliancePermissions> permission)

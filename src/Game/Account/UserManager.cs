@@ -69,6 +69,7 @@ public partial class UserManager : SingletonManager<UserManager>
             LanguageKey = LocalizationManager.CurrentServerLanguage, RefreshToken = refreshToken, AppsFlyerId = "",
             UserDeviceInfo = DeviceInfo(),
         };
+        // Both calls take the same login. The newer one goes with battles that are sent packed.
         var isPacked = FeatureManager.finalizeBattleCompression;
         Call(isPacked ? "/UserService/DeviceLogin17" : "/UserService/DeviceLogin16", "DeviceLogin").LostWithStatus()
             .Json(request).Secure().AfterAll()

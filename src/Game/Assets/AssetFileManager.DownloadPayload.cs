@@ -26,7 +26,7 @@ public partial class AssetFileManager
         public void Stop() => files.Clear();
 
         /// <summary>
-        /// Ends downloads under way, too: later requests for the same files would wait for a dead connection.
+        /// Also ends the downloads under way: later requests for the same files would wait for a dead connection.
         /// </summary>
         public void Abandon()
         {

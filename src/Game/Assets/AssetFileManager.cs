@@ -23,7 +23,7 @@ public partial class AssetFileManager : SingletonManager<AssetFileManager>
     public static string GetAssetRootPath => Path.Combine(DataFolder.Path, "AssetFiles", Configuration.Cache);
 
     /// <summary>
-    /// Each download is stamped by the catalogue, with which it compares, whatever the device's clock shows.
+    /// A download has the date from the catalogue, not from the device's clock, so that the two can be compared.
     /// </summary>
     public static DateTime GetLastModifiedDateOfFile(string path) =>
         File.Exists(path) ? File.GetLastWriteTimeUtc(path) : XmlValues.OriginDate;

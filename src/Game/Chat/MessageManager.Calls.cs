@@ -173,7 +173,7 @@ public sealed partial class MessageManager
             .Read<QVMessage>("Message", message => AddNewMessage(message, isPusher: false)).Failed(failure =>
         {
             // A chat line that may have been lost is no reason to restart the game.
-            if (!failure.HasNoAnswer) AlertController.ShowRefusal(failure);
+            if (failure.IsRefusal) AlertController.ShowRefusal(failure);
             else if (!WasSaid(request.Message ?? "", before))
                 AlertController.ShowAlert("Error".Translate(), failure.Message, isError: true);
         }).Send(done);

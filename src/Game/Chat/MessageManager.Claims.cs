@@ -50,7 +50,7 @@ public sealed partial class MessageManager
     {
         var files = new HashSet<int>();
         foreach (var reward in rewards) AssetDownloadHelper.ExtractFileIds(files, reward);
-        files.RemoveWhere(static id => DesignTables.Files.Find(id)?.DoesFileExist() != false);
+        files.RemoveWhere(static id => DesignTables.Files.Find(id) is not { } file || file.DoesFileExist());
         AlertController.StartAssetDownload(files, endAction: _ => done());
     }
 

@@ -125,7 +125,7 @@ public partial class CharacterEntity
     private void ShowWound(float passed) =>
         wound!.Set("_AddColorFade", Math.Min(passed + BleedRise, BleedSeconds - passed) * BleedStrength);
 
-    public virtual bool IsPaused => PauseCount >= 1 || StunCount > 0;
+    public virtual bool IsPaused => PauseCount > 0 || StunCount > 0;
     public virtual bool IsInvulnerable => InvulnerableCount > 0;
     public bool IsPhaseShifted => PhaseShiftCount > 0;
     public bool HasBloodlust => BloodlustCount > 0;

@@ -6,7 +6,7 @@ namespace Quorvane.Game;
 /// <summary>What it wears, and what it holds in its hand.</summary>
 public partial class CharacterEntity
 {
-    /// <summary>Battle frames for which a tool stays in the hand.</summary>
+    /// <summary>Battle frames for which a weapon or a tool stays in the hand.</summary>
     private const int WEAPON_RESET_TIME = 20;
     private const float PetScale = 0.6f;
 
@@ -77,6 +77,7 @@ public partial class CharacterEntity
         }
     }
 
+    /// <param name="resetAction">The weapon leaves the hand again after a while, as tools do.</param>
     public void WieldWeapon(bool resetAction)
     {
         var look = Character.CharacterDesign?.Metadata;

@@ -41,6 +41,9 @@ public partial class CharacterEntity
         ApplyGroupColor();
     }
 
+    /// <summary>Takes lent crew out of its room.</summary>
+    /// <param name="destroy">It goes home for good, and leaves the player's crew.</param>
+    /// <param name="teleportTarget">The room in which it turns up otherwise.</param>
     public virtual void RemoveDonatedCrew(bool destroy, RoomEntity? teleportTarget)
     {
         if (destroy)

@@ -8,8 +8,8 @@ public partial class CharacterEntity
     /// <summary>From the middle of a cell down to the floor of its room.</summary>
     private const float Floor = -11.5f;
 
-    /// <summary>Seconds for each picture of a figure that stands, and of one that walks.</summary>
-    private const float RestTime = 0.5f, WalkTime = 0.3f;
+    /// <summary>Seconds for each picture of a figure that stands, and of one that walks or works.</summary>
+    internal const float RestTime = 0.5f, WalkTime = 0.3f;
 
     [NotState] private bool tinting, flashyEffectEnabled;
 
@@ -121,6 +121,7 @@ public partial class CharacterEntity
     }
 
     /// <summary>On the way, and on the spot in the gym.</summary>
+    /// <param name="walks">Off: the figure glides, and its legs stand still.</param>
     private void SetLegsToWalk(bool walks = true)
     {
         legs.active = walks;
@@ -147,6 +148,7 @@ public partial class CharacterEntity
     public virtual void SwitchFacing(float scale)
     {
         figure.LocalScale = figure.LocalScale with { X = Math.Abs(figure.LocalScale.X) * scale };
+        // A turn also ends the body's pose, unless there is a weapon in its hand.
         if (!weaponShown) body.ShowStandardSprite();
     }
 
@@ -241,6 +243,7 @@ public partial class CharacterEntity
         SetPartsAlpha(1, includeSubPart: false, includeAccessory: false);
     }
 
+    /// <summary>Hides the sign of its ability.</summary>
     public virtual void DeactivateSuperPower() => Hide(superPowerIcon);
 
     public bool IsPowerReady() => Character.Level >= CharacterManager.SuperPowerLevel && usePowerFrame == 0 && IsAlive

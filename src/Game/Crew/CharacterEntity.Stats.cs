@@ -23,7 +23,7 @@ public partial class CharacterEntity
     {
         if (showStatsViaProfile) return;
         showingStatsPanel = true;
-        Run(ShowStatsPanelLater());
+        Run(HoldTimer());
     }
 
     public virtual void OnPointerUp()
@@ -77,7 +77,7 @@ public partial class CharacterEntity
         panel.Get<MenuPanel>()?.ShowMenu();
     }
 
-    private IEnumerator<Wait> ShowStatsPanelLater()
+    private IEnumerator<Wait> HoldTimer()
     {
         yield return Wait.Seconds(PanelDelay);
         if (showingStatsPanel) ShowStatsPanel();

@@ -13,6 +13,7 @@ public partial class CharacterEntity
         PlayTrainingAnimation();
         if (Character.TrainingData.Count > 0) StartTrainingStatGainChecker();
         ResetTrainTimer();
+        // Lent crew and crew in training share an icon.
         notification!.notificationIcon.SetImageSprite(SpriteManager.GetSpriteByKey("donatedIcon"));
     }
 

@@ -57,7 +57,7 @@ public partial class CharacterEntity : GameEntity
     /// <summary>The button was pressed, or the log says that it was.</summary>
     public bool isManualUsePower { get; set; }
 
-    /// <summary>The battle frame in which it used its ability; 0 for one that is ready.</summary>
+    /// <summary>The battle frame in which it used its ability; 0 while that is ready.</summary>
     public int usePowerFrame { get; set; }
     [NotState] public CharacterControlMode controlMode { get; set; }
     public bool isAndroid { get; set; }

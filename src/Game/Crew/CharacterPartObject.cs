@@ -31,7 +31,7 @@ public sealed partial class CharacterPartObject : Component
     public bool active { get; set; }
 
     /// <summary>Seconds for each picture.</summary>
-    public float animTime { get; set; } = 0.5f;
+    public float animTime { get; set; } = CharacterEntity.RestTime;
     public CharacterPartBorderColor borderColor { get; set; }
     public bool IsAnimating { get; private set; }
 
@@ -44,8 +44,8 @@ public sealed partial class CharacterPartObject : Component
     public Image Picture => picture ??= Object.GetOrAdd<Image>();
 
     public void ShowStandard() => Pose(animates: false, animTime);
-    public void ShowWalk() => Pose(animates: Type != CharacterPartType.Body, time: 0.3f);
-    public void ShowAction() => Pose(animates: Type == CharacterPartType.Head, time: 0.3f);
+    public void ShowWalk() => Pose(animates: Type != CharacterPartType.Body, CharacterEntity.WalkTime);
+    public void ShowAction() => Pose(animates: Type == CharacterPartType.Head, CharacterEntity.WalkTime);
 
     /// <summary>The first picture, with gear in its place and empty hands.</summary>
     public void ShowStandardSprite()

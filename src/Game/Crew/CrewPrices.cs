@@ -31,7 +31,10 @@ public static class CrewPrices
     /// <summary>Minerals for making two into one.</summary>
     public static int Prestige(Rarity rarity) => (int)(Merge * Math.Pow(0.5, (int)Rarity.Hero - (int)rarity));
 
-    /// <summary>Crew gets dearer with each that the player has, and with those that went through the blender.</summary>
+    /// <summary>
+    /// Crew gets dearer with each that the player has and that is at least as rare. Other prices than those
+    /// in Vorazir also rise with what the blender holds; the higher of the two counts.
+    /// </summary>
     public static int Draw(DrawDesign draw, QVShip? ship)
     {
         if (draw.Cost is not { } cost) return 0;
@@ -55,7 +58,7 @@ public static class CrewPrices
         return TwoDigits(Math.Min(DearestHero, Raised(step: 1.1, owned)) * factor);
     }
 
-    /// <summary>What it asks for its common crew member of the day.</summary>
+    /// <summary>What the drop ship asks for its common crew member of the day.</summary>
     public static int SaleForMinerals(CharacterDesign? common, QVShip? ship)
     {
         var owned = Owned(ship).Count(static rarity => rarity < Rarity.Epic);

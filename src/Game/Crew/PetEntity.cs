@@ -63,10 +63,9 @@ public class PetEntity : GameEntity
         }
     }
 
-    /// <summary>
-    /// Whether its place beside the owner is no longer the one to which it went last: how far the two are apart, and
-    /// how much higher or lower than the owner that last one is.
-    /// </summary>
+    /// <summary>Whether the owner has moved on from where the pet went last.</summary>
+    /// <param name="distance">From there to the pet's place beside the owner now.</param>
+    /// <param name="ydif">How far apart in height that place and the owner are.</param>
     public bool HasTargetMoved(out float distance, out float ydif)
     {
         distance = 0;

@@ -94,7 +94,7 @@ public partial class QVCharacter : QVObject
         }
     }
 
-    /// <summary>Free: no egg any more, nor being merged.</summary>
+    /// <summary>Whether it has hatched, and isn't being merged.</summary>
     public virtual bool IsAvailable => SharedManager.CurrentTime(checkBattleTime: true) >= AvailableDate;
 
     /// <summary>What its figure is seen to do.</summary>

@@ -39,7 +39,8 @@ public partial class GalaxyManager
             .Then(ShipManager.Instance.Recount).Send(failure => done?.Invoke(found, failure));
     }
 
-    /// <param name="count">Gets the quantity of each reward that was collected. Full stores take no more.</param>
+    /// <param name="count">Called with the quantity of each reward that was collected, which is less than was offered
+    /// when a store is full.</param>
     public void CollectMarker(int starSystemMarkerId, Action<List<QVSystemMarker>, QVServerMessage?>? done,
         Action<List<int>>? count = null) =>
             Trade(MarkerCall("/GalaxyService/CollectMarker2", starSystemMarkerId).Root(reply =>

@@ -12,10 +12,10 @@ public partial class GalaxyManager
     /// <summary>The last request failed: the next check asks again.</summary>
     private bool isUpdateMissed;
 
-    /// <summary>Members have markers of their own. Those of this one are known.</summary>
+    /// <summary>Whether the markers that only members get have been fetched.</summary>
     private bool hasMembersMarkers;
 
-    /// <summary>They have come with the login.</summary>
+    /// <summary>The markers of a member have come with the login.</summary>
     public override void PlayerDataArrived() => hasMembersMarkers = UserManager.Instance.user.IsVIP;
 
     /// <summary>

@@ -20,7 +20,7 @@ public partial class GalaxyManager
             if (!isFirst && !mission.ShowWhenUnexplored && (explored <= 0 || explored < mission.ExplorationPercentage))
                 continue;
             var seconds = isFirst ? 0 : GetTravelTimeFromToStarSystem(here, mission.StarSystemId);
-            if (seconds >= 0) near.Add((mission, seconds));
+            if (seconds != NoWay) near.Add((mission, seconds));
         }
         return Limited(near.OrderByDescending(static found => found.Mission.MissionDesignId == MissionDesign.First)
             .ThenByDescending(found => found.Mission.StarSystemId == here)
@@ -39,7 +39,7 @@ public partial class GalaxyManager
         {
             if (!marker.IsStillThere) continue;
             var seconds = GetTravelTimeFromToStarSystem(here, marker.NextStarSystemId);
-            if (seconds >= 0 && (includeInaccessible || ship.HasValidPathToStarSystem(marker.NextStarSystemId)))
+            if (seconds != NoWay && (includeInaccessible || ship.HasValidPathToStarSystem(marker.NextStarSystemId)))
                 near.Add((marker, seconds));
         }
         return Limited(near.OrderByDescending(static found => found.Marker.MissionDesignId == MissionDesign.First)

@@ -15,14 +15,17 @@ public partial class GalaxyManager
     public static List<PathStep> FindOpenPath(int fromSystemId, int toSystemId) =>
         Search(fromSystemId, toSystemId, static (_, _) => true);
 
+    /// <summary>What <see cref="GetTravelTimeFromToStarSystem"/> returns where no way leads.</summary>
+    private const double NoWay = -1;
+
     /// <summary>
-    /// The travel time of the player's ship in seconds, without the last one; -1 if there is no way.
+    /// The travel time of the player's ship, one second less than its way takes; -1 if there is no way.
     /// </summary>
     public static double GetTravelTimeFromToStarSystem(int fromStarId, int toStarId)
     {
         if (fromStarId == toStarId) return 0;
         QVSDebug.LogWarning(DebugMethodCall.DoMethodCallingCount(nameof(GetTravelTimeFromToStarSystem)));
-        return FindPath(fromStarId, toStarId) is { Count: > 0 } way ? way[^1].Seconds - 1 : -1;
+        return FindPath(fromStarId, toStarId) is { Count: > 0 } way ? way[^1].Seconds - 1 : NoWay;
     }
 
     private static bool IsOpen(int from, StarSystemDesign to)

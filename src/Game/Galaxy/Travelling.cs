@@ -7,7 +7,7 @@ public static class Travelling
     {
         public bool IsTraveling => traveller.NextStarSystemArrivalDate > SharedManager.CurrentTime();
 
-        /// <summary>The seconds until the arrival; below 0 after it.</summary>
+        /// <summary>The seconds until the end of the whole journey; below 0 after it.</summary>
         public double NextStarSystemTravelTimeRemaining =>
             (traveller.NextStarSystemArrivalDate - SharedManager.CurrentTime()).TotalSeconds;
 

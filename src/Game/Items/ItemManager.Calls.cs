@@ -164,6 +164,7 @@ public partial class ItemManager
     public void FixUnsynchronizedItems(Action<QVServerMessage?, List<QVMainItem>>? endAction)
     {
         var items = new List<QVMainItem>();
+        // Reports know this call by its misspelled name.
         Call("/ItemService/FixUnsynchronizedItems", "FixUnsychronizedItems").Token().Post()
             .Read<QVMainItem>("Item", items.Add).Send(failure => endAction?.Invoke(failure, items));
     }

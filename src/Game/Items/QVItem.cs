@@ -27,7 +27,7 @@ public partial class QVItem : QVObject
     public double BonusEnhancementValue { get; set; }
 
     /// <summary>
-    /// Whether the server counts the stack as new. <see cref="IsNewThisSession"/> follows it only when the stack comes.
+    /// Whether the server counts the stack as new. Only the first value also sets <see cref="IsNewThisSession"/>.
     /// </summary>
     public bool IsNew
     {

@@ -48,7 +48,9 @@ public sealed partial class QVSKeyBindings : SingletonManager<QVSKeyBindings>
     /// <summary>The name under which an action's keys are kept.</summary>
     public static string GetActionFormatted(string action) => "QVSAction$" + action;
 
-    /// <summary>Puts new keys into one slot. They leave whatever slot held them, this one included.</summary>
+    /// <summary>
+    /// Puts new keys into one slot. They leave whatever slot held them; if it was this very one, it is empty then.
+    /// </summary>
     public void SaveAction(string action, Key[]? primary, Key[]? secondary)
     {
         var record = new QVSKeyInput(action, primary ?? [], secondary ?? []);
@@ -69,7 +71,7 @@ public sealed partial class QVSKeyBindings : SingletonManager<QVSKeyBindings>
         AddDefaults();
     }
 
-    /// <summary>Stored keys win over the defaults, also when there are none.</summary>
+    /// <summary>Stored keys win over the defaults, also where the player has left an action without any.</summary>
     public void LoadAction(string category, string action, Key[] defaultPrimary, Key[] defaultSecondary)
     {
         CategoryMap[action] = category;
@@ -96,7 +98,7 @@ public sealed partial class QVSKeyBindings : SingletonManager<QVSKeyBindings>
     private void AddDefaults()
     {
         AddAxis("Weapons", "Change Weapon Page", new("Previous", Key.PageUp), new("Next", Key.PageDown));
-        // The tenth weapon has the key 0, which comes after 9.
+        // The settings list the actions in this order. The tenth weapon has the key 0, which comes after 9.
         for (var weapon = 10; weapon > 0; weapon--)
             LoadAction("Weapons", $"Weapon {weapon}", [Key.Alpha0 + weapon % 10], []);
         AddAxis("Camera", "Camera Zoom", new("In", Key.Equals, Key.KeypadPlus), new("Out", Key.Minus, Key.KeypadMinus));

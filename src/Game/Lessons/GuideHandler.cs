@@ -33,12 +33,15 @@ public sealed class GuideHandler(GuideType type)
         _ => [],
     };
 
-    /// <summary>The furthest step that was reached.</summary>
+    /// <summary>The step to which the guide leads; none before it begins.</summary>
     private GuideEvent lastGuideEvent = GuideEvent.None;
 
     public GuideType GuideType { get; } = type;
 
-    /// <summary>What comes after a step; the first one after none. A guide never leads back.</summary>
+    /// <summary>
+    /// What comes after a step; the first one after none. A step with a lower number than the one to which the guide
+    /// leads counts as over, and changes nothing.
+    /// </summary>
     public GuideEvent GetNextEvent(GuideEvent guideEvent)
     {
         if (_guideEvents.Length == 0) return GuideEvent.End;

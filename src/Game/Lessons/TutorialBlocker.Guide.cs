@@ -40,7 +40,7 @@ public sealed partial class TutorialBlocker
     /// <summary>How much higher the box is for a long tip.</summary>
     private float growth;
 
-    /// <summary>She takes as long as to the other side, but isn't seen going down.</summary>
+    /// <summary>She takes as long as when she changes sides, but isn't seen going down.</summary>
     private void ComeFromBelow()
     {
         var panel = tutorialStoryPanel.Object;
@@ -193,7 +193,7 @@ public sealed partial class TutorialBlocker
 
     /// <summary>
     /// What to press stands in capitals, or in quotation marks where
-    /// a language has none. The last ones may still be missing.
+    /// a language has none. The closing mark is missing while the line is being written.
     /// </summary>
     [GeneratedRegex(@"\b\p{Lu}{2,}(?: \p{Lu}{2,})*\b|「[^」]+」?|«[^»]+»?|[„“”][^“”]+[“”]?|""[^""]+""?")]
     private static partial Regex Shouted();

@@ -14,7 +14,6 @@ public static partial class TutorialManager
     /// By the situation that the player has left: from any step between the first and the second the lessons
     /// go back to the third.
     /// </summary>
-
     private static readonly Dictionary<TutorialStep, (TutorialStep From, TutorialStep To, TutorialStep Then)> Drops =
         new()
         {
@@ -60,6 +59,7 @@ public static partial class TutorialManager
     public static bool RunTutorial(TutorialStep wanted, TutorialObject mark)
     {
         if (!TutorialPhases.All.TryGetValue(wanted, out var next) || !next.canBegin()) return false;
+        // Steps in between that have nothing to teach now are passed over. One whose target was lost begins anew.
         if (wanted == TutorialStep.TapBootCamp && step == TutorialStep.TapMissionButton)
             CurrentStep = TutorialStep.TapGalaxySystemNode;
         // A player who has turned an opponent down is still on the map.

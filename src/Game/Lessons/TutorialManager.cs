@@ -9,6 +9,9 @@ namespace Quorvane.Game;
 /// </summary>
 public static partial class TutorialManager
 {
+    /// <summary>
+    /// Levels of the ship: the first at which nobody needs the first course any more, and the last with lessons.
+    /// </summary>
     private const int FirstFreeLevel = 4, LastLevel = 9;
 
     /// <summary>The room of the second course.</summary>

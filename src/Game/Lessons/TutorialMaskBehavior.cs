@@ -5,6 +5,7 @@ namespace Quorvane.Game;
 /// <summary>A dark block. A tap on it means that the guide's words were read.</summary>
 public sealed class TutorialMaskBehavior : Component
 {
+    /// <summary>The block was tapped.</summary>
     public void PointerIn() => Object.GetAbove<TutorialBlocker>()?.ChildTouched();
 
     protected override void OnCreated()

@@ -159,7 +159,7 @@ internal static class TutorialPhases
             focusObject = true
         };
 
-    /// <summary>Takes the place of the way to the options once they are open. Nobody must register.</summary>
+    /// <summary>Takes the place of the way to the options once they are open. Nobody has to register.</summary>
     public static readonly TutorialPhase Register =
         Free("REGISTER, so that your ship finds you again.") with { focusObject = true };
 

@@ -94,6 +94,7 @@ public partial class MissionManager
     private static IEnumerable<QVResourceGroup?> PriceOf(int missionEventId, Func<int, QVMissionEvent?> find) =>
         find(missionEventId) is { } step ? MissionDraw.Way(step, find).Select(static each => each.Price) : [];
 
+    /// <summary>The newer call of two. The older one is used where packed battles are switched off.</summary>
     private static string Newest(string newest, string older) =>
         FeatureManager.finalizeBattleCompression ? newest : older;
 }

@@ -4,7 +4,7 @@ using System.Text.Json.Serialization;
 
 namespace Quorvane.Game;
 
-/// <summary>The two ways in which the game writes and reads JSON.</summary>
+/// <summary>The ways in which the game writes and reads JSON.</summary>
 public static class Json
 {
     /// <summary>The form for the server: names as declared, enumerations as numbers, nothing left out.</summary>

@@ -12,7 +12,7 @@ public partial class TaskManager
     private readonly Dictionary<TaskContextEnum, Stack<QVTask>> complete =
         new() { [TaskContextEnum.Objective] = [], [TaskContextEnum.Season] = [] };
 
-    /// <summary>Completed tasks that were announced, each with its round.</summary>
+    /// <summary>Completed tasks that were announced or soon will be, each with its round.</summary>
     private readonly HashSet<(int Task, DateTime Round)> told = [];
 
     /// <summary>Raised with the id of a task that has changed.</summary>

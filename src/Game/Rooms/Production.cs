@@ -49,12 +49,13 @@ public static class Production
     {
         room.ManufactureStartDate = now;
         if (rest < 1 || room.RoomDesign is not { ManufactureRate: > 0 } design) return;
-        // A rate such as 0.05 is stored as slightly more, so a hair is added. Where a boost counts seconds several
-        // times, the rest took fewer of them.
-        var worth = rest / (double)design.ManufactureRate + Hair;
+        // A rate such as 0.05 is stored as slightly more, so a hair is added.
+        var usualSeconds = rest / (double)design.ManufactureRate + Hair;
+        // Before its end a boost counted each second several times, so that part of the rest took fewer of them.
         var sinceBoost = Math.Max(0, (now - boostEnd).TotalSeconds);
-        var times = Math.Max(1, boostMultiplier);
-        var seconds = worth <= sinceBoost ? worth : (worth + sinceBoost * (times - 1)) / times;
+        var seconds = usualSeconds <= sinceBoost
+            ? usualSeconds
+            : sinceBoost + (usualSeconds - sinceBoost) / Math.Max(1, boostMultiplier);
         room.ManufactureStartDate = now.AddSeconds(-Math.Floor(seconds));
     }
 

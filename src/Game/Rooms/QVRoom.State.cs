@@ -10,9 +10,11 @@ public partial class QVRoom
     /// <summary>The room can't be changed now: it waits for a reply, or the server doesn't know it yet.</summary>
     [NotXml] public bool Locked { get; set => field = value || RoomId < 1; }
 
-    /// <summary>Rebuilds its ammunition towards its target queue.</summary>
+    /// <summary>Rearms already, so a rearming leaves it out. The game itself never sets this.</summary>
     [NotXml] public bool rearming;
     [NotXml] public bool destroyed;
+
+    /// <summary>The game shows a scaffold on it. What is stored is <see cref="IsConstructing"/>.</summary>
     [NotXml] public bool constructing;
 
     /// <summary>What armour around it adds.</summary>

@@ -5,6 +5,7 @@ namespace Quorvane.Game;
 /// <summary>Which picture or animation a room shows in its present state.</summary>
 public partial class RoomEntity
 {
+    /// <summary>Plays the animation of the room's inside.</summary>
     public FrameAnimation? Player => Object.Get<FrameAnimation>();
 
     /// <summary>A storage room that shows how full it is keeps still otherwise.</summary>
@@ -38,7 +39,7 @@ public partial class RoomEntity
         ShowInterior(inventoryRoomDesign?.InteriorSprite ?? interiorSprite);
         if (exterior.IsAlive() && exteriorSprite != null) exterior.SetImageSprite(exteriorSprite);
         if (interiorAnim == null || Room == null) return;
-        Idle();
+        PlayIdleAnimation();
         if (ShowsFill) SetRoomAnimationFrame();
     }
 
@@ -57,7 +58,7 @@ public partial class RoomEntity
     {
         if (Room is not { constructing: false }) return;
         if (interiorAnim == null) ShowInterior(interiorSprite);
-        else Idle();
+        else PlayIdleAnimation();
     }
 
     public virtual void EndExteriorActivateAnimation()
@@ -110,7 +111,7 @@ public partial class RoomEntity
         }
     }
 
-    private void Idle()
+    private void PlayIdleAnimation()
     {
         var player = AnimationManager.AddAnimationToObject(Object, interiorAnim);
         player.Loops = true;

@@ -28,7 +28,7 @@ public partial class RoomEntity : GameEntity
     /// <summary>The cells that it covers; in place of one outside the ship the ship's nearest.</summary>
     public List<Grid> surroundingGrids = [];
 
-    /// <summary>The same without those outside the ship.</summary>
+    /// <summary>The cells of the ship that it covers.</summary>
     public List<Grid> occupiedGrids = [];
     public QVAnimation? interiorAnim, exteriorAnim, interiorActivateAnim, exteriorActivateAnim, interiorDestroyedAnim,
         exteriorDestroyedAnim;
@@ -36,6 +36,8 @@ public partial class RoomEntity : GameEntity
 
     /// <summary>What lies in the room to be collected.</summary>
     public SceneObject? resourceObject;
+
+    /// <summary>Off in battles and for opponents' ships: there no construction or production is shown.</summary>
     public bool isMainSceneEntity = true;
 
     public virtual QVRoom? Room { get; set; }

@@ -118,7 +118,9 @@ public partial class RoomManager
         foreach (var part in (SceneObject?[])[made.room, .. made.door]) part!.Get<Image>()!.Material = hologram;
     }
 
-    /// <summary>The inside with its back door, and the frame before it; cells of their own have neither.</summary>
+    /// <summary>
+    /// The inside with its back door, and the frame before it. A room of a single cell has neither door nor frame.
+    /// </summary>
     private static SceneObject MakePicture(SceneObject parent, RoomDesign design, SpriteDesign? sprite, QVShip ship,
         bool useHsbMaterial, out RoomFrame? frame)
     {

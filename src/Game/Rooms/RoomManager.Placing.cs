@@ -154,7 +154,9 @@ public partial class RoomManager
     public static int Spared(QVRoom room, RoomDesign design) =>
         room.Level == design.Level ? Math.Max(0, design.ConstructionTime - QVRoom.ROOM_SWITCH_TIME) : 0;
 
-    /// <summary>The same for a new skin, which takes only a second where the rules have it come at once.</summary>
+    /// <summary>
+    /// Seconds that a new skin is spared. It takes a single one where the rules have it come at once.
+    /// </summary>
     public static int SparedForSkin(QVRoom room, RoomDesign design, Setting rules) =>
         room.Level == design.Level && rules.IsFlagEnabled(SettingFlags.SwitchRoomSkinInstantly)
             ? Math.Max(0, design.ConstructionTime - 1)

@@ -45,6 +45,7 @@ public partial class RoomManager
             .Read<QVUser>("User", UserManager.Instance.TakeBalances)
             .Read<QVMainItem>("Item", static item => ShipManager.Instance.PlayerShip?.AddItemToShip(item))
             .Read<QVMainRoom>("Room", TakeDates)
+            // Whoever collects missiles gets what lies in the crates, too.
             .Then(itemType is nameof(ItemType.None) or nameof(ItemType.Missile) ? EmptyCrates : null)
             .Send(endAction);
 

@@ -34,6 +34,7 @@ internal static class RoomParts
         if (room.frame.OrNone()?.Get<RoomFrame>() is { } frame && room.shipEntity.OrNone()?.QVShip is { } ship)
         {
             frame.Show(design, ship.ShipDesign, ship.unlitShipHsbMaterial);
+            // The bars are drawn anew, for a whole room: at home none is damaged.
             if (room.Room is { } record) record.Hp = record.MaxHp;
             room.RecreateHpBars(RoomEntity.AllHpBars, bonusHPBars: 0);
         }
@@ -110,6 +111,7 @@ internal static class RoomParts
         room.logo = frame.logo.Object;
         room.text = frame.frameText.Object;
         room.frameBarContainer = frame.powerBarContainer;
+        // Rooms begin each scene whole: only a battle damages them, and what it did isn't kept.
         if (room.Room is { } record) record.Hp = record.MaxHp;
         room.RecreateHpBars(RoomEntity.AllHpBars, bonusHPBars: 0);
     }

@@ -26,7 +26,9 @@ internal sealed class RoomPictures(int roomDesignId, int skinSetId, int race, Li
 
         public void Fill(ref SpriteDesign? sprite) => sprite = (Skin == null ? sprite : Skin.Sprite) ?? Own?.Sprite;
 
-        /// <summary>The same for what only moves.</summary>
+        /// <summary>
+        /// A skin's animation replaces the one that is there. The design's own fills an empty place, if it may.
+        /// </summary>
         public void FillAnimation(ref QVAnimation? animation, bool alsoOwn)
         {
             animation = Skin?.Animation ?? animation;

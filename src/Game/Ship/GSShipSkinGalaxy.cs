@@ -59,7 +59,7 @@ public sealed class GSShipSkinGalaxy : Component
             while (true)
             {
                 light.Object.LocalPosition = OnHull(start);
-                // Else it would draw the way back.
+                // A trail that isn't cleared would draw the way back to the start, too.
                 light.Clear();
                 light.Object.MoveLocalTo(OnHull(end), start.Z).With(Ease.QuadOut);
                 yield return Wait.Seconds(start.Z + light.Life);

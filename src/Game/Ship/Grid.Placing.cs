@@ -3,7 +3,7 @@ namespace Quorvane.Game;
 public sealed partial class Grid
 {
     /// <summary>Whether a room may not stand with its upper left cell here.</summary>
-    /// <param name="isValidForSwap">It would change places with the one room that stands here.</param>
+    /// <param name="isValidForSwap">Whether it would change places with the one room that stands here.</param>
     public bool IsAreaInvalid(RoomEntity? movingRoomEntity, RoomDesign roomDesign, ShipEntity shipEntity,
         out bool isValidForSwap, out string? errorMessage)
     {

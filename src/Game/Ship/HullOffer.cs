@@ -1,9 +1,10 @@
 namespace Quorvane.Game;
 
 /// <summary>What it takes a player to change to another hull. The shipyard shows it, the server charges it.</summary>
-/// <param name="IsOwned">Back to a hull that the player had, or to the one that the present one is built on.</param>
-/// <param name="IsUpgrade">At the upgrade's price; else at the one of a new hull.</param>
-/// <param name="Seconds">Until the yard is done.</param>
+/// <param name="IsOwned">Whether it is a hull that the player had before, or the one that the present one is built
+/// on.</param>
+/// <param name="IsUpgrade">Whether the price is that of an upgrade, not that of a new hull.</param>
+/// <param name="Seconds">The time until the yard is done.</param>
 public sealed record HullOffer(bool IsOwned, bool IsUpgrade, IReadOnlyList<QVResourceGroup> Cost, int Seconds)
 {
     private const int OwnedHullTime = 3600;
@@ -23,7 +24,7 @@ public sealed record HullOffer(bool IsOwned, bool IsUpgrade, IReadOnlyList<QVRes
         return new(IsOwned: false, isUpgrade, isUpgrade ? next.UpgradeCost : next.UnlockCost, TimeTo(next, present));
     }
 
-    /// <summary>For a hull that the player never had.</summary>
+    /// <summary>The seconds that the yard takes for a hull that the player never had.</summary>
     public static int TimeTo(ShipDesign next, ShipDesign? present) =>
         next.ShipLevel == present?.ShipLevel ? next.UpgradeTime / SameLevelSpeed : next.UpgradeTime;
 }

@@ -1,6 +1,6 @@
 namespace Quorvane.Game;
 
-/// <summary>How much room is left for what is being built.</summary>
+/// <summary>The space that is taken by what is being built, and the number of rules that the ship allows.</summary>
 public partial class QVMainShip
 {
     /// <summary>How many rules rooms and crew may have.</summary>

@@ -61,7 +61,7 @@ public partial class QVMainShip : QVShip
 
     public override QVRoom[] Rooms => rooms ??= [.. mainRooms];
 
-    /// <summary>By name, alike in all languages.</summary>
+    /// <summary>The crew, sorted by name in the same way for all languages.</summary>
     public override QVCharacter[] Characters =>
         characters ??= [.. mainCharacters.OrderBy(static member => member.BareName, StringComparer.CurrentCulture)
             .ThenBy(static member => member.CharacterId)];
@@ -118,6 +118,7 @@ public partial class QVMainShip : QVShip
         if (mainRooms.Count > 0)
         {
             UpdateRooms([.. mainRooms.OrderBy(static room => room.RoomId)]);
+            // Only changes within a list are noticed, not a new list.
             rooms = null;
         }
         InitializeShipContent();

@@ -3,17 +3,11 @@ namespace Quorvane.Game;
 /// <summary>Which ammunition a rule of a room means: "the cheapest", "the fastest".</summary>
 public partial class QVShip
 {
-    /// <summary>As the arguments of rules count them; any other number means the hit points.</summary>
+    /// <summary>Stats by the numbers that arguments of rules have. Any other number means the hit points.</summary>
     private enum CrewStat { Pilot = 2, Attack, FireResistance, Repair, Weapon, Science, Engine }
 
-    public QVItem? FindItemByValue(bool cheapest, ItemType itemType, int itemRank)
-    {
-        static int Cost(QVItem item) => item.ItemDesign!.MineralCost + item.ItemDesign.GasCost;
-        var loaded = ItemsWhere(item => item.Quantity > 0 && item.ItemDesign is { } design
-            && design.ItemType == itemType && design.Rank == itemRank)
-            .OrderBy(static item => item.ItemDesignId);
-        return cheapest ? loaded.MinBy(Cost) : loaded.MaxBy(Cost);
-    }
+    public QVItem? FindItemByValue(bool cheapest, ItemType itemType, int itemRank) =>
+        Best(itemType, itemRank, highest: !cheapest, static design => design.MineralCost + design.GasCost);
 
     /// <param name="parameterArgument">Means something only to androids; a rule gives it to all three.</param>
     public QVItem? FindMissileItemByConditionTypeParameter(ConditionTypeParameter key, bool highest, int itemRank,
@@ -32,7 +26,8 @@ public partial class QVShip
                 _ => craft.MissileDesign?.GetProperty(key) ?? 0,
             });
 
-    /// <summary>The argument of a speed says running, that of a stat which one.</summary>
+    /// <param name="parameterArgument">For Speed 0 means walking, and anything else running. For Stats it is the number
+    /// of a <see cref="CrewStat"/>.</param>
     public QVItem? FindAndroidItemByConditionTypeParameter(ConditionTypeParameter key, bool highest, int itemRank,
         int parameterArgument) =>
             Best(ItemType.Android, itemRank, highest, design => design.CharacterDesign is not { } crew ? 0 : key switch

@@ -20,7 +20,7 @@ public partial class QVShip
         return Math.Max(0, stored + explored);
     }
 
-    /// <summary>Seconds; below 0 once it is done.</summary>
+    /// <summary>The seconds until the star is explored; below 0 afterwards.</summary>
     public double ExplorationTimeRemaining(int starSystemId)
     {
         if (UserStarSystemOf(starSystemId) is not { } known

@@ -13,7 +13,7 @@ public partial class QVShip
         ItemsBelongingToShip.Find(item => item.ItemDesignId == itemDesignId);
 
     /// <summary>
-    /// Where more of a design goes. Ammunition has one stack a line:
+    /// The stack to which more of a design goes. Ammunition has a single stack for a design and all its improvements:
     /// what was ordered before research improved it comes as the newest.
     /// </summary>
     public QVItem? GetStackFor(ItemDesign design) => GetItemByItemDesignId(design.ItemDesignId)

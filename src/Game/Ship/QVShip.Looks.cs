@@ -13,12 +13,14 @@ public partial class QVShip
     [NotXml] public Material? sharedShipHsbMaterial, unlitShipHsbMaterial;
     [NotXml] public Material? skinMaskMaterial, skinMaterial, gridFlashMaterial;
 
+    /// <summary>The shield that isn't being hit. A custom one is called its active picture.</summary>
     [NotXml]
     public SpriteDesign? ShieldSprite
     {
         get => shieldSprite ??= SpriteDesign.ByKey("Shield");
         set => shieldSprite = value;
     }
+    /// <summary>The shield while it is hit.</summary>
     [NotXml]
     public SpriteDesign? ShieldActiveSprite
     {

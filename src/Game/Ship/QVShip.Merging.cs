@@ -41,7 +41,7 @@ public partial class QVShip
         UpdateTravelData(other);
     }
 
-    /// <summary>Joining a challenge moves the ship.</summary>
+    /// <summary>Takes over the place to which joining a challenge has moved the ship.</summary>
     public virtual void MapChallengeDataFromShip(QVShip other)
     {
         DestinationStarSystemId = other.DestinationStarSystemId;
@@ -50,7 +50,7 @@ public partial class QVShip
         OriginNextStarSystemId = other.OriginNextStarSystemId;
     }
 
-    /// <summary>A journey has begun.</summary>
+    /// <summary>Takes over a journey that has begun or changed.</summary>
     public void UpdateTravelData(QVShip other)
     {
         OriginStarSystemId = other.OriginStarSystemId;

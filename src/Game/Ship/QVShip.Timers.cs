@@ -11,8 +11,10 @@ public partial class QVShip
         ? HullOffer.TimeTo(next, ShipDesign) - (SharedManager.CurrentTime() - UpgradeStartDate).TotalSeconds
         : 0;
 
-    /// <summary>A new starbase becomes what it is: its own hull is still being built.</summary>
-    public bool IsFirstBuilt => UpgradeShipDesignId != 0 && UpgradeShipDesignId == ShipDesignId;
+    /// <summary>
+    /// Whether a new starbase is still being built. Its record has an upgrade then, to the hull that it has already.
+    /// </summary>
+    public bool IsUnderFirstConstruction => UpgradeShipDesignId != 0 && UpgradeShipDesignId == ShipDesignId;
 
     /// <summary>Seconds until others may attack again, below 0 once they may.</summary>
     public double ImmunityTimeRemaining => (ImmunityDate - SharedManager.CurrentTime()).TotalSeconds;

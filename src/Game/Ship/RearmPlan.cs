@@ -48,7 +48,7 @@ public sealed class RearmPlan
         }
     }
 
-    /// <summary>In the order in which they are told.</summary>
+    /// <summary>The sums of each category, in the order in which the player reads them.</summary>
     public OrderedDictionary<AmmoCategory, RearmObject> Tallies { get; } = new(
         new[]
         {
@@ -120,7 +120,7 @@ public sealed class RearmPlan
         }
     }
 
-    /// <summary>Rank by rank, as far as the stores reach.</summary>
+    /// <summary>Cuts what is wanted down to what the stores can hold, rank by rank.</summary>
     private void ValidateRearmValues(OrderedDictionary<int, int> targets, RearmObject tally)
     {
         foreach (var rank in targets.Keys.Select(static id => Designs.Find<ItemDesign>(id)!)

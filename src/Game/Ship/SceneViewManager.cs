@@ -3,6 +3,7 @@ namespace Quorvane.Game;
 /// <summary>Chooses the sky behind the ships.</summary>
 public sealed class SceneViewManager : SingletonManager<SceneViewManager>
 {
+    /// <summary>The time of the login chooses the sky. After so many seconds the next one has its turn.</summary>
     private const int SecondsPerSky = 11;
 
     /// <summary>Behind a ship that the player only looks at, and while an opponent is searched.</summary>

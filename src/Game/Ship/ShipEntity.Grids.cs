@@ -54,6 +54,9 @@ public partial class ShipEntity
         return cells;
     }
 
+    /// <summary>
+    /// Adds the cells around an entity on which rooms of several rows stand. The radius counts hundredths of a cell.
+    /// </summary>
     protected void FindGridsWithinRadiusOfPosition(GameEntity target, double radius, List<Grid> found)
     {
         var place = target.Position;

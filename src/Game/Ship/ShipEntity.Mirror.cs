@@ -40,6 +40,7 @@ public partial class ShipEntity
             foreach (var picture in module.Object.GetAll<Image>()) picture.FlipX = true;
         }
         if (!room.exterior.IsAlive()) return;
+        // All outer parts turn, but a wall that must keep its direction is turned back.
         room.exterior.LocalScale = Mirrored;
         if (room.Room!.RoomType == RoomType.Wall && room.exterior.Get<Image>() is { } wall) wall.FlipX = !flips;
     }

@@ -31,7 +31,7 @@ public partial class ShipManager
         ShipCreationDelegate? shipDel) =>
             Create<ShipRendererEntity>("ShipPrefabLight", qvShip, shipLayer, buttonDel, shipDel);
 
-    /// <summary>The player's own.</summary>
+    /// <summary>Makes the player's own ship.</summary>
     public void CreateMainShip(QVShip? qvShip, SceneObject? shipLayer, GenericDelegate? buttonDel,
         ShipCreationDelegate? shipDel) =>
             Create<ShipMainEntity>("ShipPrefabMain", qvShip, shipLayer, buttonDel, shipDel);

@@ -13,7 +13,7 @@ public partial class ShipManager
     public void TransformShip(int shipDesignId, Action<QVServerMessage?>? end) =>
         Rebuild(Change("/ShipService/TransformShip", "shipDesignId", shipDesignId), shipDesignId, end);
 
-    /// <summary>Finishes it for premium currency; the game starts anew then.</summary>
+    /// <summary>Finishes an upgrade for premium currency. The game starts anew then.</summary>
     public void RushShipUpgrade(int shipId, Action<QVServerMessage?>? end) =>
         Change("/ShipService/SpeedUpShipUpgradeUsingCredits2", "shipId", shipId).Send(end);
 

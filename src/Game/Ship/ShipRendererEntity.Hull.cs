@@ -17,7 +17,7 @@ public partial class ShipRendererEntity
         var hull = shipExterior.Get<OpacityGroup>()!;
         if (!shipExterior.Active) hull.Alpha = 0;
         shipExterior.Active = true;
-        // One that still waits would undo this later.
+        // A fade that still waits would undo this one later.
         Tweens.Current.StopOf(hull, "alpha");
         hull.FadeTo(closed ? 1 : 0, seconds, delay).Then(() => shipExterior.Active = IsClosed);
     }

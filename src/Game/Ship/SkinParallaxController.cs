@@ -6,6 +6,7 @@ namespace Quorvane.Game;
 /// <summary>Two copies of a picture that pass by side by side, without end.</summary>
 public sealed class SkinParallaxController : Component
 {
+    /// <summary>The seconds of a pass.</summary>
     private const int Fastest = 25, Slowest = 45;
 
     private Tween? pass;

@@ -14,12 +14,13 @@ public partial class UserManager
     public static List<Skin> GetSkinsOfTypeAndRootId(SkinType type, int refId) =>
         [.. Designs.All<Skin>().Where(skin => skin.SkinType == type && skin.ReferenceId == refId)];
 
+    /// <summary>The skin of a set that replaces a picture. None as the type finds skins of all types.</summary>
     public static Skin? GetSkinBySkinSetIdAndSpriteId(SpriteType type, int skinSetId, int originalSpriteId, int refId,
         int raceId) =>
             Replacement(skinSetId, refId, raceId, skin => (type == SpriteType.None || skin.SpriteType == (int)type)
                 && skin.OriginalSpriteId == originalSpriteId);
 
-    /// <summary>The same for an animation, but that no type stands for skins without one.</summary>
+    /// <summary>The skin of a set that replaces an animation, among those that have no type.</summary>
     public static Skin? GetSkinBySkinSetIdAndAnimationId(int skinSetId, int originalAnimationId, int refId,
         int raceId) =>
             GetSkinBySkinSetIdAndAnimationId(SpriteType.None, skinSetId, originalAnimationId, refId, raceId);

@@ -47,6 +47,7 @@ public static partial class AdManager
         else CheckConsent(_ => Announce(intention, argument, unpaid));
     }
 
+    /// <summary>Asks the player whether adverts may be chosen to fit.</summary>
     public static void CheckConsent(Action<bool>? endAction) =>
         AlertController.ShowConsentDialogPanel(endAction, countdownTime: 3);
 

@@ -44,10 +44,13 @@ public sealed partial class PaymentHelper : SingletonManager<PaymentHelper>
     }
 
     /// <summary>
-    /// Lets a server action run that takes the price itself. A price in points or anything
-    /// else than these resources and items does nothing.
+    /// Runs a server action that takes the price itself, once the player has enough. Nothing happens
+    /// for a price in anything else than gas, minerals, supplies, Vorazir and items.
     /// </summary>
     /// <param name="argument">The item to look at for a price in items.</param>
+    /// <param name="successAction">
+    /// Called when a conversion fails, and in place of the server action where there is none.
+    /// </param>
     public void HandlePayment(QVResourceGroup qvResourceGroup, int argument, Action? serverProcess,
         QVSTypedActionCompletionHandler<ServerPurchase>? successAction)
     {

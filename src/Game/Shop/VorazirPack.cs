@@ -25,7 +25,7 @@ public static class VorazirPack
     {
         var user = CurrentPlayer.Instance.User;
         var percentage = QVPromotionDesign.VipLevelOf(CurrentPlayer.Instance.Ship, user)?.VorazirBonusPercentage ?? 0;
-        if (user != null && Configuration.IsFirstPurchaseCheaper(user, date)) percentage += FirstBonus;
+        if (user != null && Configuration.HasFirstPurchaseBonus(user, date)) percentage += FirstBonus;
         if (sale is { SaleType: SaleType.Bonus, SaleArgument: > 0 }) percentage += sale.SaleArgument;
         var bonus = (int)((long)pack * percentage / 100);
         return sale is { SaleType: SaleType.Bonus, SaleArgument: < 1 } ? bonus + sale.SaleQuantity : bonus;

@@ -27,7 +27,7 @@ internal static class ShipReturn
         {
             var path = DataFolder.Path;
             var home = Environment.GetFolderPath(Environment.SpecialFolder.UserProfile);
-            if (home.Length < 2 || !path.StartsWith(home + Path.DirectorySeparatorChar, StringComparison.Ordinal))
+            if (home.Length == 0 || !path.StartsWith(home + Path.DirectorySeparatorChar, StringComparison.Ordinal))
                 return path;
             return (OperatingSystem.IsWindows() ? "%USERPROFILE%" : "~") + path[home.Length..];
         }

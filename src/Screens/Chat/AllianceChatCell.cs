@@ -21,8 +21,8 @@ public sealed partial class AllianceChatCell : ChatCell
     protected override bool shouldShowAllianceDetails => false;
 
     /// <summary>
-    /// The news that answers an application to join. None while it waits, and for who doesn't decide on it: they read
-    /// of both.
+    /// The news that answers an application to join; none while it waits. Members who don't decide on applications get
+    /// none either: they read both lines.
     /// </summary>
     internal static QVMessage? OutcomeOf(QVMessage line) =>
         line.ActivityType != ActivityType.Application || !Decides
@@ -35,7 +35,7 @@ public sealed partial class AllianceChatCell : ChatCell
     private static bool Decides => (UserManager.OriginalQvUser ?? UserManager.Instance.user).AllianceMembership
         >= AllianceMembership.Commander;
 
-    /// <summary>An announcement speaks for the fleet.</summary>
+    /// <summary>An announcement speaks for the fleet, not for its writer.</summary>
     protected override bool IsOwn => base.IsOwn && Row.ActivityType != ActivityType.AllianceAnnouncement;
 
     public void AcceptButtonPressed()
@@ -96,6 +96,7 @@ public sealed partial class AllianceChatCell : ChatCell
         });
         answerButtons.Active = Row.ActivityType == ActivityType.Application && outcome == null && Decides;
 
+        // The server tells only in words what has happened.
         bool Says(string word) => Row.MessageString.Contains(word, StringComparison.Ordinal);
     }
 }

@@ -58,7 +58,7 @@ public sealed class AllianceChatTab : ChatTab
         UpdateAnnouncementHeader(Announcement);
     }
 
-    /// <summary>Tells how many are new, and counts them as read from then on.</summary>
+    /// <summary>Shows how many messages are new. While the chat is in sight they count as read from then on.</summary>
     public void UpdateAnnouncementMessageAvailable()
     {
         var unread = MessageManager.GetAnnouncementMessages();
@@ -68,7 +68,7 @@ public sealed class AllianceChatTab : ChatTab
         if (unread > 0) FriendsChatTab.friendChatTabUpdate.Raise();
     }
 
-    /// <summary>Return doesn't send here.</summary>
+    /// <summary>Called only by the button: Return doesn't send here.</summary>
     public void SendChatMessage()
     {
         if (Player.AllianceId != 0)

@@ -4,7 +4,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Both sides of a live battle can talk to each other. Without one there is no such panel.</summary>
+/// <summary>Both sides of a live battle can talk to each other. In other battles the panel is hidden.</summary>
 public sealed partial class BattleChatPanel : ChatTab
 {
     private const int Most = 20;
@@ -14,7 +14,7 @@ public sealed partial class BattleChatPanel : ChatTab
 
     private string currentPusherBattleChannel = "";
 
-    /// <summary>Return doesn't send here.</summary>
+    /// <summary>Called only by the button: Return doesn't send here.</summary>
     public void SendChatMessage() =>
         Say((text, done) => Messages.sendMessageToChannel(currentPusherBattleChannel, text, done));
 

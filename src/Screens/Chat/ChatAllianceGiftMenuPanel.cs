@@ -20,6 +20,7 @@ public sealed class ChatAllianceGiftMenuPanel : MenuPanel
 
     private static QVUser Player => UserManager.Instance.user;
 
+    /// <param name="reload">Whether to ask for the fleet's members if they aren't known.</param>
     public void UpdateUI(QVMessage message, bool reload)
     {
         _currentQVMessage = message;

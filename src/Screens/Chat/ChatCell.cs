@@ -28,7 +28,7 @@ public class ChatCell : EnhancedScrollCellController<QVMessage>
         if (Spoken.Object.Active) Spoken.Appear();
     }
 
-    /// <summary>Words get older while they are read. That of a replay isn't told.</summary>
+    /// <summary>Words get older while they are read. The lines of replays don't tell their age.</summary>
     public void GrowOlder()
     {
         if (Spoken.time.Text.Length > 0) Spoken.time.Text = Age(Row, twoWeekCap: true);

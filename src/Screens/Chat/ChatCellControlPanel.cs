@@ -53,7 +53,8 @@ public sealed class ChatCellControlPanel : Component, ILiesOver
     {
         if (!_isShowing) return;
         _isShowing = false;
-        Cover.Take();
+        Cover.Remove();
+        // The menu may be open again by the end.
         Opacity.FadeTo(0, FadeTime).Then(() => Object.Active = _isShowing);
     }
 

@@ -55,7 +55,7 @@ public abstract class ChatTab : Component
         input.IsHeld(Key.LeftControl) || input.IsHeld(Key.RightControl) || input.IsHeld(Key.LeftCommand)
         || input.IsHeld(Key.RightCommand);
 
-    /// <summary>The partner of the talk here. Refused words come back only to the same one.</summary>
+    /// <summary>The partner or the channel of the open talk. Refused words come back only to the same one.</summary>
     protected virtual object? Talk => null;
 
     /// <summary>

@@ -25,7 +25,7 @@ public sealed partial class FriendsChatTab
 
     public void StartFriendBattle() => Do(static friend => MatchStart.Friendly(friend.FriendUserId));
 
-    /// <summary>Requests that wait for an answer come first there.</summary>
+    /// <summary>Opens the list of friends, where requests that wait for an answer come first.</summary>
     public void ShowRequests()
     {
         SoundManager.Instance.PlaySound("Click.ogg");

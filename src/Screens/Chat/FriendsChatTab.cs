@@ -28,8 +28,8 @@ public sealed partial class FriendsChatTab : ChatTab
     protected override object? Talk => currentSelectedFriendUserId;
 
     /// <summary>
-    /// The players of the last requests that were taken back, ignored
-    /// and declined. The page mustn't call them lost friends.
+    /// Each names the other player of a request that has just ended: this player took it back or ignored it, or the
+    /// other one declined it. The page mustn't call them lost friends.
     /// </summary>
     private int? takenBack, ignored, declined;
 
@@ -45,7 +45,9 @@ public sealed partial class FriendsChatTab : ChatTab
     /// <summary>Chooses the friend whose talk the tab shows.</summary>
     public void Choose(int? friend)
     {
-        takenBack = ignored = declined = null;
+        takenBack = null;
+        ignored = null;
+        declined = null;
         currentSelectedFriendUserId = friend;
         FriendCell.CurrentSelectedFriendId = friend;
     }
@@ -257,8 +259,9 @@ public sealed partial class FriendsChatTab : ChatTab
             null => "Friend Removed".Translate(),
             _ => "Friend Request Declined".Translate(),
         };
-        chatFriendInfoPanelAcceptButton.Object.Active =
-            chatFriendInfoPanelRejectButton.Object.Active = friend?.FriendType == FriendType.Approval;
+        var canAnswer = friend?.FriendType == FriendType.Approval;
+        chatFriendInfoPanelAcceptButton.Object.Active = canAnswer;
+        chatFriendInfoPanelRejectButton.Object.Active = canAnswer;
         chatFriendInfoPanelCancelButton.Object.Active = friend?.FriendType == FriendType.Invited;
     }
 }

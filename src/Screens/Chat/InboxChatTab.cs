@@ -30,7 +30,7 @@ public sealed class InboxChatTab : ChatTab
             && letter.ActivityType is not (ActivityType.AllianceQualified or ActivityType.Actioned);
     }
 
-    /// <summary>Letters that wait to be collected or read.</summary>
+    /// <summary>Shows how many letters wait to be collected or read.</summary>
     public void UpdateInboxMessageAvailable()
     {
         var waiting = MessageManager.GetInboxMessages();
@@ -39,7 +39,7 @@ public sealed class InboxChatTab : ChatTab
 
     public override void ForceReload() => ReloadChat();
 
-    /// <summary>A line stands above it.</summary>
+    /// <summary>Whether a letter is the first of the page that came last: a line stands above it.</summary>
     public bool BeginsPage(QVMessage letter) => letter == firstOlder;
 
     /// <summary>Draws the letters once the pictures of their goods are there.</summary>

@@ -16,7 +16,7 @@ public sealed class MessageList : EnhancedScrollPanelController<QVMessage>
 
     public Button newest = null!;
 
-    /// <summary>A line was tapped, and its cell.</summary>
+    /// <summary>Raised for a tap on a line, with its cell.</summary>
     public Signal<(QVMessage Message, SceneObject Cell)> Tapped { get; } = new();
 
     public IEnumerable<QVMessage> Messages => modelData.Select(static row => row.modelData);
@@ -24,7 +24,7 @@ public sealed class MessageList : EnhancedScrollPanelController<QVMessage>
     public void Fill(IEnumerable<QVMessage> messages)
     {
         Show([.. messages]);
-        CountNew(0);
+        ShowCountOfNew(0);
     }
 
     /// <summary>Shows the same talk after a change. A player who reads further up goes on reading there.</summary>
@@ -47,7 +47,7 @@ public sealed class MessageList : EnhancedScrollPanelController<QVMessage>
         AddCell(message, checkFilters: false,
             at: message.isTimeStamp ? null : 1 + modelData.FindLastIndex(row => IsBefore(row.modelData, message)));
         // A time stamp between the lines is no new message.
-        if (!isRead) CountNew(countNewMessages + (message.isTimeStamp ? 0 : 1));
+        if (!isRead) ShowCountOfNew(countNewMessages + (message.isTimeStamp ? 0 : 1));
         else scroller.CellOf(modelData.FindIndex(row => row.modelData == message))?.Get<ChatCell>()?.Appear();
     }
 
@@ -55,7 +55,7 @@ public sealed class MessageList : EnhancedScrollPanelController<QVMessage>
     {
         scroller.StopMovement();
         scroller.Along = scroller.Farthest;
-        CountNew(0);
+        ShowCountOfNew(0);
     }
 
     private static bool IsBefore(QVMessage one, QVMessage other) =>
@@ -70,7 +70,7 @@ public sealed class MessageList : EnhancedScrollPanelController<QVMessage>
         newest.Clicked.Add(this, ResetToBottom);
         scroller.Scrolled.Add(this, place =>
         {
-            if (place.Y < ScrolledUp) CountNew(0);
+            if (place.Y < ScrolledUp) ShowCountOfNew(0);
         });
     }
 
@@ -89,7 +89,7 @@ public sealed class MessageList : EnhancedScrollPanelController<QVMessage>
         }
     }
 
-    private void CountNew(int count)
+    private void ShowCountOfNew(int count)
     {
         var isMore = count > countNewMessages;
         countNewMessages = count;

@@ -132,8 +132,10 @@ public sealed class MessageReceivedHelper : Component
         _ => false,
     };
 
-    /// <summary>Players who have muted the public chat read nothing here.</summary>
-    private static bool IsMuted(QVMessage message) =>
-        Player.UserHasStatus(UserStatus.MutePublicChat)
-        || message.ActivityType == ActivityType.Donated && Player.UserHasStatus(UserStatus.MuteDonation);
+    /// <summary>Players who have muted the public chat read no messages at all here.</summary>
+    private static bool IsMuted(QVMessage message)
+    {
+        if (Player.UserHasStatus(UserStatus.MutePublicChat)) return true;
+        return message.ActivityType == ActivityType.Donated && Player.UserHasStatus(UserStatus.MuteDonation);
+    }
 }

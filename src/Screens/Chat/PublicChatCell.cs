@@ -11,12 +11,13 @@ public sealed class PublicChatCell : ChatCell
 {
     private static readonly Color Magenta = new(1, 0, 1);
 
-    private const int Community = 12648;
+    private const int CommunityIcon = 12648;
 
     protected override void UpdateUI()
     {
         if (Row.UserType == UserType.Administrator || Row.UserSpriteId == QVUser.StaffIcon) StandOut(Markup.Red);
-        else if (Row.UserType == UserType.UserTypeCommunityManager || Row.UserSpriteId == Community) StandOut(Magenta);
+        else if (Row.UserType == UserType.UserTypeCommunityManager || Row.UserSpriteId == CommunityIcon)
+            StandOut(Magenta);
         else Speak();
 
         void StandOut(Color name) => Speak(ColorHelper.colorPresets[ColorHelper.ColorPresets.Oskwell], name);

@@ -24,7 +24,7 @@ public sealed class PublicChatTab : ChatTab
         ? Configuration.GlobalChatChannel
         : Configuration.PublicChatChannelName;
 
-    /// <summary>Chosen for the chat alone, or the player's own.</summary>
+    /// <summary>The language of the channel: one chosen for the chat alone, or the player's own.</summary>
     private static string LanguageKey => Configuration.PublicChatChannelName[ChannelNames.OfLanguage.Length..];
 
     protected override object? Talk => ChannelKey;

@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>The kinds of messages and the players that are blocked.</summary>
+/// <summary>What the player doesn't want to read: kinds of messages, and players.</summary>
 public sealed class SettingChatTab : ChatTab
 {
     public Button chatMuteButton = null!, donationMuteButton = null!;
@@ -24,6 +24,7 @@ public sealed class SettingChatTab : ChatTab
     public void ToggleFacebook()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
+        // What is enabled gets disabled, and the reverse.
         Preferences.Current.SetInt("FacebookDisabled", Configuration.FacebookEnabled ? 1 : 0);
         Preferences.Current.Save();
         ReloadList();
@@ -60,7 +61,7 @@ public sealed class SettingChatTab : ChatTab
 
     public override void ClearAllInputFields() => searchBlockedUserInputField.Text = "";
 
-    /// <summary>The ghost may not speak either.</summary>
+    /// <summary>Shows a ghost as a figure for silence.</summary>
     protected override void OnStart() => TaggedPictures.Fill(ghostPlace);
 
     protected override void OnEnabled()
@@ -86,7 +87,8 @@ public sealed class SettingChatTab : ChatTab
         chatMuteButtonText.Text = "Chat".Translate().WithValue((isMuted ? "Muted" : "Unmuted").Translate());
         donationMuteButtonText.Text = "Donations".Translate()
             .WithValue((Player.UserHasStatus(UserStatus.MuteDonation) ? "Muted" : "Unmuted").Translate());
-        chatMuteButton.Interactable = donationMuteButton.Interactable = SerializableSettingTab.CanToggle;
+        chatMuteButton.Interactable = SerializableSettingTab.CanToggle;
+        donationMuteButton.Interactable = SerializableSettingTab.CanToggle;
         facebookButton.Active = OutsideServices.SocialNetwork.IsInitialized && !Configuration.isChinaBuild;
         facebookButtonText.Text =
             "Facebook".Translate().WithValue((Configuration.FacebookEnabled ? "Enabled" : "Disabled").Translate());

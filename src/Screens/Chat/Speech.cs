@@ -26,7 +26,7 @@ public sealed class Speech : Component
     /// <summary>The template's colours for the text, the name and the time.</summary>
     private (Color Said, Color Who, Color Time)? usual;
 
-    /// <summary>Around the words, without the button of a replay.</summary>
+    /// <summary>The template's edges around the words, without the button of a replay.</summary>
     private Edges? around;
 
     /// <param name="age">Empty to show none.</param>

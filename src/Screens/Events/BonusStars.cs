@@ -10,7 +10,7 @@ public sealed class BonusStars : Component
     public SceneObject content = null!;
     public Label bonusStarsText = null!;
 
-    /// <summary>The numbers beside the star say it.</summary>
+    /// <summary>Shows only the numbers: the star beside them says what they count.</summary>
     public bool isShort;
 
     private static int Left => UserManager.Instance.user.TournamentBonusScore;

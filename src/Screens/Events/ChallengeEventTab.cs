@@ -49,7 +49,7 @@ public sealed partial class ChallengeEventTab : EventPage
 
     private GameTask? countdown;
 
-    /// <summary>The one that is shown.</summary>
+    /// <summary>The challenge that is shown.</summary>
     [NotCopied] public ChallengeDesign? currentChallenge { get; set; }
 
     private static QVUser Player => UserManager.Instance.user;
@@ -62,6 +62,7 @@ public sealed partial class ChallengeEventTab : EventPage
     {
         // The server ends a joined challenge when its next round begins. The player's record tells so.
         UserManager.Instance.Refreshed.Add(this, RefreshChallengeUI);
+        // The panel around a page that stands alone fills it.
         if (isStandalone) return;
         selectedChallengeType = kind;
         RefreshChallengeUI();
@@ -110,8 +111,10 @@ public sealed partial class ChallengeEventTab : EventPage
         if (currentChallenge is not { } challenge) return;
         Arrange(joinPanel);
         countdown?.Stop();
-        timePanel.Active = joinButton.Object.Active = JoinObstacle(challenge) == null && !challenge.IsExpired;
-        if (!joinButton.Object.Active)
+        var canJoin = JoinObstacle(challenge) == null && !challenge.IsExpired;
+        timePanel.Active = canJoin;
+        joinButton.Object.Active = canJoin;
+        if (!canJoin)
         {
             joinInfoText.Text =
                 (challenge.IsExpired ? "Event Expired" : "You have completed this challenge!").Translate();

@@ -33,6 +33,7 @@ public sealed class ChallengeMenuPanel : MenuPanel
             ChallengeType.AI => "Live AI Challenge".Translate(),
             ChallengeType.ShipChallenge => "Ship Challenge".Translate(),
             ChallengeType.WarGame => "War Games".Translate(),
+            // A challenge of the map has no title of its own: the one that stands there stays.
             ChallengeType.GalaxyMap => titleText.Text,
             null => "",
             _ => "Special Event".Translate(),

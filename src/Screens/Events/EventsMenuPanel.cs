@@ -6,7 +6,7 @@ namespace Quorvane.Screens;
 /// <summary>All events that run: a header for each kind, and its page. The template lists the kinds.</summary>
 public sealed partial class EventsMenuPanel : MenuPanel
 {
-    /// <summary>The open one.</summary>
+    /// <summary>The open menu of events.</summary>
     [PerSession] public static partial EventsMenuPanel? Instance { get; private set; }
 
     public SceneObject headers = null!;
@@ -14,7 +14,10 @@ public sealed partial class EventsMenuPanel : MenuPanel
     /// <summary>The rarest kind first: it is shown when the menu opens.</summary>
     public EventPage[] pages = null!;
 
-    /// <param name="kind">The kind of event whose page opens; none for the rarest kind.</param>
+    /// <param name="kind">
+    /// The kind of challenge whose page opens; none for the tournament. Where that kind has no event, the rarest that
+    /// has one is shown.
+    /// </param>
     public static void Open(ChallengeType? kind = null) =>
         GameController.CurrentUIManager?.OpenMenuPanel("Events/EventsMenuPanel", opened =>
         {

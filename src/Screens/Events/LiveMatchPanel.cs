@@ -161,6 +161,7 @@ public sealed class LiveMatchPanel : MenuPanel
         filesDownloaded++;
         var percentage = filesDownloaded * Full / requiredDownload;
         if (filesDownloaded == requiredDownload) Run(TellFull());
+        // Only round figures are told: not every file is worth a call.
         else if (percentage % 10 == 0)
             ChallengeManager.Instance.UpdateChallengeLoading(battle.BattleId, percentage, endAction: null);
     }

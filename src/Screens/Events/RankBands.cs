@@ -12,6 +12,7 @@ internal static class RankBands
     {
         if (band.ChallengeRewardRankType == ChallengeRewardRankType.Default)
             return $"{Text(band.MinRank)}-{Text(band.MaxRank)}";
+        // Below the places that are paid by themselves, bands are percentages of the other players.
         var others = total - game.HighestRank;
         var first = game.HighestRank + others * band.MinRank / 100;
         return band.MaxRank >= 100
@@ -34,5 +35,6 @@ internal static class RankBands
         band is { ChallengeRewardRankType: ChallengeRewardRankType.Default, MaxRank: <= 3 }
             ? Sprites.Current.Find(band.MaxRank == 1 ? "icon.trophy" : "icon.medal")
             : null;
+
     private static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
 }

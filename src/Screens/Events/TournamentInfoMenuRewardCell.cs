@@ -33,7 +33,7 @@ public sealed class TournamentInfoMenuRewardCell : Component
         }
     }
 
-    /// <summary>Within the division; 0 or less outside.</summary>
+    /// <summary>The own place, counted within the division. Outside it no band has this place.</summary>
     private int OwnRank => (IsOfCaptains
         ? UserManager.Instance.user.UserRanking
         : AllianceManager.Instance.PlayerQvAlliance?.AllianceRanking ?? 0) - division.MinRank + 1;

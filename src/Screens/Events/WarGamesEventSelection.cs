@@ -22,7 +22,7 @@ public sealed class WarGamesEventSelection : Component
     private DateTime end;
     private Action? selectAction, endAction;
 
-    /// <param name="ended">It ends while it is shown.</param>
+    /// <param name="ended">Called when the game ends while it is shown.</param>
     public void InitializeWarGameEvent(ChallengeDesign challenge, Action selected, Action ended)
     {
         end = challenge.EndDate;

@@ -64,7 +64,7 @@ public sealed partial class WarGamesEventTab : EventPage
         GetChallengeLadder(game);
     }
 
-    /// <summary>Asks at most once in a while.</summary>
+    /// <summary>Shows a game's ladder. The server is asked for it at most once in a while.</summary>
     private void GetChallengeLadder(ChallengeDesign game)
     {
         var now = Clock.Current.Unbroken;
@@ -109,6 +109,7 @@ public sealed partial class WarGamesEventTab : EventPage
         var own = entries.Find(entry => entry.UserId == player.Id);
         if (own == null && !game.IsExpired)
         {
+            // The player stands last among those without a score.
             own = new UserChallengeLadder
             {
                 UserId = player.Id, Username = player.ShownName, ChallengeDesignId = game.ChallengeDesignId,

@@ -58,13 +58,15 @@ public sealed class AllianceMenuMemberProfile : Component
         playerRankText.Text =
             member.UserRanking > 0 ? string.Create(CultureInfo.InvariantCulture, $"#{member.UserRanking}") : "";
         // Captains that the computer plays never log in, so they have no such date.
-        onlineLine.Active = member.LastLoginDate > XmlValues.OriginDate;
-        lastOnlineText.Text = member.LastLoginDate <= XmlValues.OriginDate
-            ? ""
-            : "Last Online {0} ago".Filled(SharedManager.ConvertTimeToString(
+        var hasBeenOnline = member.LastLoginDate > XmlValues.OriginDate;
+        onlineLine.Active = hasBeenOnline;
+        // Translations may bring spaces of their own.
+        lastOnlineText.Text = hasBeenOnline
+            ? "Last Online {0} ago".Filled(SharedManager.ConvertTimeToString(
                     (int)(SharedManager.CurrentTime() - member.LastLoginDate).TotalSeconds, TimeFormat.Suffix,
                         showSeconds: false))
-                .Replace("  ", " ", StringComparison.Ordinal);
+                .Replace("  ", " ", StringComparison.Ordinal)
+            : "";
         joinDateText.Text = "Join Date".Translate().WithValue(member.AllianceJoinDate.ToMonthText(withDay: true));
         Tell(championshipScoreText, "Championship Score", Math.Max(0, member.ChampionshipScore));
         Tell(tournamentScoreText, "Tournament Score", member.AllianceScore);

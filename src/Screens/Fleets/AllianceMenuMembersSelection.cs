@@ -8,7 +8,8 @@ namespace Quorvane.Screens;
 /// <summary>A member in a fleet's list.</summary>
 public sealed class AllianceMenuMembersSelection : EnhancedScrollCellController<FleetMate>
 {
-    private const int NewFor = 8, AwayAfter = 14;
+    /// <summary>Days.</summary>
+    private const int NewFor = 8, InactiveAfter = 14;
     private const float Punch = 1.4f;
     private const double PunchTime = 0.2, BrightenTime = 0.3;
 
@@ -45,7 +46,8 @@ public sealed class AllianceMenuMembersSelection : EnhancedScrollCellController<
     private static QVUser Me => UserManager.Instance.user;
 
     /// <summary>
-    /// Whether a member wasn't seen since before last month. The world's own captains never log in, yet always play.
+    /// Whether a member was last seen before the previous month began. The world's own captains never log in, yet
+    /// always play.
     /// </summary>
     public static bool IsAway(QVUser member)
     {
@@ -134,7 +136,7 @@ public sealed class AllianceMenuMembersSelection : EnhancedScrollCellController<
         ground.ColorTo(usual, BrightenTime).Then(UpdateUI);
     }
 
-    /// <summary>Officers see how long a member can't join another war of the fleet.</summary>
+    /// <summary>Other members see how long this one can't join another war of the fleet.</summary>
     private void ShowCooldown(QVUser member)
     {
         var left = member.EngagementCooldownEndDate - SharedManager.CurrentTime();
@@ -148,15 +150,16 @@ public sealed class AllianceMenuMembersSelection : EnhancedScrollCellController<
     private void ShowDays(QVUser member, AllianceMembership rank)
     {
         var now = SharedManager.CurrentTime();
-        var seen = member.LastLoginDate > XmlValues.OriginDate;
+        var hasBeenOnline = member.LastLoginDate > XmlValues.OriginDate;
         var joined = (int)(now - member.AllianceJoinDate).TotalDays;
-        var away = seen ? (int)(now - member.LastLoginDate).TotalDays : 0;
-        isInactive = away > AwayAfter;
+        var unseen = hasBeenOnline ? (int)(now - member.LastLoginDate).TotalDays : 0;
+        isInactive = unseen > InactiveAfter;
         var isNew = rank != AllianceMembership.FleetAdmiral && joined < NewFor;
         daysJoinedPanel.Active = isInactive || isNew;
         if (IsAway(member)) daysJoinedText.Text = ">1mo".Translate();
+        // Only the days beyond those that anybody may be away are told.
         else if (isInactive)
-            daysJoinedText.Text = SharedManager.ConvertTimeToInactivityDateString(away - AwayAfter);
+            daysJoinedText.Text = SharedManager.ConvertTimeToInactivityDateString(unseen - InactiveAfter);
         else daysJoinedText.Text = joined.ToString(CultureInfo.InvariantCulture);
         daysJoinedText.Color = isInactive ? Grey : Fresh;
         daysJoinedIcon.SetImageSprite(SpriteDesign.ByKey(isInactive ? "InactiveIcon" : "NewJoinIcon"));

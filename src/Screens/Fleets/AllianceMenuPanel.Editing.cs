@@ -31,7 +31,8 @@ public sealed partial class AllianceMenuPanel
     public Toggle notifyToggle = null!;
 
     /// <summary>
-    /// Copies: what is cancelled or refused was never there. The first stays as it was when the editing began.
+    /// Copies of the fleet's record, so that a change that is cancelled or refused was never in it. The first stays as
+    /// it was when the editing began.
     /// </summary>
     private QVAlliance before = new(), edited = new();
 
@@ -44,8 +45,9 @@ public sealed partial class AllianceMenuPanel
         before = QVObject.Deserialize<QVAlliance>(fleet.Serialize());
         edited = QVObject.Deserialize<QVAlliance>(fleet.Serialize());
         // The text field has a single line. Without this a description with several would count as changed.
-        before.AllianceDescription =
-            edited.AllianceDescription = fleet.AllianceDescription.ReplaceLineEndings(" ").Trim();
+        var description = fleet.AllianceDescription.ReplaceLineEndings(" ").Trim();
+        before.AllianceDescription = description;
+        edited.AllianceDescription = description;
         ShowPage(editPanel, "Edit");
         foreach (var (label, title) in editTitles.Zip(EditTitles)) label.Text = title.Translate().WithColon();
         editNameText.Text = edited.AllianceName;
@@ -145,6 +147,7 @@ public sealed partial class AllianceMenuPanel
     /// </summary>
     private void PutChangesInto(QVAlliance newest)
     {
+        // The server tells a fleet's place only in lists of fleets.
         newest.Ranking = edited.Ranking;
         newest.AllianceSpriteId = Newer(static fleet => fleet.AllianceSpriteId);
         newest.RequiresApproval = Newer(static fleet => fleet.RequiresApproval);

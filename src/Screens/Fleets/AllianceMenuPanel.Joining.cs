@@ -6,14 +6,15 @@ namespace Quorvane.Screens;
 /// <summary>Joining and leaving, and the ways from a fleet to its starbase and to those of others.</summary>
 public sealed partial class AllianceMenuPanel
 {
+    /// <summary>Seconds before a question of weight can be answered.</summary>
     private const float TimeToThink = 3;
 
     public void JoinAlliance() => Join(QvAlliance!);
 
-    /// <summary>Joins from a list of fleets; then the player is home again.</summary>
+    /// <summary>Joins a fleet. Then all panels close, and the player is home again.</summary>
     public static void Join(QVAlliance fleet) => Join(fleet, MenuPanelController.CloseAllMenuPanels);
 
-    /// <param name="joined">Comes behind the alert that tells of it.</param>
+    /// <param name="joined">What happens then, behind the alert that tells of the success.</param>
     public static void Join(QVAlliance fleet, Action joined)
     {
         SoundManager.Instance.PlaySound("Click.ogg");

@@ -6,7 +6,7 @@ namespace Quorvane.Screens;
 /// <summary>The members, and what the own rank may do with them.</summary>
 public sealed partial class AllianceMenuPanel
 {
-    /// <summary>Several taps become one change.</summary>
+    /// <summary>Seconds in which further taps become part of the same change.</summary>
     private const double TimeForMore = 1;
 
     public ListView membersList = null!;
@@ -25,9 +25,8 @@ public sealed partial class AllianceMenuPanel
     public void MemberSelected(QVUser member)
     {
         CheckIfNeedUpdateMembership();
-        if (member.AllianceId != Self.AllianceId
-                || member.Id != Self.Id && Self.AllianceMembership <= AllianceMembership.Ensign)
-            return;
+        var mayChoose = member.Id == Self.Id || Self.AllianceMembership > AllianceMembership.Ensign;
+        if (member.AllianceId != Self.AllianceId || !mayChoose) return;
         SoundManager.Instance.PlaySound("menuOpen.ogg");
         member.PendingAllianceMembership = member.AllianceMembership;
         selectedMember = member;
@@ -149,7 +148,7 @@ public sealed partial class AllianceMenuPanel
     }
 
     /// <summary>A refusal leaves everything as it was.</summary>
-    /// <param name="rank">What was asked for. More taps may wait by now.</param>
+    /// <param name="rank">The rank that was asked for. By now further taps may have chosen another one.</param>
     public void UpdateMembershipComplete(QVServerMessage? error, QVUser member, AllianceMembership rank)
     {
         if (error != null) AlertController.ShowRefusal(error);
@@ -160,7 +159,10 @@ public sealed partial class AllianceMenuPanel
     private IEnumerable<AllianceMenuMembersSelection> Cells =>
         membersList.Object.GetAll<AllianceMenuMembersSelection>().Where(static cell => cell.Object.ActiveInScene);
 
-    /// <summary>Orders members by rank, and in the finals of a tournament by what each has done for it.</summary>
+    /// <summary>
+    /// Lists the members, whom the server has ordered by rank. In the finals of a tournament those of the same rank
+    /// stand in the order of what each has done for it.
+    /// </summary>
     private void ShowMembers(List<QVUser> members)
     {
         if (TournamentManager.IsLastTournamentPhase)

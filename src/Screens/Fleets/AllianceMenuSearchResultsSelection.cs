@@ -20,7 +20,7 @@ public sealed class AllianceMenuSearchResultsSelection : EnhancedScrollCellContr
     public Image trophyIcon = null!;
     public Label trophyText = null!;
 
-    /// <summary>The year's list has it beside the trophies.</summary>
+    /// <summary>The score of the year, which only the year's list shows.</summary>
     public SceneObject championship = null!;
     public Label championshipText = null!;
     public Button joinButton = null!;
@@ -80,7 +80,7 @@ public sealed class AllianceMenuSearchResultsSelection : EnhancedScrollCellContr
         championship.Active = Row.IsOfTheYear;
         championshipText.Text = QvAlliance.ChampionshipScore.ToString(CultureInfo.InvariantCulture);
         ShowValue(score: false);
-        trophyIcon.Alpha = trophyText.Alpha = 1;
+        SetValueAlpha(1);
         Refresh();
     }
 
@@ -90,7 +90,7 @@ public sealed class AllianceMenuSearchResultsSelection : EnhancedScrollCellContr
         if (ShowsFinals) TakeTurns();
     }
 
-    /// <summary>The month's list tells the fleets' scores then.</summary>
+    /// <summary>Whether this is the month's list in a tournament's finals: then it tells the scores, too.</summary>
     private bool ShowsFinals =>
         Row is { IsRanked: true, IsOfTheYear: false } && TournamentManager.IsLastTournamentPhase;
 
@@ -105,7 +105,13 @@ public sealed class AllianceMenuSearchResultsSelection : EnhancedScrollCellContr
         var isScoresTurn = fromTrophies > Cycle / 4;
         if (isScoresTurn != showsScore) ShowValue(score: isScoresTurn);
         var fromChange = Math.Abs(fromTrophies - Cycle / 4);
-        trophyIcon.Alpha = trophyText.Alpha = (float)Math.Clamp(fromChange - 0.5, 0, 1);
+        SetValueAlpha((float)Math.Clamp(fromChange - 0.5, 0, 1));
+    }
+
+    private void SetValueAlpha(float alpha)
+    {
+        trophyIcon.Alpha = alpha;
+        trophyText.Alpha = alpha;
     }
 
     private void ShowValue(bool score)
@@ -120,7 +126,8 @@ public sealed class AllianceMenuSearchResultsSelection : EnhancedScrollCellContr
         joinButton.Object.Active = MayJoin(QvAlliance);
         raidButton.Object.Active = MayRaid(QvAlliance);
         var isImmune = IsImmune(QvAlliance);
-        raidImmunityTimerText.Object.Active = isImmune || IsRaidable(QvAlliance) && HasRaided;
+        var isForTomorrow = IsRaidable(QvAlliance) && HasRaided;
+        raidImmunityTimerText.Object.Active = isImmune || isForTomorrow;
         if (raidImmunityTimerText.Object.Active)
             raidImmunityTimerText.Text = isImmune
                 ? SharedManager.ConvertTimeToString((int)QvAlliance.ImmunityTimeRemaining)

@@ -64,6 +64,7 @@ public sealed class AllianceRequestMenuPanel : MenuPanel
             == AllianceMembership.Candidate;
         ShowWait(isCandidate ? "Pending Membership Approval..." : "Retrieving Data...");
         spinner.Active = !isCandidate;
+        // Taking 0 asks for all.
         if (!isCandidate)
             AllianceManager.Instance.DownloadAllianceDonatedCharacters(AllianceCharactersDownloaded,
                 UserManager.Instance.user.AllianceId, skip: 0, take: 0);
@@ -83,6 +84,7 @@ public sealed class AllianceRequestMenuPanel : MenuPanel
                 closeAction: Leave);
             return;
         }
+        // Guests bring their gear, and wear it in their pictures.
         foreach (var guest in allianceCharacters.Where(static member => !member.IsOwnedByPlayer))
             guest.EquippedItems = [.. guest.QVMainItems];
         mainPanel.Active = true;
@@ -90,7 +92,7 @@ public sealed class AllianceRequestMenuPanel : MenuPanel
         UpdateCharactersList();
     }
 
-    /// <summary>Whoever is chosen stays so.</summary>
+    /// <summary>Sorts the list in another order. Whoever is chosen stays so.</summary>
     public void CrewSortFilterButtonPressed(int index)
     {
         SoundManager.Instance.PlaySound("Click.ogg");
@@ -125,6 +127,7 @@ public sealed class AllianceRequestMenuPanel : MenuPanel
             member.IsOwnedByPlayer ? UserManager.Instance.user.Face : Designs.Find<SpriteDesign>(member.OwnerSpriteId));
         var action = member.IsOwnedByPlayer ? "Extend" : "Borrow";
         borrowButtonText.Text = (UserManager.stationLogin ? "Deploy" : action).Translate();
+        // A loan can be prolonged once an hour of it has passed.
         var canExtend = !UserManager.stationLogin
             && SharedManager.CurrentTime() - member.DeploymentDate > TimeSpan.FromHours(1);
         borrowButton.Interactable = !member.IsOwnedByPlayer || canExtend;
@@ -222,6 +225,7 @@ public sealed class AllianceRequestMenuPanel : MenuPanel
         waitText.Text = text.Translate();
     }
 
+    /// <summary>Tells of an error, if there is one.</summary>
     /// <returns>Whether there is one.</returns>
     private static bool TellRefusal(QVServerMessage? error)
     {

@@ -6,7 +6,7 @@ namespace Quorvane.Screens;
 /// <summary>Lets the Fleet Admiral build the fleet's starbase.</summary>
 public sealed class AllianceStationMenuPanel : MenuPanel
 {
-    private const int Starbase = 84;
+    private const int FirstHull = 84;
 
     public Image starbaseImage = null!;
     public InputField nameTextField = null!;
@@ -16,12 +16,12 @@ public sealed class AllianceStationMenuPanel : MenuPanel
     private ShipDesign starbaseShipDesign = null!;
 
     /// <summary>The starbase at its first size, from afar.</summary>
-    public static SpriteDesign? Picture => Designs.Find<ShipDesign>(Starbase)?.MiniShipSprite;
+    public static SpriteDesign? Picture => Designs.Find<ShipDesign>(FirstHull)?.MiniShipSprite;
 
     public override void ShowMenu()
     {
         base.ShowMenu();
-        starbaseShipDesign = Designs.Find<ShipDesign>(Starbase) ?? new ShipDesign(Starbase);
+        starbaseShipDesign = Designs.Find<ShipDesign>(FirstHull) ?? new ShipDesign(FirstHull);
         starbaseImage.SetImageSprite(starbaseShipDesign.ExteriorSprite);
         for (var i = 0; i < costIcon.Count; i++)
         {
@@ -60,6 +60,8 @@ public sealed class AllianceStationMenuPanel : MenuPanel
         }
     }
 
+    /// <param name="currencyType">Vorazir when missing minerals and gas are bought with it, or else minerals.</param>
+    /// <param name="vorazirCost">All Vorazir that is needed then.</param>
     public void ConfirmBuyStation(CurrencyType currencyType, int vorazirCost)
     {
         if (currencyType == CurrencyType.Vorazir && UserManager.Vorazir < vorazirCost)
@@ -67,7 +69,7 @@ public sealed class AllianceStationMenuPanel : MenuPanel
         else
         {
             AlertController.ShowWaitPanel("Please wait...".Translate());
-            AllianceManager.Instance.PurchaseAllianceStation(Starbase, nameTextField.Text.Trim(), currencyType,
+            AllianceManager.Instance.PurchaseAllianceStation(FirstHull, nameTextField.Text.Trim(), currencyType,
                 StationPurchased);
         }
     }

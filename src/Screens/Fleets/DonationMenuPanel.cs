@@ -121,7 +121,8 @@ public sealed partial class DonationMenuPanel : MenuPanel
     private IEnumerator<Wait> HandOver()
     {
         isGiven = true;
-        confirmButton.Interactable = donationSlider.Interactable = false;
+        confirmButton.Interactable = false;
+        donationSlider.Interactable = false;
         itemIcon.Object.MoveTo(takers[takers.Count / 2].ToWorldPoint(new Vector3(0, Breast, 0)), FlyTime)
             .With(Ease.QuadIn);
         yield return Wait.Seconds(FlyTime);
@@ -138,6 +139,7 @@ public sealed partial class DonationMenuPanel : MenuPanel
 
     protected override void OnDestroyed() => donateAction = null;
 
+    /// <summary>Tells of an error, if there is one.</summary>
     /// <returns>Whether there is one.</returns>
     private static bool TellRefusal(QVServerMessage? error)
     {

@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Members of a fleet in person: where it is meant, they stand there.</summary>
+/// <summary>Shows members of a fleet in person: panels have places where they stand.</summary>
 internal static class FleetFigures
 {
     /// <summary>

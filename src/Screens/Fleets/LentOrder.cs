@@ -19,6 +19,7 @@ internal static class LentOrder
         };
     }
 
+    /// <summary>The stat by which the crew is sorted, or the level where it is sorted by something else.</summary>
     public static string ValueOf(QVCharacter member, SortType sort) => sort >= SortType.HP
         ? CrewOrder.Stat(member, sort).ToString("0.##", LocalizationStringExtension.NumberCulture)
         : string.Create(CultureInfo.InvariantCulture, $"{"Lv.".Translate()}{member.Level}");

@@ -8,7 +8,9 @@ namespace Quorvane.Screens;
 public sealed class MateMenu : Component, ILiesOver
 {
     private const int IdleDays = 15;
-    private const float Left = 0.26f;
+
+    /// <summary>Where the arrow points, as a part of the row's width.</summary>
+    private const float FaceAt = 0.26f;
 
     public SceneObject strip = null!;
     public SceneObject arrow = null!;
@@ -32,7 +34,7 @@ public sealed class MateMenu : Component, ILiesOver
         self = viewer;
         member = chosen;
         // The menu stands under the row, with an arrow to the face. At the list's end it stands above the row.
-        var corner = row.ToWorldPoint(new Vector3(row.Rect.X + row.Width * Left, row.Rect.Y, 0));
+        var corner = row.ToWorldPoint(new Vector3(row.Rect.X + row.Width * FaceAt, row.Rect.Y, 0));
         var at = Object.ToLocalPoint(new Vector2(corner.X, corner.Y));
         var list = owner.membersList.Object;
         var end = list.ToWorldPoint(new Vector3(list.Rect.X, list.Rect.Y, 0));
@@ -60,7 +62,8 @@ public sealed class MateMenu : Component, ILiesOver
         promoteButton.Interactable = canRise && higher < AllianceMembership.FleetAdmiral
             && self.MayRank(member, higher);
         demoteButton.Interactable = isOurs && lower >= AllianceMembership.Ensign && self.MayRank(member, lower);
-        promoteButton.Object.Active = demoteButton.Object.Active = !approveButton.Object.Active;
+        promoteButton.Object.Active = !approveButton.Object.Active;
+        demoteButton.Object.Active = !approveButton.Object.Active;
         // Buttons that can't be used turn pale but keep their places, so that two presses in a row meet the same one.
         promoteIcon.Color = Shade(promoteButton);
         demoteIcon.Color = Shade(demoteButton);

@@ -31,7 +31,8 @@ public sealed partial class StarbasePanel
             constructionTimerText.Text = SharedManager.ConvertTimeToString((int)ship.UpgradeTimeRemaining);
             yield return Wait.Frame;
         }
-        rushButton.Object.Active = boostButton.Object.Active = false;
+        rushButton.Object.Active = false;
+        boostButton.Object.Active = false;
         InspectSceneUIManager.Instance.OrNone()?.ReturnToMainScene();
     }
 
@@ -82,7 +83,7 @@ public sealed partial class StarbasePanel
         });
     }
 
-    /// <summary>The player's own stored time, in place of the fleet's money.</summary>
+    /// <summary>Asks whether to spend the player's own stored time in place of the fleet's money.</summary>
     private void BoostClicked()
     {
         SoundManager.Instance.PlaySound("Click.ogg");

@@ -26,7 +26,7 @@ public sealed partial class StarbasePanel
     /// <summary>None for Vorazir.</summary>
     private QVMainItem? selected;
 
-    /// <summary>Large ones are round numbers, or all there is.</summary>
+    /// <summary>How much is given. Large amounts are round numbers, or all there is.</summary>
     private int Amount
     {
         get
@@ -86,7 +86,9 @@ public sealed partial class StarbasePanel
 
     private static int Available(QVMainItem? item) => item?.QuantityAvailable ?? Self.Credits;
 
-    /// <summary>By one up to the first round number, then to the next one.</summary>
+    /// <summary>
+    /// Changes the amount by one up to the first round number, and beyond it to the next round number.
+    /// </summary>
     private void AddDonateQuantity(int delta)
     {
         var next = Amount + delta;

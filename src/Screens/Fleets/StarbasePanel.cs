@@ -20,7 +20,7 @@ public sealed partial class StarbasePanel : Component
     private static QVUser Self => UserManager.Instance.user;
     private static QVAlliance? Fleet => AllianceManager.Instance.PlayerQvAlliance;
 
-    /// <summary>Any fleet's starbase.</summary>
+    /// <summary>Whether a ship is the starbase of any fleet.</summary>
     public static bool IsStarbase(QVShip shown, QVUser user) =>
         user.UserType != UserType.Mission && shown.ShipDesign?.ShipType == ShipType.Alliance;
 
@@ -36,9 +36,9 @@ public sealed partial class StarbasePanel : Component
         owner = starbaseUser;
         supplyPanel.Active = Self.AllianceMembership > AllianceMembership.Candidate;
         ShowFunds();
-        editButton.Object.Active = !ship.IsFirstBuilt && Self.AlliancePermissions.canView;
-        constructionPanel.Active = ship.IsFirstBuilt;
-        if (ship.IsFirstBuilt) StartShipConstructionTimer();
+        editButton.Object.Active = !ship.IsUnderFirstConstruction && Self.AlliancePermissions.canView;
+        constructionPanel.Active = ship.IsUnderFirstConstruction;
+        if (ship.IsUnderFirstConstruction) StartShipConstructionTimer();
         InitializeDonationsPanel();
         if (InspectSceneUIManager.Instance.OrNone() is { } scene
             && scene.gameManager.matchmakingController.targetShipEntity.OrNone() is { } shown)
@@ -61,7 +61,7 @@ public sealed partial class StarbasePanel : Component
             if (owner.Id != newest.Id) return;
             owner.Credits = newest.Credits;
             ShowFunds();
-            if (ship.IsFirstBuilt) AskForProgress();
+            if (ship.IsUnderFirstConstruction) AskForProgress();
         });
     }
 

@@ -4,7 +4,8 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>
-/// A ship of a fleet war: its captain, its hull, and what it has left. Chosen, it gives way to the attack.
+/// A ship of a fleet war: its captain, its hull, and what it has left. When it is chosen, the button to attack takes
+/// the place of its picture.
 /// </summary>
 public sealed partial class EngagementMember : Component
 {
@@ -119,6 +120,7 @@ public sealed partial class EngagementMember : Component
             MatchStart.InspectFromMap(engagementGroupUser.UserId, panel.engagement);
             return;
         }
+        // The button says "Inspect" then, but a press tells why there is no attack.
         if (Self.AttackObstacle is { } reason)
         {
             AlertController.ShowAlert((Self.AttacksLeft < 1 ? "Attacks Exhausted" : "Eliminated").Translate(),

@@ -16,8 +16,8 @@ public sealed partial class EngagementPanel
     private static int OwnPower =>
         UserManager.stationLogin ? 0 : ShipManager.Instance.PlayerShip?.CalculatePowerScore() ?? 0;
 
-    /// <summary>Seconds between two tries to join until the last fights have ended.</summary>
-    private const double Retry = 5;
+    /// <summary>Seconds between two questions for the outcome, which waits for the last fights.</summary>
+    private const double BetweenQuestions = 5;
 
     private bool canJoin;
 
@@ -79,7 +79,8 @@ public sealed partial class EngagementPanel
 
     private IEnumerator<Wait> EngagementTimer()
     {
-        var pause = IsRunningWar ? 1 : Retry;
+        // A war that has just ended is asked for sooner than one that waits already.
+        var pause = IsRunningWar ? 1 : BetweenQuestions;
         while (IsRunningWar)
         {
             var left = engagement.DurationTimeSpan;

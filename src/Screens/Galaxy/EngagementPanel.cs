@@ -101,21 +101,24 @@ public sealed partial class EngagementPanel : MenuPanel
         attackerGroupPointsText.Text = $"{attacking}";
         defenderGroupPointsText.Text = $"{defending}";
         attackerPointsBar.Fill = attacking + defending < 1 ? 0.5f : (float)attacking / (attacking + defending);
-        (attackerGroupCountText.Text, attackerGroupAttacksText.Text, attackerGroupLivesText.Text) = Left(attackers);
-        (defenderGroupCountText.Text, defenderGroupAttacksText.Text, defenderGroupLivesText.Text) = Left(defenders);
+        (attackerGroupCountText.Text, attackerGroupAttacksText.Text, attackerGroupLivesText.Text) = Strength(attackers);
+        (defenderGroupCountText.Text, defenderGroupAttacksText.Text, defenderGroupLivesText.Text) = Strength(defenders);
         ShowRewards();
     }
 
-    /// <summary>A member has joined or fought. What is over is asked for when the time is up.</summary>
+    /// <summary>
+    /// Shows that a member has joined or fought. The end of the war is asked for when the time is up.
+    /// </summary>
     private void TakeNews(Engagement news)
     {
         if (news.EngagementId != engagement.EngagementId || !IsRunningWar) return;
         engagement = news;
+        // The news may be that the war is over.
         if (IsRunningWar) UpdateEngagementUI();
     }
 
     /// <summary>The ships that still fight, and the attacks and lives of all together.</summary>
-    private static (string Ships, string Attacks, string Lives) Left(EngagementGroup? group)
+    private static (string Ships, string Attacks, string Lives) Strength(EngagementGroup? group)
     {
         var members = group?.EngagementGroupUsers ?? [];
         return ($"{members.Count(static each => each.LivesLeft > 0)}/{members.Count}",

@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>The boxes of a star, where gifts don't collect themselves.</summary>
+/// <summary>The boxes of a star, for worlds where its gifts aren't collected by themselves.</summary>
 public sealed class GSExplorationGiftController : Component
 {
     /// <summary>Boxes that are free.</summary>

@@ -25,6 +25,8 @@ public sealed class GSMissionControllerCanvas : Component
     public GSMissionPanelCanvas panel = null!;
 
     private SystemNodeEntity node = null!;
+
+    /// <summary>It has begun to close.</summary>
     private bool _close;
 
     /// <summary>

@@ -30,6 +30,8 @@ public sealed class GSMissionLayerCanvas : Component
     public Label startText = null!;
 
     private MissionDesign? mission;
+
+    /// <summary>A mission begins, and its scene is being loaded.</summary>
     private bool validating;
 
     [NotCopied] public GSMISSION_PANEL_STATE CurrentState { get; private set; }
@@ -47,7 +49,9 @@ public sealed class GSMissionLayerCanvas : Component
         OnExplorationUpdated();
     }
 
-    /// <summary>Today's. A mission told on the map itself changes them.</summary>
+    /// <summary>
+    /// Shows today's attempts. A mission that is told on the map itself changes them while the card is in sight.
+    /// </summary>
     public void ShowAttempts()
     {
         progressBar.SetProgress(mission?.MaxAttemptsPerDay ?? 0, mission?.Attempts ?? 0);
@@ -56,7 +60,7 @@ public sealed class GSMissionLayerCanvas : Component
         startText.Text = (isOver ? "Tomorrow" : "Start").Translate();
     }
 
-    /// <summary>An open card stays open.</summary>
+    /// <summary>Locks the card or unlocks it. An open one stays open unless its mission is locked.</summary>
     public void OnExplorationUpdated()
     {
         if (mission == null) return;
@@ -73,7 +77,7 @@ public sealed class GSMissionLayerCanvas : Component
         else Toggle();
     }
 
-    /// <summary>Opens it, away from the star, or closes it. One card is open at a time.</summary>
+    /// <summary>Opens the card, away from the star, or closes it. One card is open at a time.</summary>
     public void Toggle()
     {
         var opens = CurrentState == GSMISSION_PANEL_STATE.GSMISSION_PANEL_UNLOCK;
@@ -94,15 +98,15 @@ public sealed class GSMissionLayerCanvas : Component
         if (GalaxySceneView.Instance.OrNone() is { } view)
         {
             var room = openCard.Width / 2 + Gap;
-            x = MathF.Max(x, MathF.Ceiling(Place(view.info.Object, view.info.Object.Rect.XMax) + room));
+            x = MathF.Max(x, MathF.Ceiling(XOf(view.info.Object, view.info.Object.Rect.XMax) + room));
             if (view.hud.missionListPanel is { IsRunning: true, Object: var list })
-                x = MathF.Min(x, MathF.Floor(Place(list, list.Rect.X) - room));
+                x = MathF.Min(x, MathF.Floor(XOf(list, list.Rect.X) - room));
         }
         if (place.X != x) openCard.LocalPosition = place with { X = x };
     }
 
     /// <summary>Where an edge lies, seen from here.</summary>
-    private float Place(SceneObject frame, float edge)
+    private float XOf(SceneObject frame, float edge)
     {
         var point = frame.ToWorldPoint(new Vector3(edge, 0, 0));
         return Object.ToLocalPoint(new Vector2(point.X, point.Y)).X;
@@ -152,7 +156,7 @@ public sealed class GSMissionLayerCanvas : Component
         return ("????".Translate(), "Requires exploration {0}%.".Filled(mission.ExplorationPercentage));
     }
 
-    /// <summary>Begins it, or says why not. A second tap meanwhile does nothing.</summary>
+    /// <summary>Begins a mission, or says why not. A second tap meanwhile does nothing.</summary>
     private void ValidateStartMission(MissionDesign design)
     {
         if (validating) return;

@@ -17,10 +17,10 @@ public sealed class GSMissionPanelCanvas : Component
     public Button explorationButton = null!;
     public Label gsExlorationTimer = null!;
 
-    /// <summary>The player's ship is here.</summary>
+    /// <summary>The sign of the player's ship, shown while it is here.</summary>
     public GalaxyMarkerEntity gsShipIconContainer = null!;
 
-    /// <summary>Made over the planets and their names.</summary>
+    /// <summary>Its words rise over the planets and their names.</summary>
     public Template exploredText = null!;
 
     /// <summary>The material that the chosen star can wear.</summary>
@@ -68,7 +68,7 @@ public sealed class GSMissionPanelCanvas : Component
             Write(gsExlorationTimer, GalaxyManager.GetStarSystemExplorationTimeRemaining(node.Id), blinks: true);
     }
 
-    /// <summary>The ship has explored this star.</summary>
+    /// <summary>Lets words rise over the star, which the ship has just explored.</summary>
     public void ShowExplorationAnimation()
     {
         if (!gsShipIconContainer.Object.Active) return;

@@ -16,7 +16,7 @@ public sealed class GSPlanetRotate : Component
 
     [NotCopied] public float Speed { get; set; } = RestSpeed;
 
-    /// <summary>Degrees in a frame, once all have come to rest.</summary>
+    /// <summary>Degrees by which planets turn in this frame, once their sweep is over.</summary>
     public static float Turn => RestSpeed * StepsASecond * (float)Clock.Current.Delta;
 
     private GSMissionControllerCanvas? Ring() => Object.GetAbove<GSMissionControllerCanvas>();
@@ -27,6 +27,7 @@ public sealed class GSPlanetRotate : Component
     /// <param name="settled">It has come to its place.</param>
     public void InitAnimation(Action? settled)
     {
+        // At first the planet stands where the template has put it.
         if (distance == 0)
         {
             var place = Object.LocalPosition;

@@ -35,7 +35,7 @@ public sealed partial class GalaxyAdminPanel : Component
         GameController.CurrentSceneController?.LoadNextScene(nameof(GameSceneName.StoryScene));
     }
 
-    /// <summary>Anywhere, when no star is named.</summary>
+    /// <summary>Begins a war over the star that was typed, or over any.</summary>
     private void RunTestEngagement()
     {
         var stars = DesignTables.StarSystems.All;

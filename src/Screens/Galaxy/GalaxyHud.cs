@@ -11,7 +11,8 @@ namespace Quorvane.Screens;
 public sealed class GalaxyHud : MapPart
 {
     /// <summary>
-    /// Angles of the camera, in degrees: at the first the names of stars begin to fade, at the second they are gone.
+    /// Angles of the camera, in degrees: at the first the names of stars begin to fade, at the second they would be
+    /// gone. The map isn't seen from so far.
     /// </summary>
     private const float minSystemNameAlpha = 35, maxSystemNameAlpha = 55;
     private const int LeastLevelForTournaments = 2;
@@ -28,7 +29,7 @@ public sealed class GalaxyHud : MapPart
     /// <summary>Shown while the hull isn't whole.</summary>
     public SceneObject hpRepairIcon = null!;
 
-    /// <summary>How long this month's tournament lasts.</summary>
+    /// <summary>How long this month's tournament still lasts.</summary>
     public SceneObject tournamentPanel = null!;
     public Label tournamentTime = null!;
 
@@ -45,13 +46,14 @@ public sealed class GalaxyHud : MapPart
     /// <summary>A glint on a star that is known.</summary>
     public Template gsFlareEffectPref = null!;
 
-    private float shownDistance;
+    /// <summary>The distance for which the stars were drawn last; none when they must be drawn anew.</summary>
+    private float? shownDistance;
 
     private static MainSceneUIManager HomeHud => MainSceneUIManager.Instance!;
 
     public void RefreshMissionList() => missionListPanel.IsOutdated = true;
 
-    /// <summary>Shows the player's balances, unless the star's description stands there.</summary>
+    /// <summary>Shows the player's balances, or hides them: the star's description needs their place.</summary>
     public void ShowCounters(bool isShown)
     {
         if (HomeScene.currentMainSceneState == MainSceneState.GalaxyMap) HomeHud.frame.ShowCounters(isShown);
@@ -162,9 +164,10 @@ public sealed class GalaxyHud : MapPart
     /// <summary>Stars follow in the same frame as the view, or they would swell and shrink while it zooms.</summary>
     protected override void OnLateFrame()
     {
-        if (shownDistance == Map.view.Distance || View.matches.IsUnderWay) return;
-        shownDistance = Map.view.Distance;
-        Map.map.ShowFrom(shownDistance);
+        var distance = Map.view.Distance;
+        if (shownDistance == distance || View.matches.IsUnderWay) return;
+        shownDistance = distance;
+        Map.map.ShowFrom(distance);
         SetOpacityForStarSystemName(
             1 - Math.Clamp((Map.view.Angle - minSystemNameAlpha) / (maxSystemNameAlpha - minSystemNameAlpha), 0, 1));
     }
@@ -180,7 +183,7 @@ public sealed class GalaxyHud : MapPart
             else Tweens.Current.StopOf(node.systemNameText);
         }
         // The next frame without an opponent sets them anew.
-        shownDistance = 0;
+        shownDistance = null;
     }
 
     private void ShowHull()

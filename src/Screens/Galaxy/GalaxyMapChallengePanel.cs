@@ -34,7 +34,7 @@ public sealed class GalaxyMapChallengePanel : Component
         PusherManager.Instance.UnsubscribeFromChannel(PusherManager.PusherChannelType.Task);
     }
 
-    /// <summary>The list of tasks leaves the channel when it closes.</summary>
+    /// <summary>Joins the channel again and again, since the list of tasks leaves it when it closes.</summary>
     private static IEnumerator<Wait> Listen()
     {
         while (true)

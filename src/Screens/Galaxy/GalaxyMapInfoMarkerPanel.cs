@@ -52,6 +52,7 @@ public sealed class GalaxyMapInfoMarkerPanel : Component
     private void UpdateProgressUI()
     {
         var remaining = systemMarker.CompletionTimeRemaining;
+        // When the time is up, 0 stands there for a second.
         if (remaining > -1)
         {
             var left = (int)Math.Ceiling(remaining);

@@ -16,10 +16,10 @@ public sealed class GalaxyMapListData
     public string Description { get; private init; } = "";
     public SpriteDesign? Icon { get; private init; }
 
-    /// <summary>Yellow is what comes once, or what all players share.</summary>
+    /// <summary>Shown in yellow: what comes once, what all players share, and stars not wholly explored.</summary>
     public bool IsSpecial { get; private init; }
 
-    /// <summary>Attempts of a day, if they are counted.</summary>
+    /// <summary>The mission whose attempts of the day the line shows; none where they aren't counted.</summary>
     public MissionDesign? Mission { get; private init; }
 
     /// <summary>The owner of a star, as far as the player knows; none for a line that isn't about a star.</summary>

@@ -5,7 +5,8 @@ namespace Quorvane.Screens;
 /// <summary>The way from the tap on a price to the goods aboard.</summary>
 public sealed partial class GalaxyMerchantMenuPanel
 {
-    private const int AskedFrom = 100;
+    /// <summary>From this price in Vorazir on the player is asked once more.</summary>
+    private const int AskedTwiceFrom = 100;
 
     private void PurchaseItem(TraderOffer offer) =>
         AlertController.ShowOptionPanel("Purchase Item".Translate(), Question(offer), yes =>
@@ -21,7 +22,7 @@ public sealed partial class GalaxyMerchantMenuPanel
         else if (cost.resourceType == CurrencyType.Vorazir)
         {
             if (lack > 0) SharedManager.ShowInsufficientVorazirDialogue(cost);
-            else if (cost.quantity < AskedFrom) ConfirmPurchase(offer, missing: null);
+            else if (cost.quantity < AskedTwiceFrom) ConfirmPurchase(offer, missing: null);
             else AlertController.ShowOptionPanel("Confirmation".Translate(), Question(offer), yes =>
             {
                 if (yes) ConfirmPurchase(offer, missing: null);

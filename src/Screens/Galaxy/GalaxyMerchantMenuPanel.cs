@@ -4,7 +4,7 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>
-/// A trader of the map behind the counter. While a trader moves on, only a ship at the next star can buy.
+/// The shop of a trader on the map. Ships can buy at the star where the trader is or arrives next.
 /// </summary>
 public sealed partial class GalaxyMerchantMenuPanel : MenuPanel
 {
@@ -82,7 +82,7 @@ public sealed partial class GalaxyMerchantMenuPanel : MenuPanel
         npcImage.SetImageSprite(looks.NPCSprite ?? SpriteDesign.ByKey("crew.envoy.portrait"));
     }
 
-    /// <summary>The next star closes the shop: trade is only where the trader is.</summary>
+    /// <summary>Closes the shop as soon as the trader leaves for another star.</summary>
     public override void RefreshCurrentView()
     {
         if (!isShown) return;
@@ -100,6 +100,7 @@ public sealed partial class GalaxyMerchantMenuPanel : MenuPanel
         if (refreshTimerText.Text != text) refreshTimerText.Text = text;
     }
 
+    /// <summary>Whether an offer can be bought, and the word that lies over it otherwise.</summary>
     private (bool IsOpen, string Word) State(TraderOffer offer)
     {
         if (offer.Reward.QvItem is { ItemDesign.MaxCount: > 0 and var most } held && held.Quantity >= most)

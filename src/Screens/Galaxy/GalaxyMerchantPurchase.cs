@@ -19,7 +19,7 @@ public sealed class GalaxyMerchantPurchase : Component
     private TraderOffer? offer;
     private Action? purchaseAction;
 
-    private static bool IsVip => UserManager.Instance.user.IsVIP;
+    private static bool IsPlayerVip => UserManager.Instance.user.IsVIP;
 
     public void InitializePurchase(TraderOffer purchase, Action action)
     {
@@ -39,7 +39,7 @@ public sealed class GalaxyMerchantPurchase : Component
         quantityText.Text = $"{reward.quantity}";
         nameText.Text = reward.GetRewardName();
         if (offer.IsVip) purchaseButton.Get<Button>()!.Dress("button.amber");
-        if (offer.IsVip && !IsVip) purchaseButton.ShowText("VIP".Translate());
+        if (offer.IsVip && !IsPlayerVip) purchaseButton.ShowText("VIP".Translate());
         else purchaseButton.ShowCost(cost, PaymentHelper.CurrencyLackAmount(cost) == 0);
     }
 
@@ -59,7 +59,7 @@ public sealed class GalaxyMerchantPurchase : Component
     private void PurchaseButtonClicked()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        if (offer is not { IsVip: true } || IsVip) purchaseAction?.Invoke();
+        if (offer is not { IsVip: true } || IsPlayerVip) purchaseAction?.Invoke();
         else SubscriptionInfoPanel.Open(() =>
         {
             if (!this.IsAlive()) return;

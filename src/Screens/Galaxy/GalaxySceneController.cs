@@ -43,7 +43,7 @@ public sealed partial class GalaxySceneController
         map.CreateAndUpdateMarkers(markers);
     public void RefreshMissionPanel() => GalaxySceneView.Instance.OrNone()?.RefreshMissionPanel();
 
-    /// <summary>The star may have another owner by now.</summary>
+    /// <summary>Shows who owns the stars now.</summary>
     public void RefreshStar()
     {
         foreach (var node in map.systemNodeEntitiesDictionary.Values) node.UpdateOwnership();

@@ -31,7 +31,7 @@ public sealed class GalaxyShipEntity : GalaxySystemIndicator
     [NotCopied] public GalaxyMarkerEntity ShipMarker { get; private set; } = null!;
     public bool IsTravelling { get; private set; }
 
-    /// <summary>Jumps to its star at once; meanwhile it isn't moved.</summary>
+    /// <summary>The ship jumps to its star; meanwhile it isn't moved along its way.</summary>
     public bool isWarping { get; set; }
 
     [NotCopied] public Action<GalaxyShipEntity>? onSystemTravelPass { get; set; }
@@ -96,7 +96,7 @@ public sealed class GalaxyShipEntity : GalaxySystemIndicator
         ShowTravelStatus();
     }
 
-    /// <summary>Moves it along its way, or to its star.</summary>
+    /// <summary>Moves a ship that is under way to where it is by now.</summary>
     public void UpdatePosition()
     {
         if (isWarping || !IsTravelling) return;
@@ -118,15 +118,17 @@ public sealed class GalaxyShipEntity : GalaxySystemIndicator
     /// </summary>
     public void UpdateVisibility()
     {
-        var isSeen = IsTravelling && (IsOwn || Map.Node(Traveller.DestinationStarSystemId)?.HasExplored == true
-            || Map.Node(Traveller.OriginStarSystemId)?.HasExplored == true);
+        var isSeen = IsTravelling
+            && (IsOwn || IsExplored(Traveller.DestinationStarSystemId) || IsExplored(Traveller.OriginStarSystemId));
         picture.Object.Active = isSeen;
         Object.Get<BoxCollider>()!.Enabled = isSeen;
         ShipMarker.Object.Active = !IsTravelling && Harbour is { Object.Active: true } node
             && (IsOwn || node.HasExplored);
+
+        static bool IsExplored(int star) => Map.Node(star) is { HasExplored: true };
     }
 
-    /// <summary>A jump to the end of its way.</summary>
+    /// <summary>Lets the ship jump to the end of its way.</summary>
     public void Warp()
     {
         isWarping = true;

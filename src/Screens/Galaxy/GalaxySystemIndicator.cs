@@ -3,10 +3,10 @@ using Quorvane.Engine;
 
 namespace Quorvane.Screens;
 
-/// <summary>Something that hangs at a star of the map, or flies between them.</summary>
+/// <summary>Something that hangs at a star of the map, or flies between stars.</summary>
 public abstract class GalaxySystemIndicator : Component
 {
-    /// <summary>A longer press means something else.</summary>
+    /// <summary>Seconds; a longer press is no tap.</summary>
     private const double LongestTap = 0.5;
 
     private static readonly Color Held = new(0.5f, 0.5f, 0.5f);
@@ -15,7 +15,7 @@ public abstract class GalaxySystemIndicator : Component
 
     [NotCopied] public Action? buttonClickedAction { get; set; }
 
-    /// <summary>The lowest hangs first.</summary>
+    /// <summary>Of the signs at a star, the one with the lowest hangs first.</summary>
     [NotCopied] public int displayPriority { get; set; } = 99;
     public bool isAttachedToNode { get; internal set; }
 
@@ -27,8 +27,8 @@ public abstract class GalaxySystemIndicator : Component
     }
 
     /// <summary>
-    /// A tap, but neither a drag nor a long press, nor the second half
-    /// of a double click, which would close what the first has opened.
+    /// Runs an action for a tap, but neither for a drag nor for a long press, nor for the second half of a double
+    /// click, which would close what the first has opened.
     /// </summary>
     internal static void OnTap(SceneObject thing, Component owner, Image seen, Action tapped)
     {
@@ -38,7 +38,7 @@ public abstract class GalaxySystemIndicator : Component
         events.On(PointerKind.Down).Add(owner, press =>
         {
             since = Clock.Current.RealNow;
-            if (darkens is not { HasEnded: false }) darkens = owner.Run(Darken(seen, press));
+            if (darkens == null || darkens.HasEnded) darkens = owner.Run(Darken(seen, press));
         });
         events.On(PointerKind.Click).Add(owner, press =>
         {

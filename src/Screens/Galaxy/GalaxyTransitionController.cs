@@ -8,7 +8,10 @@ public sealed class GalaxyTransitionController : TempSingleton<GalaxyTransitionC
 {
     private const float FlyTime = 0.2f, CoverTime = 0.1f, CoverDelay = 0.05f;
 
-    /// <summary>The ship is left behind, and the map is a way into the distance.</summary>
+    /// <summary>
+    /// How much nearer things are at the far end of the flight. On the way to the map both the ship and the map shrink,
+    /// on the way back both grow.
+    /// </summary>
     private const float ShipAway = 1 / 3f, MapAway = 3;
 
     /// <summary>Covers the window while the views change.</summary>

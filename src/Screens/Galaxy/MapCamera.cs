@@ -5,12 +5,12 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>
-/// Looks at the map. A unit is a sprite's pixel, as on the display: near, all
-/// is as large as panels' pictures, far half of that, but for stars and names.
+/// Looks at the map. Near, its pictures are as large as those of panels, and from afar they get smaller; stars and
+/// names shrink less.
 /// </summary>
 public sealed class MapCamera : SpaceCamera
 {
-    /// <summary>The vertical angle by which names fade, near and far.</summary>
+    /// <summary>The bounds of <see cref="Angle"/>, by which the names of stars fade.</summary>
     private const float NearAngle = 35, FarAngle = 40;
 
     /// <summary>The sky is far away.</summary>
@@ -20,7 +20,7 @@ public sealed class MapCamera : SpaceCamera
 
     /// <summary>Where the stars are.</summary>
     private (Vector2 Least, Vector2 Most) bounds;
-    private Vector2 seen = new(float.NaN);
+    private Vector2? seen;
     private bool wasTravelling;
 
     /// <summary>The player has moved it.</summary>
@@ -29,7 +29,7 @@ public sealed class MapCamera : SpaceCamera
     /// <summary>How many times smaller all is than near.</summary>
     public float Distance => Near / pixels;
 
-    /// <summary>The zoom as an angle in degrees, as if the camera stood still.</summary>
+    /// <summary>The zoom as an angle of view in degrees: the greater, the more of the map is seen.</summary>
     public float Angle => Math.Min(FarAngle, NearAngle + (FarAngle - NearAngle) * (Distance - 1));
 
     public Vector2 Eye => eye;
@@ -45,6 +45,7 @@ public sealed class MapCamera : SpaceCamera
     protected override float Nearest => Near * 2;
     protected override bool MayMove => !TutorialManager.ScreenLock && MenuPanelController.IsCameraPlayerInputAllowed;
 
+    /// <summary>Window pixels for a unit where the map is as large as panels.</summary>
     private static float Near => MathF.Max(1, MathF.Round(Canvas.ScaleFor(Screen.Current.Size)));
 
     public void Frame(Vector2 least, Vector2 most) => bounds = (least, most);

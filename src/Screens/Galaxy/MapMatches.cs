@@ -51,7 +51,7 @@ public sealed class MapMatches : MapPart, IInspectScene
         LookForOpponent();
     }
 
-    /// <summary>A battle against a ship of the map, after which the player is at home again.</summary>
+    /// <summary>Begins a battle against a ship of the map, after which the player is at home again.</summary>
     public void StartInterception(QVSystemMarker marker) => ShipReadiness.AskArmed(() =>
     {
         HomeScene.returnToGalaxyView = false;

@@ -31,6 +31,7 @@ public sealed class MapViews : MapPart
         View.markers.GetEngagement(war.EngagementId);
     }
 
+    /// <param name="endAction">Called at once, while the view is still on its way.</param>
     public void PanToShip(Action? endAction)
     {
         if (Map.playerShipEntity.OrNone() is { } ship)

@@ -5,7 +5,8 @@ namespace Quorvane.Screens;
 /// <summary>Fleet wars, and the stars that they are about.</summary>
 public sealed partial class MarkerActions
 {
-    /// <inheritdoc cref="ViewMarker"/>
+    /// <summary>Asks how a war stands, and shows it.</summary>
+    /// <param name="errorAction">Makes the caller's button work again, also after a success.</param>
     public void GetEngagement(int engagementId, Action? errorAction = null)
     {
         if (engagementId == 0)

@@ -36,7 +36,7 @@ public sealed partial class MarkerActions : MapPart
     }
 
     /// <summary>Shows the war that a marker is about.</summary>
-    /// <param name="errorAction">Makes the caller's button work again.</param>
+    /// <param name="errorAction">Makes the caller's button work again, also after a success.</param>
     public void ViewMarker(QVSystemMarker marker, Action? errorAction = null) =>
         GetEngagement(marker.EngagementId, errorAction);
 
@@ -62,8 +62,7 @@ public sealed partial class MarkerActions : MapPart
     public void InterceptMarker(QVSystemMarker marker)
     {
         if (Ship is not { } own) return;
-        if (!own.HasValidPathToStarSystem(marker.NextStarSystemId) || own.IsTraveling
-                || own.DestinationStarSystemId != marker.NextStarSystemId)
+        if (!own.HasValidPathToStarSystem(marker.NextStarSystemId) || !IsAt(marker))
             View.selection.SystemTextLinkClicked(marker.NextStarSystemId);
         else if (marker.MarkerType == MarkerType.NPCShip) View.matches.StartInterception(marker);
         else if (marker.MarkerType == MarkerType.MerchantShip
@@ -154,7 +153,7 @@ public sealed partial class MarkerActions : MapPart
         GalaxyManager.Instance.SpeedUpMining(marker.StarSystemMarkerId, MarkersUpdated);
     }
 
-    /// <param name="got">How much of each reward; of all that isn't told everything came.</param>
+    /// <param name="got">How much came of each reward. Those beyond the end of the list came whole.</param>
     private void MarkerCollected(List<QVSystemMarker> returned, List<int> got, QVServerMessage? error)
     {
         if (error != null)

@@ -12,15 +12,15 @@ public abstract class MarkerScenario : MapScenario
     {
         base.Prepare();
         Ship.ShipDesignId = 3;
-        var sold = GalaxyManager.Instance.galaxyMap.GetMarkerById(Trader)!;
-        sold.StarSystemMarkerGeneratorId = 1;
-        sold.Description = "Sells what she can't eat.";
-        sold.TravelStartDate = SharedManager.CurrentTime().AddHours(1);
-        sold.NextStarSystemArrivalDate = SharedManager.CurrentTime().AddHours(2);
-        sold.RewardString = "item:60x5|item:62x2|item:377x2|item:376x2|item:71|item:67";
-        sold.CostString = "mineral:400|mineral:720|mineral:240|gas:400|vorazir:50|mineral:3200";
-        sold.OriginStarSystemId = Haven;
-        sold.MetadataString = sold.StarSystemMarkerGenerator!.Metadata;
+        var trader = GalaxyManager.Instance.galaxyMap.GetMarkerById(Trader)!;
+        trader.StarSystemMarkerGeneratorId = 1;
+        trader.Description = "Sells what she can't eat.";
+        trader.TravelStartDate = SharedManager.CurrentTime().AddHours(1);
+        trader.NextStarSystemArrivalDate = SharedManager.CurrentTime().AddHours(2);
+        trader.RewardString = "item:60x5|item:62x2|item:377x2|item:376x2|item:71|item:67";
+        trader.CostString = "mineral:400|mineral:720|mineral:240|gas:400|vorazir:50|mineral:3200";
+        trader.OriginStarSystemId = Haven;
+        trader.MetadataString = trader.StarSystemMarkerGenerator!.Metadata;
         var pirate = GalaxyManager.Instance.galaxyMap.GetMarkerById(Pirate)!;
         pirate.Description = "You owe a fee. It is for being late.";
         pirate.RewardString = "mineral:1500";

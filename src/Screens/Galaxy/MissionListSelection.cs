@@ -50,7 +50,7 @@ public sealed class MissionListSelection : Component
         if (row.Mission is { } mission)
             missionAttemptContainer.SetProgress(mission.MaxAttemptsPerDay, mission.Attempts);
         // A name without facts moves to the middle of its row.
-        facts.Active = travelTime.Active || row.Owner != null || row.Mission is { MaxAttemptsPerDay: > 0 };
+        facts.Active = travelTime.Active || row.Owner != null || row.Mission != null;
     }
 
     private void ShowOwner(string name, SpriteDesign? badge)

@@ -57,7 +57,7 @@ public sealed partial class StarMap
         else entity = MakeMarker(marker);
         entity.buttonClickedAction = () => View.markers.SystemMarkerClicked(entity);
         entity.Initialise(icon, frame, () => Remove(marker.StarSystemMarkerId));
-        if (marker.IsGalaxyShipMarker) Place(entity);
+        if (marker.IsGalaxyShipMarker) ShowShip(entity);
         else if (Node(marker.DestinationStarSystemId) is { } node)
         {
             node.AttachObject(entity);
@@ -84,6 +84,7 @@ public sealed partial class StarMap
         GalaxyMarkerEntity? ended = null, done = null;
         foreach (var entity in systemMarkerEntitiesDictionary.Values)
         {
+            // An expired marker stays while its reward waits to be collected.
             if (entity.SystemMarker is { IsExpired: true } marker
                     && (!marker.IsCompleted || marker.IsCollected || marker.MarkerType == MarkerType.Engagement))
                 ended = entity;
@@ -103,7 +104,8 @@ public sealed partial class StarMap
         return entity;
     }
 
-    private void Place(GalaxyMarkerEntity entity)
+    /// <summary>Shows the ship that a marker stands for, and makes it first if it is new.</summary>
+    private void ShowShip(GalaxyMarkerEntity entity)
     {
         var id = entity.SystemMarker.StarSystemMarkerId;
         if (!markerShipEntitiesDictionary.TryGetValue(id, out var ship))

@@ -10,7 +10,7 @@ namespace Quorvane.Screens;
 /// </summary>
 public sealed partial class StarMap : MapPart
 {
-    /// <summary>Units of a design's coordinate.</summary>
+    /// <summary>Units of the map for one of a design's coordinates.</summary>
     private const float Unit = 6;
 
     /// <summary>
@@ -65,7 +65,7 @@ public sealed partial class StarMap : MapPart
             new(places.Max(static p => p.X), places.Max(static p => p.Y)));
     }
 
-    /// <summary>The player's own, with the marker that stands for it while it rests.</summary>
+    /// <summary>Makes the player's own ship, with the marker that stands for it while it rests.</summary>
     public void InitializePlayerShip(Action tapped)
     {
         if (Ship is not { } ship) return;
@@ -91,7 +91,7 @@ public sealed partial class StarMap : MapPart
             node.Enlarge(Math.Clamp(distance, 1, LargestStar), Math.Max(1, distance));
     }
 
-    /// <summary>Stars and links as they are known now.</summary>
+    /// <summary>Shows stars and links as they are known now.</summary>
     public void Refresh()
     {
         foreach (var link in systemLinkEntitiesDictionary.Values)

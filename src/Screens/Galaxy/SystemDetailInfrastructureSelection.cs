@@ -12,7 +12,7 @@ public sealed partial class SystemDetailInfrastructureSelection : Component
 {
     private const int SecondsOfADay = 86400;
 
-    /// <summary>The whole fleet's supplies are spent.</summary>
+    /// <summary>Seconds before an answer can be given, since the whole fleet's supplies are spent.</summary>
     private const float TimeToThink = 3;
 
     private static readonly Color Built = Color.Of(41, 199, 232), NotYet = Color.Of(11, 16, 32);
@@ -62,15 +62,16 @@ public sealed partial class SystemDetailInfrastructureSelection : Component
 
     public void UpdateInfrastructureUI()
     {
-        var now = starSystemInfrastructure.ClientInvestmentLevel;
-        titleText.Text = $"{Design.Name} <color=white>({now}/{MostLevels})</color>";
+        var reached = starSystemInfrastructure.ClientInvestmentLevel;
+        titleText.Text = $"{Design.Name} <color=white>({reached}/{MostLevels})</color>";
         levels.DestroyChildren();
-        for (var i = 0; i < MostLevels; i++) level.Make<Image>(levels).Color = i < now ? Built : NotYet;
+        for (var i = 0; i < MostLevels; i++) level.Make<Image>(levels).Color = i < reached ? Built : NotYet;
         bonusIcon.SetImageSprite(starSystemInfrastructure.RewardSprite, nativeSize: false);
         bonusText.Text = $"+{starSystemInfrastructure.CalculatedRewardQuantity}";
         perText.Text = IsInvestment ? "Per Day".Translate() : "";
-        ShowAction(now);
+        ShowAction(reached);
         var isLapsed = IsInvestment && canInvest && starSystemInfrastructure.InvestmentExpired;
+        // Members who collect see it produce once they have taken the share of today.
         var isProducing = IsInvestment && !isLapsed && (canInvest || (canCollect && IsCollected));
         infoTitleText.Text = StateText(isProducing);
         infoTimerText.Text = isLapsed
@@ -94,10 +95,10 @@ public sealed partial class SystemDetailInfrastructureSelection : Component
         return canCollect && !IsNew ? "Ready".Translate() : "";
     }
 
-    private void ShowAction(int now)
+    private void ShowAction(int reached)
     {
         var cost = starSystemInfrastructure.CalculatedCost;
-        var canRise = canInvest && now < MostLevels;
+        var canRise = canInvest && reached < MostLevels;
         actionButton.Object.Active = canInvest || canCollect;
         actionButton.Interactable = canRise || (canCollect && IsInvestment && !IsCollected && !IsNew);
         actionIcon.Object.Active = canRise && cost != null;
@@ -181,6 +182,7 @@ public sealed partial class SystemDetailInfrastructureSelection : Component
         var name = $"<color=yellow>{Design.Name}</color>";
         var next = QVObject.Deserialize<StarSystemInfrastructure>(starSystemInfrastructure.Serialize());
         next.InvestmentLevel = starSystemInfrastructure.ClientInvestmentLevel + 1;
+        // An investment that has run out brings nothing, so the next one must not have ended.
         next.InvestmentEndDate = SharedManager.CurrentTime().AddDays(1);
         var more = "This will increase the bonus by {0}.".Filled(
             $"<color=lime>{next.CalculatedRewardQuantity - starSystemInfrastructure.CalculatedRewardQuantity}</color>");

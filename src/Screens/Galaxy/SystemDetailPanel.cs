@@ -37,8 +37,9 @@ public sealed partial class SystemDetailPanel : MenuPanel
     private static Setting Settings => SettingsManager.Instance.settings;
 
     private StarSystemDesign? Star => GalaxyManager.GetStarSystemDesignById(starSystemDetail.StarSystemId);
-    private bool IsFleets => starSystemDetail is { OwnerType: StarSystemOwnerType.Alliance, OwnerId: not (null or 0) };
-    private bool IsFleetMember => IsFleets && starSystemDetail.OwnerId == CurrentPlayer.Instance.AllianceId;
+    private bool IsOwnedByFleet =>
+        starSystemDetail is { OwnerType: StarSystemOwnerType.Alliance, OwnerId: not (null or 0) };
+    private bool IsFleetMember => IsOwnedByFleet && starSystemDetail.OwnerId == CurrentPlayer.Instance.AllianceId;
     private bool HasInvestPermission =>
         IsFleetMember && UserManager.stationLogin && Rights?.canEditInfrastructure == true;
 
@@ -46,7 +47,7 @@ public sealed partial class SystemDetailPanel : MenuPanel
         MenuPanelController.Open<SystemDetailPanel>(panel => panel.starSystemDetail = detail,
             "FleetWar/SystemDetailPanel");
 
-    /// <summary>A war has begun there: for a while there is no other.</summary>
+    /// <summary>Called when a war has begun: for a while there can be no other over the star.</summary>
     public static void EngagementCreated(EngagementType type)
     {
         if (MenuPanelController.GetOpenMenuPanelOfType<SystemDetailPanel>() is not { } panel) return;
@@ -73,7 +74,7 @@ public sealed partial class SystemDetailPanel : MenuPanel
     {
         starSystemDetail =
             GalaxyManager.Instance.GetStarSystemDetailByStarSystemId(starSystemDetail.StarSystemId) ?? starSystemDetail;
-        allianceIcon.Object.Active = IsFleets;
+        allianceIcon.Object.Active = IsOwnedByFleet;
         allianceIcon.ShowBadge(starSystemDetail.OwnerIconSprite);
         ownerText.Text =
             starSystemDetail.OwnerName.Length > 0 ? Markup.Plain(starSystemDetail.OwnerName) : "Neutral".Translate();
@@ -99,6 +100,10 @@ public sealed partial class SystemDetailPanel : MenuPanel
     private void ShowInfrastructurePanel() =>
         ShowTab(isInfrastructure: true, InfrastructureText, TutorialTip.SystemInfrastructure);
 
+    /// <summary>
+    /// Only who may build aboard the starbase reads where that is done. The invitation to invest is for all other
+    /// members.
+    /// </summary>
     private string InfrastructureText
     {
         get
@@ -151,7 +156,7 @@ public sealed partial class SystemDetailPanel : MenuPanel
             lives += entry.Quantity * (entry.ShipDesign?.Lives ?? 0);
             attacks += entry.Quantity * (entry.ShipDesign?.Attacks ?? 0);
         }
-        capacityPanel.Active = IsFleets;
+        capacityPanel.Active = IsOwnedByFleet;
         capacityText.Text = $"{ships}/{starSystemDetail.GetStarSystemShipCapacity()}";
         livesText.Text = $"{lives}";
         attacksText.Text = $"{attacks}";

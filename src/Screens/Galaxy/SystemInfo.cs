@@ -14,7 +14,7 @@ public sealed class SystemInfo : MapPart
     private const double BetweenUpdates = 0.5, SwellTime = 0.6;
     private const float Swollen = 1.3f;
 
-    /// <summary>Percent. Some missions open before all is known.</summary>
+    /// <summary>The percent after which the list of missions is filled anew: some open before all is known.</summary>
     private const int StepOfList = 5;
 
     /// <summary>From this ship level on, a star's owner matters to captains without a fleet, too.</summary>
@@ -56,6 +56,7 @@ public sealed class SystemInfo : MapPart
     public void RefreshSystemInfoPanel()
     {
         if (Here is not { } star || Ship is not { } ship) return;
+        // The number may still swell for another star.
         if (star.StarSystemId != currentExplorationAnimationTarget) count.Object.ScaleTo(Vector3.One, seconds: 0);
         links.Active = IsUnderWay;
         if (IsUnderWay) ShowLinks(ship);
@@ -67,7 +68,7 @@ public sealed class SystemInfo : MapPart
         UpdateProgress();
     }
 
-    /// <summary>The markers at the star have changed, or its owner. Nothing opens or closes for it.</summary>
+    /// <summary>Shows the star's markers and its owner anew. Nothing opens or closes for it.</summary>
     public void RefreshStar()
     {
         if (Here is not { } star) return;
@@ -82,7 +83,7 @@ public sealed class SystemInfo : MapPart
             RefreshStar();
     }
 
-    /// <summary>The lower half takes the place of the counters.</summary>
+    /// <summary>Opens or closes the lower half, which takes the place of the counters.</summary>
     public void SetSystemInfoDropdownPanelState(bool isOpen)
     {
         more.Active = isOpen;
@@ -96,7 +97,9 @@ public sealed class SystemInfo : MapPart
         SetSystemInfoDropdownPanelState(!more.Active);
     }
 
-    /// <summary>How far the star is explored, or the journey done. What has just become known opens new ways.</summary>
+    /// <summary>
+    /// Shows how far the star is explored, or the journey done. What has just become known opens new ways.
+    /// </summary>
     public void UpdateProgress()
     {
         if (Here is not { } star || Ship is not { } ship) return;
@@ -193,12 +196,12 @@ public sealed class SystemInfo : MapPart
         ownerRow.Active = !IsUnderWay && detail != null
             && (CurrentPlayer.Instance.AllianceId != 0 || CurrentPlayer.Instance.ShipLevel >= LevelOfOwners);
         if (!ownerRow.Active) return;
-        var isFleets = detail!.OwnerType == StarSystemOwnerType.Alliance && detail.OwnerId != 0;
-        var isOwn = isFleets && detail.OwnerId == CurrentPlayer.Instance.AllianceId;
+        var isOwnedByFleet = detail!.OwnerType == StarSystemOwnerType.Alliance && detail.OwnerId != 0;
+        var isOwn = isOwnedByFleet && detail.OwnerId == CurrentPlayer.Instance.AllianceId;
         ownerIcon.ShowBadge(detail.OwnerIconSprite);
         ownerName.Text = detail.OwnerName.Length > 0
             ? Markup.Plain(detail.OwnerName)
-            : (isFleets ? "Unknown" : "Neutral").Translate();
+            : (isOwnedByFleet ? "Unknown" : "Neutral").Translate();
         ownerName.Color = ColorHelper.GetColor(
             isOwn ? ColorHelper.ColorPresets.FleetFriendly : ColorHelper.ColorPresets.FleetEnemy);
         ownerAction.Object.GetBelow<Label>()!.Text = (isOwn ? "Manage" : "Inspect").Translate();
@@ -229,6 +232,7 @@ public sealed class SystemInfo : MapPart
         }
     }
 
+    /// <summary>The word on a marker's button, and what a press does; no word where there is no button.</summary>
     private static (string Word, Action<QVSystemMarker, Action>? Action) Offer(QVSystemMarker marker) =>
         marker.MarkerType switch
         {

@@ -33,7 +33,7 @@ public sealed class SystemNodeEntity : Component
     /// <summary>The star's place on the map.</summary>
     public Vector2 Place => new(Object.LocalPosition.X, Object.LocalPosition.Y);
 
-    /// <summary>The star's own picture; lists show a small one.</summary>
+    /// <summary>The star's large picture; lists show a small one.</summary>
     public SpriteDesign? LargePicture => PictureOf(Design);
     public SpriteDesign? Cloud => PictureOf(Design, ".light");
 
@@ -78,6 +78,7 @@ public sealed class SystemNodeEntity : Component
     {
         missionLight.Object.Active = mission != null && Explorable;
         if (mission == null) return;
+        // Any condition about a membership counts here, not only one that asks for it.
         var isForMembers = mission.Condition.Contains("isVip", StringComparison.Ordinal);
         missionLight.Color = isForMembers ? ForMembers : mission.IsSinglePlay ? Once : Again;
     }

@@ -16,7 +16,7 @@ public sealed class SystemSelection : MapPart
     public SceneObject starLayer = null!;
 
     private GSMissionControllerCanvas? chosen;
-    private bool isOpenAgain;
+    private bool wasOpenedBefore;
     private double openedAt;
 
     /// <summary>Where the view stood when the closer look opened.</summary>
@@ -56,7 +56,7 @@ public sealed class SystemSelection : MapPart
         Map.view.PanTo(node.Place, PanTime);
     }
 
-    /// <summary>One at each visit: a first journey has three in eleven seconds.</summary>
+    /// <summary>Shows at most one tip at each visit: a first journey would bring three in eleven seconds.</summary>
     public void ShowTip(TutorialTip tip, SceneObject? about = null)
     {
         if (TutorialTips.LastTold < openedAt) TutorialTips.ShowTip(tip, about);
@@ -148,8 +148,8 @@ public sealed class SystemSelection : MapPart
 
     private IEnumerator<Wait> SelectCurrentStarSystem()
     {
-        yield return Wait.Seconds(isOpenAgain ? Pause : FirstPause);
-        isOpenAgain = true;
+        yield return Wait.Seconds(wasOpenedBefore ? Pause : FirstPause);
+        wasOpenedBefore = true;
         while (Map.view.IsMoving) yield return Wait.Frame;
         ChooseStarOfShip();
     }

@@ -39,7 +39,7 @@ public sealed partial class Voyage
         });
     }
 
-    /// <summary>One at a time, and only while nothing else asks for attention.</summary>
+    /// <summary>Collects gifts by itself, one at a time, and only while nothing else asks for attention.</summary>
     private IEnumerator<Wait> ScheduleAutoCollectExplorationGift()
     {
         _skipExplorationGiftScheduler = false;

@@ -25,7 +25,10 @@ public sealed partial class CrewHandling
             { Cost = BoostGaugeUI.CanUseBoostGauge ? null : RushPrice(crew) };
     }
 
-    /// <summary>Shows how far a training is, or what it has brought.</summary>
+    /// <summary>The panel pays and ends the training as it opens, and shows what it has brought.</summary>
+    private static void PayToFinish(CharacterMainEntity crew) => ShowTraining(crew, rushed: true);
+
+    /// <summary>Shows how far a training is. One whose time is over ends, and shows what it has brought.</summary>
     private static void ShowTraining(CharacterMainEntity crew, bool rushed = false, QVCharacter? boosted = null)
     {
         TrainingResultsMenuPanel.selectedCharacterEntity = crew;
@@ -55,7 +58,7 @@ public sealed partial class CrewHandling
         else if (UserManager.Vorazir < price.quantity) SharedManager.ShowInsufficientVorazirDialogue(price);
         else AlertController.ShowOptionPanel("Finish".Translate(),
             "Finish training for {0} {1}?".Filled(price.Written, price.GetRewardName()),
-            () => ShowTraining(crew, rushed: true));
+            () => PayToFinish(crew));
     }
 
     private static void Boosted(CharacterMainEntity crew, QVCharacter? trained, QVServerMessage? error)

@@ -29,6 +29,13 @@ public abstract class HomeScenario : Scenario
     /// <summary>Runs once all is built.</summary>
     protected virtual void Play() { }
 
+    protected static void OpenLog()
+    {
+        // Unread news would open over it.
+        Preferences.Current.SetInt("LastSeenNewsIndex", SettingsManager.Instance.GetNewsLastIndex());
+        Hud.OpenMenuPanel(nameof(AnnouncementsMenuPanel));
+    }
+
     protected static RoomEntity Room(RoomType type) =>
         Home.playerShipEntity!.roomEntities.Find(room => room.RoomDesign?.RoomType == type)!;
 
@@ -117,17 +124,13 @@ public sealed class HomeLogWithGifts : HomeScenario
         player.TutorialStatus = (int)TutorialStep.EndAITutorial;
         player.CreationDate = now.AddYears(-1);
         day.SaleType = SaleType.FleetGift;
-        day.SaleArgument = 70;
+        day.SaleArgument = SampleItems.SupplyCrate;
         day.SaleQuantity = 5;
         day.SaleItemMask = 31;
         day.SaleEndDate = now.AddHours(9);
     }
 
-    protected override void Play()
-    {
-        Preferences.Current.SetInt("LastSeenNewsIndex", SettingsManager.Instance.GetNewsLastIndex());
-        Hud.OpenMenuPanel(nameof(AnnouncementsMenuPanel));
-    }
+    protected override void Play() => OpenLog();
 }
 
 /// <summary>In every common window, for the ship makes way for what stands beside it.</summary>
@@ -193,7 +196,8 @@ public sealed class HomeCrewTab : HomeOfACaptain
         base.Prepare();
         var ship = ShipManager.Instance.PlayerShip!;
         var crew = ship.CharactersInInventory.ToList();
-        foreach (var (member, gear) in crew.Zip([48, 49, 47, 10012]))
+        int[] worn = [SampleItems.ShipsCat, SampleItems.JumpPack, SampleItems.LuckyAmulet, SampleItems.PatientSlime];
+        foreach (var (member, gear) in crew.Zip(worn))
         {
             ship.AddItemToShip(
                 new QVMainItem { ItemId = gear, ItemDesignId = gear, ShipId = ship.ShipId, Quantity = 1 });
@@ -238,10 +242,8 @@ public sealed class HomeNews : HomeOfACaptain
 {
     protected override void Play()
     {
-        // Unread news would open over the log.
-        Preferences.Current.SetInt("LastSeenNewsIndex", SettingsManager.Instance.GetNewsLastIndex());
         SampleAttacks.Suffer();
-        Hud.OpenMenuPanel(nameof(AnnouncementsMenuPanel));
+        OpenLog();
     }
 }
 

@@ -45,7 +45,7 @@ public sealed partial class EquipSection : ItemPart
             wearButton.Interactable = false;
             return;
         }
-        var member = validEquipCharacters[Math.Min(CurrentEquipCharacterIndex, validEquipCharacters.Count - 1)];
+        var member = validEquipCharacters[CurrentEquipCharacterIndex];
         selectedEquipCharacterEntity = Portrait(member, equipCharacterContainer);
         equipCharacterNameText.Text = NameAndLevel(member);
         OfferToWear(member, item);

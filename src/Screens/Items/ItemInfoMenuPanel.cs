@@ -35,7 +35,9 @@ public abstract partial class ItemInfoMenuPanel : MenuPanel
     public Label requirementsTitleText = null!;
     public RequirementsPanel requirementsPanel = null!;
 
-    /// <summary>Cleared when the panel closes.</summary>
+    /// <summary>
+    /// The item whose panel is open. It is cleared when that closes, not when another item, shown over it, does.
+    /// </summary>
     [PerSession] public static partial QVMainItem? selectedItem { get; set; }
 
     /// <summary>The very piece that is shown; none where only its design is explained.</summary>
@@ -102,10 +104,13 @@ public abstract partial class ItemInfoMenuPanel : MenuPanel
 
         bonusContainer.Active = HasCharges(itemDesign) || itemDesign.HasBonusStats;
         var charges = string.Create(CultureInfo.InvariantCulture, $"+{Math.Max(1, itemDesign.ModuleArgument)}");
-        if (itemDesign.ModuleType == ModuleType.Turret)
-            ShowBonus(SharedManager.GetStatSpriteIconByEnhanceType(EnhancementType.Hp),
-                EnhancementType.Hp.ToShortString(), charges);
-        else if (HasCharges(itemDesign)) ShowBonus(SpriteDesign.ByKey("Icon_Charges"), "USE".Translate(), charges);
+        if (HasCharges(itemDesign))
+        {
+            if (itemDesign.ModuleType == ModuleType.Turret)
+                ShowBonus(SharedManager.GetStatSpriteIconByEnhanceType(EnhancementType.Hp),
+                    EnhancementType.Hp.ToShortString(), charges);
+            else ShowBonus(SpriteDesign.ByKey("Icon_Charges"), "USE".Translate(), charges);
+        }
         else if (itemDesign.HasBonusStats)
             ShowBonus(SharedManager.GetStatSpriteIconByEnhanceType(EnhancementType.None), "??", "+??");
 

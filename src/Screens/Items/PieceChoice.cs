@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Which pieces of gear a recipe takes: no two have the same bonus.</summary>
+/// <summary>Which pieces of gear a recipe takes. Each has a bonus of its own, so the player chooses.</summary>
 public sealed class PieceChoice : Component
 {
     /// <summary>Pieces that the player chose to spend, in their order.</summary>

@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>One piece of gear that can be spent on a recipe: no two have the same bonus.</summary>
+/// <summary>Gear that can be spent on a recipe. Each piece has a bonus of its own, so the player chooses.</summary>
 public sealed class UpgradeIngredientSelection : Component
 {
     [NotCopied] public QVItem? item { get; private set; }

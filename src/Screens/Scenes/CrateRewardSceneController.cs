@@ -44,13 +44,13 @@ public sealed partial class CrateRewardSceneController : ShowScene<CrateRewardSc
         Preferences.Current.Save();
     }
 
-    /// <summary>Warns a player who would waste a wish that is due.</summary>
+    /// <summary>Warns a player who has no wish although the next crate would fulfil one.</summary>
     public void OnReOpenClicked()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
         if (selectedItemCrate is not { ItemDesign: { } design } crate) return;
         if (design.CanWishlist && crate.Wishlist is { WishlistString.Length: 0 } wish
-            && design.GuaranteedMinDrawCount - wish.UseCount < 2)
+            && design.GuaranteedMinDrawCount - wish.UseCount <= 1)
             AlertController.ShowOptionPanel("Wishlist Not Applied".Translate(),
                 "You have not set a Wishlist for this draw! Are you sure you want to proceed? You will no receive a guaranteed draw of your choice.".Translate(),
                 Reopen);
@@ -160,8 +160,8 @@ public sealed partial class CrateRewardSceneController : ShowScene<CrateRewardSc
         rewardItemNameText.Color = prize.GetRarityColor();
         foreach (var light in glow) light.Color = prize.GetRarityColor() with { A = light.Color.A };
         var place = selectedItemCrate?.ItemDesign?.Content.FindIndex(entry => entry.resourceId == prize.resourceId
-            && entry.resourceType == prize.resourceType) ?? -1;
-        if (place >= 0) crateSlotMachine.forceItemIndex = place;
+            && entry.resourceType == prize.resourceType);
+        if (place is >= 0 and var slot) crateSlotMachine.forceItemIndex = slot;
         var gain = prize.resourceType switch
         {
             CurrencyType.Gas => "gas_gained",

@@ -187,9 +187,7 @@ public sealed partial class RewardCollectionSceneController : ShowScene<RewardCo
     /// <summary>Shows the way back once every box is open.</summary>
     private void ShowWayBack()
     {
-        var isOneClosed = rewardBoxes.Any(static box =>
-            box.Object.Active && box.itemReward != null && !box.quantityText.Object.Active);
-        if (isOneClosed) return;
+        if (rewardBoxes.Any(static box => box.Object.Active && !box.IsOpen)) return;
         collectButton.Object.Active = false;
         returnButton.Object.Active = true;
     }

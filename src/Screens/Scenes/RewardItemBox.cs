@@ -17,6 +17,9 @@ public sealed class RewardItemBox : Component
 
     [NotCopied] public QVResourceGroup? itemReward { get; set; }
 
+    /// <summary>Only an open box tells how much is in it.</summary>
+    public bool IsOpen => quantityText.Object.Active;
+
     /// <summary>What kind of box it is from outside.</summary>
     public void Dress(string colour)
     {

@@ -20,6 +20,8 @@ public sealed class RowBehavior : Component
 
     /// <summary>The reel. Its children are the slots, one below the other.</summary>
     public SceneObject row = null!;
+
+    /// <summary>The height of a slot, and how far the reel runs in a step.</summary>
     public float slotHeight, deltaYPerFrame = 10;
 
     /// <summary>How often it passes the reward before it may stop there.</summary>

@@ -6,8 +6,19 @@ namespace Quorvane.Screens;
 internal sealed class ScratchPath
 {
     private readonly Random random;
-    private readonly int least, most, start, end;
-    private int range, low, high, row, column;
+
+    /// <summary>The first and the last row and column that it reaches.</summary>
+    private readonly int least, most;
+
+    /// <summary>The diagonals with which it begins and turns back.</summary>
+    private readonly int start, end;
+
+    /// <summary>The present diagonal, and where it ends on either side.</summary>
+    private int range, low, high;
+
+    private int row, column;
+
+    /// <summary>It goes back along every second diagonal.</summary>
     private bool returning;
 
     public ScratchPath(int size, Random random)

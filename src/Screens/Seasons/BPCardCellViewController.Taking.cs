@@ -8,7 +8,7 @@ public sealed partial class BPCardCellViewController
 {
     private const float Bump = 1.05f, Lift = 10, Stamp = 2;
     private const double BumpTime = 0.08, Turn = 0.3, StampTime = 0.15, AfterTaking = 0.7;
-    private const float Bobs = 10, BobTime = 3, BobsFirst = 0.2f, BobsLast = 1.5f;
+    private const float BobHeight = 10, BobTime = 3, LeastBobDelay = 0.2f, MostBobDelay = 1.5f;
     private const double FirstAppears = 0.1, NextAppears = 0.15, Appears = 0.3, LineGrows = 0.5;
     private static readonly Color Ready = Color.Of(70, 208, 122);
 
@@ -55,9 +55,9 @@ public sealed partial class BPCardCellViewController
     }
 
     /// <summary>Moves the card up and down for good. The thread to its point begins behind it.</summary>
-    private void Bob() => Motion.Count(this, 0, Bobs, BobTime,
+    private void Bob() => Motion.Count(this, 0, BobHeight, BobTime,
         up => CellFramelContainer.DrawOffset.Place = new Vector2(0, MathF.Round(up)),
-        float.Lerp(BobsFirst, BobsLast, Random.Shared.NextSingle())).With(Ease.QuadIn).Alternates = true;
+        float.Lerp(LeastBobDelay, MostBobDelay, Random.Shared.NextSingle())).With(Ease.QuadIn).Alternates = true;
 
     private void CellClicked()
     {

@@ -38,6 +38,7 @@ public sealed class BPProgressTimelineUpdateController : MenuPanel
             lastPoint = SeasonManager.GetLastCachedUserPoint();
             curPoint = SeasonManager.Points;
         }
+        // As long as the old points had reached no card, nothing is shown.
         if (season == null || RewardManager.GetAllRewardDesignsForPoints(lastPoint).Count == 0)
         {
             HandleClose();

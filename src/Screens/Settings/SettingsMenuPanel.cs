@@ -28,8 +28,8 @@ public sealed class SettingsMenuPanel : TabbedMenuPanel
         tabButtons[Privacy].Active = FeatureManager.checkConsent && !Configuration.isChinaBuild;
         ShowTab(General, playSound: false);
         if (GameController.CurrentSceneController is not IntroSceneController) return;
-        // The intro has no player yet, so tabs with a player's settings are hidden.
         AlertController.settingsPanel = Object;
+        // The intro has no player yet, so tabs with a player's settings are hidden.
         ShowTab(Music, playSound: true);
         for (var i = 0; i < tabButtons.Length; i++) tabButtons[i].Active = TabsOfIntro.Contains(i);
     }

@@ -83,7 +83,7 @@ public sealed partial class SellItemMenuPanel : MenuPanel
     /// <summary>The price keeps its worth in the other currency. Discounts for members only hold for buyers.</summary>
     public void SetSaleType(CurrencyType type)
     {
-        if (type != saleType && type == CurrencyType.Vorazir) exactPrice = Prices.Resources(WholePrice);
+        if (type != saleType && type == CurrencyType.Vorazir) exactPrice = Prices.VorazirFor(WholePrice);
         else if (type != saleType && saleType == CurrencyType.Vorazir) exactPrice = Prices.ResourcesFor(WholePrice);
         saleType = type;
         UpdateSaleMenu();

@@ -12,7 +12,7 @@ public sealed class ShopOfTheDay : HomeOfACaptain
     {
         var today = SettingsManager.Instance.liveOps;
         today.LimitedCatalogType = SaleType.Item;
-        today.LimitedCatalogArgument = 71;
+        today.LimitedCatalogArgument = SampleItems.GoldCrate;
         today.LimitedCatalogQuantity = 4;
         today.LimitedCatalogCurrencyType = CurrencyType.Vorazir;
         today.LimitedCatalogCurrencyAmount = 45;
@@ -30,7 +30,7 @@ public sealed class ShopSoldOut : HomeOfACaptain
     {
         var today = SettingsManager.Instance.liveOps;
         today.LimitedCatalogType = SaleType.Character;
-        today.LimitedCatalogArgument = 13024;
+        today.LimitedCatalogArgument = BankVorazirOnSale.Herbalist;
         today.LimitedCatalogExpiryDate = SharedManager.CurrentTime().AddHours(9.2);
         MenuPanelController.Open<ShopMenuPanel>();
         // The server tells its own stock first, which would take the place of this one.
@@ -51,11 +51,7 @@ public sealed class LogOnSale : HomeScenario
         BankVorazirOnSale.Begin();
     }
 
-    protected override void Play()
-    {
-        Preferences.Current.SetInt("LastSeenNewsIndex", SettingsManager.Instance.GetNewsLastIndex());
-        Hud.OpenMenuPanel(nameof(AnnouncementsMenuPanel));
-    }
+    protected override void Play() => OpenLog();
 }
 
 /// <summary>The shop's crew for builders of missions.</summary>
@@ -76,8 +72,10 @@ public sealed class SkinsByCaptains : HomeOfACaptain
 
 public sealed class SkinByACaptain : HomeOfACaptain
 {
+    private const int BrassBridge = 25001;
+
     protected override void Play() => MenuPanelController.Open<UGCSelectionMenuPanel>(static panel =>
-        panel.Fill(UserManager.GetSkinDesigns().Find(static skin => skin.SkinSetId == 25001)!));
+        panel.Fill(UserManager.GetSkinDesigns().Find(static skin => skin.SkinSetId == BrassBridge)!));
 }
 
 /// <summary>A reward that trains.</summary>

@@ -44,13 +44,13 @@ internal sealed partial class Ask
     /// <param name="owner">Whose tries count together, as a channel's; without it the player's own.</param>
     public int Limit(string name, int times, TimeSpan span, int? owner = null)
     {
-        var count = World.CountLately(owner ?? PlayerId, name, (int)((Now - DateTime.UnixEpoch).Ticks / span.Ticks));
+        var count = World.RaiseCount(owner ?? PlayerId, name, (int)((Now - DateTime.UnixEpoch).Ticks / span.Ticks));
         return count <= times ? count : throw new Refusal("Please wait a moment.");
     }
 
     /// <summary>Counts a try of the player, and refuses it if there were too many today.</summary>
     public void Limit(string name, int perDay)
     {
-        if (World.Count(PlayerId, name, Now) > perDay) throw new Refusal("You have reached today's limit.");
+        if (World.RaiseCount(PlayerId, name, Now) > perDay) throw new Refusal("You have reached today's limit.");
     }
 }

@@ -34,11 +34,11 @@ internal sealed partial class Ask
             other.TellOthers();
             TellMoved<QVTask>("Tasks");
             TellMoved<UserSeason>("Seasons");
-            other.Moved.Clear();
+            other.ToTell.Clear();
 
             void TellMoved<T>(string list) where T : QVObject
             {
-                if (other.Moved.OfType<T>().ToArray() is { Length: > 0 } moved)
+                if (other.ToTell.OfType<T>().ToArray() is { Length: > 0 } moved)
                     Push(other.PlayerId, Change(other.PlayerId, list, moved));
             }
         }

@@ -20,7 +20,7 @@ internal sealed partial class Ask
 
     /// <summary>The price in Vorazir of gas, minerals or supplies that are missing, as the client shows it.</summary>
     public int ResourcePrice(int amount) =>
-        Prices.Resources(amount, VipLevel?.ResourceConversionDiscountPercentage ?? 0, IsStarbase);
+        Prices.VorazirFor(amount, VipLevel?.ResourceConversionDiscountPercentage ?? 0, IsStarbase);
 
     /// <summary>
     /// Takes stored boost for a piece of work, at most the seconds that it has left, and tells how much it was.

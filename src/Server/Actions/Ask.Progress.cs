@@ -14,8 +14,10 @@ internal sealed partial class Ask
         .. Player.AllianceId == 0 ? [] : World.All<AllianceTask>(World.OfFleet(Player.AllianceId))
     ];
 
-    /// <summary>Tasks and achievements that this call has moved on. Each reply tells of them.</summary>
-    public HashSet<QVObject> Moved { get; } = [];
+    /// <summary>
+    /// Tasks, achievements and the season of which the reply tells: those that this call has moved on or was asked for.
+    /// </summary>
+    public HashSet<QVObject> ToTell { get; } = [];
 
     /// <summary>Counts something that the player has done, for tasks that ask for it.</summary>
     public void Count(ObjectiveType what, int amount = 1) => TaskProgressions.Count(this, what, amount);

@@ -1,7 +1,7 @@
 namespace Quorvane.Server;
 
 /// <summary>
-/// An event that happens by itself once its time has come. It is done with the next call, as if it had been done then.
+/// An event that happens by itself once its time has come. The next call does it, as if it had been on time.
 /// </summary>
 /// <param name="Then">What happens. It must no longer be due afterwards: all that is due is looked for again each
 /// time.</param>

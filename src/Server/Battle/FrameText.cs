@@ -46,6 +46,7 @@ internal static class FrameText
         ? ship.QVShip.columns - room.Column - (room.RoomDesign?.Columns ?? 0)
         : room.Column;
 
+    /// <summary>Games compare "SystemPower" with the room's hit points.</summary>
     private static XElement Room(RoomBattleEntity room, QVRoom record, int column) => Element("Room",
         ("RoomId", record.RoomId), ("ShipId", record.ShipId), ("RoomDesignId", record.RoomDesignId),
         ("RoomStatus", record.RoomStatus), ("Row", record.Row),

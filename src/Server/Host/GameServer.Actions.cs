@@ -126,7 +126,7 @@ public sealed partial class GameServer
         {
             world.Undo();
             NoteRefusal(path, ask, "more than a number holds");
-            return Failure(path, world.Designs.Say("That is more than anybody can hold.", ask.Language),
+            return Failure(path, world.Designs.Translated("That is more than anybody can hold.", ask.Language),
                 ErrorCode.Warning, []);
         }
         catch (Refusal refusal)
@@ -134,7 +134,7 @@ public sealed partial class GameServer
             world.Undo();
             if (refusal.IsPersonal) NoteRefusal(path, ask, $"{refusal.Code}");
             else NoteRefusal(path, ask, refusal.Message, refusal.Fill(refusal.Message));
-            return Failure(path, refusal.Fill(world.Designs.Say(refusal.Message, ask.Language)), refusal.Code,
+            return Failure(path, refusal.Fill(world.Designs.Translated(refusal.Message, ask.Language)), refusal.Code,
                 refusal.Values);
         }
         catch (Exception e)
@@ -142,8 +142,8 @@ public sealed partial class GameServer
             world.Undo();
             Log.Error($"{Shown(path)} failed for player {ask.PlayerId}: {e.Message}", e);
             StopIfDamaged(e);
-            return Failure(path, world.Designs.Say(QVServerMessage.Unknown, ask.Language), ErrorCode.NonCriticalError,
-                []);
+            return Failure(path, world.Designs.Translated(QVServerMessage.Unknown, ask.Language),
+                ErrorCode.NonCriticalError, []);
         }
     }
 

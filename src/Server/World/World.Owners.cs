@@ -110,6 +110,7 @@ internal sealed partial class World
         var (kind, index) = (RecordKind.Of(typeof(T)).Name, IndexBy<T>(attribute));
         var member = typeof(T).GetProperty(attribute)
             ?? throw new ArgumentException($"{typeof(T).Name} has no {attribute}.", nameof(attribute));
+        // The store compares the attribute's first place in the text. That is a child's where the record has none.
         return store.Read(
             $"select owner, text from records indexed by {index} where kind = '{kind}' and {Value(attribute)} = $0 order by id",
             static row => (row.GetInt32(0), Record: QVObject.Deserialize<T>(row.GetString(1))), value)

@@ -86,13 +86,13 @@ internal sealed partial class World : IDisposable
     public int NextId<T>() where T : QVObject => NextId(RecordKind.Of(typeof(T)).Name);
 
     /// <summary>Counts something that a player did today, and tells how often it was.</summary>
-    public int Count(int owner, string name, DateTime day) =>
-        CountLately(owner, name, day.Date.Subtract(DateTime.UnixEpoch).Days);
+    public int RaiseCount(int owner, string name, DateTime day) =>
+        RaiseCount(owner, name, day.Date.Subtract(DateTime.UnixEpoch).Days);
 
     /// <summary>
     /// Counts something in a span of time, which has a number, and tells how often it was. The next span begins anew.
     /// </summary>
-    public int CountLately(int owner, string name, int span)
+    public int RaiseCount(int owner, string name, int span)
     {
         store.Change("delete from counts where owner = $0 and name = $1 and day <> $2", owner, name, span);
         return Raise(owner, name, span);

@@ -77,7 +77,8 @@ internal sealed class WorldDesigns
     public string Text(DesignTable table, string language) => tables.Text(table, language);
 
     /// <summary>A sentence in a language, or as it is without a translation.</summary>
-    public string Say(string sentence, string language) => tables.WithFaces(tables.Texts.Say(sentence, language));
+    public string Translated(string sentence, string language) =>
+        tables.WithFaces(tables.Texts.Translated(sentence, language));
 
     /// <summary>The news of a day: the drop ship's cargo, the offer of the day, the weekend's sale.</summary>
     public LiveOps Today(DateTime now) => sales.Add(DropShip.Load(LiveOps, now), now);

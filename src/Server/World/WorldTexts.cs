@@ -46,14 +46,14 @@ internal sealed partial class WorldTexts(string folder)
         if (languages.GetOrAdd(FileOf(languageKey), Read) is not { } texts) return xml;
         var root = XElement.Parse(xml);
         foreach (var attribute in root.DescendantsAndSelf().Attributes().Where(IsShown))
-            attribute.Value = Say(attribute.Value, texts);
+            attribute.Value = Translated(attribute.Value, texts);
         return root.ToString(SaveOptions.DisableFormatting);
     }
 
-    public string Say(string sentence, string languageKey) =>
-        languages.GetOrAdd(FileOf(languageKey), Read) is { } texts ? Say(sentence, texts) : sentence;
+    public string Translated(string sentence, string languageKey) =>
+        languages.GetOrAdd(FileOf(languageKey), Read) is { } texts ? Translated(sentence, texts) : sentence;
 
-    private static string Say(string sentence, Dictionary<string, string> texts) =>
+    private static string Translated(string sentence, Dictionary<string, string> texts) =>
         texts.TryGetValue(KeyOf(sentence), out var text)
             ? sentence[..HeadOf(sentence)] + text + sentence[LevelAt(sentence)..]
             : sentence;

@@ -11,6 +11,9 @@ internal sealed class DeviceSound(RaylibSound device, SoundFile file, double len
 
     public double Length => length;
 
+    /// <summary>The library's pan, which goes from 1 on the left to 0.</summary>
+    internal static float PanOf(float pan) => 0.5f - pan / 2;
+
     public IDeviceVoice Play(bool loops)
     {
         // The device keeps a voice that has come to its end until it is stopped.
@@ -61,7 +64,7 @@ internal sealed class HeldVoice : IDeviceVoice
     {
         if (isOver) return;
         Raylib.SetSoundVolume(alias, volume);
-        Raylib.SetSoundPan(alias, 0.5f - pan / 2);
+        Raylib.SetSoundPan(alias, DeviceSound.PanOf(pan));
     }
 
     public void Pause(bool paused)
@@ -104,7 +107,7 @@ internal sealed class StreamVoice : IDeviceVoice
     {
         if (isOver) return;
         Raylib.SetMusicVolume(file.Music, volume);
-        Raylib.SetMusicPan(file.Music, 0.5f - pan / 2);
+        Raylib.SetMusicPan(file.Music, DeviceSound.PanOf(pan));
     }
 
     public void Pause(bool paused)

@@ -40,7 +40,7 @@ internal sealed partial record SourceText(string Value, ExpressionSyntax Place, 
             && TypeOf(made) == "Refusal"
             || text.IsKept
             || text.Call is "Messages.Letter" or "Fleets.News" or "Fleets.Leave" or "News" or "Tell"
-            || text.Call.EndsWith("Designs.Say", StringComparison.Ordinal));
+            || text.Call.EndsWith("Designs.Translated", StringComparison.Ordinal));
 
     /// <summary>
     /// The call that gets this text, perhaps through a choice such as <c>x ? "a" : "b"</c>; "Log.Error" for example.

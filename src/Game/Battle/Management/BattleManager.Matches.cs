@@ -132,7 +132,7 @@ public partial class BattleManager
             .Read<QVUser>("User", UserManager.Instance.TakeNewest)
             .Refused<QVBattle>("Battle", battle => found = battle)
             .Refused<QVUser>("User", UserManager.Instance.TakeNewest)
-            .Then(() => End(isAnswered: true)).Failed(failure => End(isAnswered: !failure.HasNoAnswer))
+            .Then(() => End(isAnswered: true)).Failed(failure => End(isAnswered: failure.IsRefusal))
             .Send((message, isDone, code) =>
             {
                 if (IsDropped()) return;
@@ -168,7 +168,7 @@ public partial class BattleManager
             .Then(() => currentBattle = found)
             .Failed(failure =>
             {
-                if (!failure.HasNoAnswer) currentBattle = null;
+                if (failure.IsRefusal) currentBattle = null;
             })
             .Send(failure =>
             {

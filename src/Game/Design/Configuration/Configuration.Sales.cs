@@ -26,7 +26,7 @@ public partial class Configuration
     /// Whether the first pack brings a tenth more, which it does in the first two days. Only packs bring points, so a
     /// player with points has bought one.
     /// </summary>
-    public static bool IsFirstPurchaseCheaper(QVUser user, DateTime now) =>
+    public static bool HasFirstPurchaseBonus(QVUser user, DateTime now) =>
         IsNew(user, now) && user.PurchaseRewardPoints == 0;
 
     private static bool IsNew(QVUser user, DateTime now) =>

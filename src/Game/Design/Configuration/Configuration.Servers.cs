@@ -129,7 +129,7 @@ public partial class Configuration
         return order.FirstOrDefault(server => GetServerUrlFromName(server.ToString()) == url, ServerEnum.Prod);
     }
 
-    /// <summary>The address of a server by its name, in the right case; empty for an unknown one.</summary>
+    /// <summary>The address of a server by its name, of which the case counts; empty for an unknown one.</summary>
     public static string GetServerUrlFromName(string name) =>
         !Enum.GetNames<ServerEnum>().Contains(name) ? "" : Addresses.Of(name == "Prod1" ? "Prod" : name);
 

@@ -5,7 +5,10 @@ namespace Quorvane.Game;
 /// <summary>One kind of crew member.</summary>
 public partial class CharacterDesign
 {
-    /// <summary>The last id of the captains with whom players can begin.</summary>
+    /// <summary>
+    /// The last id of the captains who are people of their own. Players begin with one of the later captains, who come
+    /// in several looks.
+    /// </summary>
     public const int LastCaptainId = 6;
 
     private Meaning<CharacterDesignMetadata> metadata;

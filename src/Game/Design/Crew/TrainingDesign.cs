@@ -42,7 +42,9 @@ public partial class TrainingDesign : QVObject
     /// <summary>The least that it adds to the stat that it trains most.</summary>
     public int MinimumGuarantee { get; set; }
 
-    /// <summary>A share from 0 to 1 that comes on top of the usual gain, and is certain.</summary>
+    /// <summary>
+    /// What the training adds besides, as a share of the usual gain from 0 to 1. The crew member gains at least this.
+    /// </summary>
     public double VariableChance { get; set; }
 
     public TrainingDesign() { }

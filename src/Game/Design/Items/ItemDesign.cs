@@ -56,8 +56,8 @@ public partial class ItemDesign : QVObject
     [UnknownAs(Rarity.None)] public Rarity Rarity { get; set; } = Rarity.None;
 
     /// <summary>
-    /// The size of what it does, by its sub type: points, percent or seconds. A hundred donated ones bring so many
-    /// supplies.
+    /// The size of what it does, by its sub type: points, percent or seconds. For a consumable that recruits it is the
+    /// id of the collection whose crew may come. A hundred donated ones bring so many supplies.
     /// </summary>
     public double EnhancementValue { get; set; }
 
@@ -103,7 +103,7 @@ public partial class ItemDesign : QVObject
     [XmlName("Content")] public string ContentString { get; set; } = "";
     [XmlName("Metadata")] public string MetadataString { get; set; } = "";
 
-    /// <summary>Modules with more than 0 take damage in place of their room, those with less first.</summary>
+    /// <summary>Modules with more than 0 take damage in place of their room. The lowest number comes first.</summary>
     public int Priority { get; set; }
     public string RequirementString { get; set; } = "";
 

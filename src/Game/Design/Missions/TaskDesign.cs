@@ -35,7 +35,7 @@ public partial class TaskDesign : QVObject
     public int OpensAfterDays { get; set; }
 
     /// <summary>
-    /// The lowest ship level for which there is the task. The highest ones are listed first.
+    /// The lowest ship level for which there is the task. Tasks for higher levels are listed first.
     /// </summary>
     public int MinShipLevel { get; set; }
 
@@ -100,11 +100,14 @@ public partial class TaskDesign : QVObject
     /// The progress of all players in a round. Each round counts for itself, since a reward of the last
     /// one may still wait.
     /// </summary>
-    public int GlobalProgressOf(DateTime round) => globalProgress.GetValueOrDefault(RepeatDays > 0 ? round : RoundFrom);
+    public int GlobalProgressOf(DateTime round) => globalProgress.GetValueOrDefault(KnownRound(round));
 
     /// <summary>Raises the progress of all players. It never goes down, since news may arrive late.</summary>
     public void RaiseGlobalProgress(DateTime round, int progress) =>
-        globalProgress[RepeatDays > 0 ? round : RoundFrom] = Math.Max(GlobalProgressOf(round), progress);
+        globalProgress[KnownRound(round)] = Math.Max(GlobalProgressOf(round), progress);
+
+    /// <summary>A task that doesn't repeat has a single round, whatever date a record of it names.</summary>
+    private DateTime KnownRound(DateTime round) => RepeatDays > 0 ? round : RoundFrom;
 
     /// <summary>
     /// Takes over a newer version. Rewards that it leaves out stay, and the progress of all players never goes down.

@@ -44,6 +44,7 @@ public sealed class RequirementValues
             : null);
         OfShip("room:", static (ship, id) => Rooms(ship, id, includeInventory: false));
         OfShip("allrooms:", static (ship, id) => Rooms(ship, id, includeInventory: true));
+        // Both count all crew of the design, whether it has a place aboard or not.
         OfShip("character:", static (ship, id) => ship.CountCharactersByCharacterDesign(id));
         OfShip("allcharacters:", static (ship, id) => ship.CountCharactersByCharacterDesign(id));
         OfShip("charactersoflevel:", static (ship, id) => ship.CharactersOnShip.Count(member => member.Level >= id));

@@ -21,6 +21,8 @@ public partial class QVResourceGroup
     /// <summary>The bonus of an enhanced item: the stat and its value.</summary>
     public string enhancementString = "";
     public double enhancementValue;
+
+    /// <summary>The piece that the entry carries. Texts have none; it is only copied.</summary>
     public QVItem? qvItem;
 
     public QVResourceGroup() { }
@@ -125,7 +127,9 @@ public partial class QVResourceGroup
         else quantity = Number(rest);
     }
 
-    /// <summary>The entry as text; empty for a type that entries can't have.</summary>
+    /// <summary>
+    /// The entry as text; empty for a type that rewards and prices can't have. Only "ai" is written all the same.
+    /// </summary>
     public string ConvertCurrencyTypeToStringFormat(bool returnTypeString = true, bool showQuantity = true)
     {
         var info = CurrencyInfo.Of(resourceType);

@@ -24,6 +24,7 @@ public partial class RoomDesign
         Columns = 1;
     }
 
+    /// <summary>The place in the name at which the level begins, such as 8 in "Reactor Lv2"; -1 without one.</summary>
     private int LevelSign => nameInTable.IndexOf("Lv", StringComparison.Ordinal);
 
     public int MaxPowerGenerated => ServerMaxPowerGenerated * Hundredths;

@@ -12,6 +12,7 @@ public partial class RoomDesign : QVObject
         get
         {
             var at = LevelSign;
+            // A name that begins with "Lv" has no level behind it.
             if (at < 1) return nameInTable;
             var sign = "Lv.".Translate();
             return sign == "Lv." ? nameInTable : nameInTable[..at] + sign + nameInTable[(at + 2)..];
@@ -108,8 +109,8 @@ public partial class RoomDesign : QVObject
     [XmlName("Metadata")] public string MetadataString { get; set; } = "";
 
     /// <summary>
-    /// A limited offer of the day lets a player own so many, even if it names fewer. How many a ship may have stands in
-    /// RoomDesignPurchases.
+    /// How many the day's limited offer lets a player own if the offer's own limit is lower. An offer without a limit
+    /// stays without. How many a ship may have stands in RoomDesignPurchases.
     /// </summary>
     public int MaxCount { get; set; }
 

@@ -20,15 +20,18 @@ public partial class ConditionTypeDesign : QVObject
     /// </summary>
     public int ConditionTypeParameterValue { get; set; }
 
-    /// <summary>MaxHp compares hit points with those of a whole one, in place of those at the start.</summary>
+    /// <summary>
+    /// With MaxHp percentages of hit points are those of the highest possible number, otherwise of the number at the
+    /// start of the battle.
+    /// </summary>
     [WithoutBlanks] public ConditionTypeParameter ConditionTypeKey { get; set; }
 
     /// <summary>Whose rules can have it: 1 rooms, 2 crew, 3 both.</summary>
     public int ConditionTypeAvailability { get; set; }
 
     /// <summary>
-    /// The ammunition that counts, by its place in the room's list: from 0, among what is deployed from 1, where 0 is
-    /// all.
+    /// The ammunition that counts, by its place in the room's list, from 0. Conditions about deployed ammunition count
+    /// the places from 1, and 0 means all of it.
     /// </summary>
     public int ConditionParameterArgument { get; set; }
     [WithoutBlanks] public ConditionTypeParameter ConditionTypeParameter { get; set; }

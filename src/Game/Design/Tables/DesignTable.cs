@@ -12,7 +12,7 @@ public abstract class DesignTable(string name, string path)
 {
     private PropertyInfo? serverVersion;
 
-    /// <summary>The table's name: that of its element, of its file, and of the key that says it is loaded.</summary>
+    /// <summary>The table's name, which its element and its file have, too.</summary>
     public string Name { get; } = name;
 
     /// <summary>The name of the element in a bulk reply, if it is another one.</summary>

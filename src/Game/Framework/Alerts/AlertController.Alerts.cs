@@ -6,7 +6,7 @@ public static partial class AlertController
 {
     private const string AlertTemplate = "MenuPrefabs/AlertPanel";
 
-    /// <summary>Closing the last alert reloads the game. It stays so when that alert has closed.</summary>
+    /// <summary>Closing the last alert reloads the game. Also true when that alert is closed already.</summary>
     [PerSession] private static partial bool lastAlertReloads { get; set; }
 
     private static bool IsReloadAlertOpen => lastAlertReloads && IsAlertOpen;
@@ -21,7 +21,7 @@ public static partial class AlertController
                 Title = title, Message = message, IsError = isError, Closed = closeAction, Picture = sprite
             });
 
-    /// <summary>One with more to it, such as a link or a box to tick.</summary>
+    /// <summary>An alert with more to it, such as a link or a box to tick.</summary>
     public static void ShowAlert(AlertContent content)
     {
         if (Configuration.IsBattleVerificationUser)
@@ -38,7 +38,7 @@ public static partial class AlertController
         BringForward<IAlertPanel>(AlertTemplate).ShowAlertPanel(content with { Closed = Closing(content.Closed) });
     }
 
-    /// <summary>The game that it was about is over: it goes, and nothing follows from it.</summary>
+    /// <summary>Takes the open alert away, and nothing follows from it: the game that it was about is over.</summary>
     internal static void ForgetAlert()
     {
         if (!IsAlertOpen) return;

@@ -12,6 +12,7 @@ public static partial class AlertController
     }
 
     /// <summary>Tells why something can't be used yet, or asks for a code that was mailed.</summary>
+    /// <param name="verificationCompleteAction">Runs when the panel closes; true where the player has given up.</param>
     public static void ShowFeatureLockedPanel(string title, string desc, string buttonTitle, Action? action,
         bool isCodeVerification = true,
         Action<string, Action<QVServerMessage?>>? verificationAction = null,

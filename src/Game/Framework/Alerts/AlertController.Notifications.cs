@@ -13,13 +13,13 @@ public static partial class AlertController
     private const double SlideTime = 0.3, LeaveAfter = 0.5;
     private const int ShownForMilliseconds = 3000;
 
-    /// <summary>Waiting ones needn't wait until the window's top is free.</summary>
+    /// <summary>A notification may come while others still hang there, which make room for it.</summary>
     [PerSession] public static partial bool notificationsCanStack { get; set; }
 
     /// <summary>Notifications wait while something else needs the window's top.</summary>
     [PerSession] private static partial bool notificationsHeld { get; set; }
 
-    /// <summary>One is sliding in.</summary>
+    /// <summary>A notification is sliding in.</summary>
     [PerSession] public static partial bool notificationsGenerating { get; private set; }
 
     [PerSession] public static partial Action? notificationRefreshDelegate { get; set; }
@@ -27,7 +27,9 @@ public static partial class AlertController
     /// <summary>The number of the next notification.</summary>
     [PerSession(Start = 1)] private static partial int notificationsTracker { get; set; }
 
-    /// <summary>Those that wait for their turn: no stack, the first that came is the first to go.</summary>
+    /// <summary>
+    /// Notifications that wait for their turn: no stack, since the first that came is the first to be shown.
+    /// </summary>
     [PerSession(From = nameof(NewQueue))]
     private static partial Queue<AlertNotification> notificationMessageStack { get; }
     [PerSession(From = nameof(NewList))] private static partial List<AlertNotification> activeNotifications { get; }
@@ -115,12 +117,13 @@ public static partial class AlertController
         while (!notificationsHeld && notificationMessageStack.TryDequeue(out var next))
         {
             var waiting = next.notificationObject.OrNone();
-            if (waiting?.Get<NotificationInterface>() is not { IsOutdated: true })
+            if (waiting?.Get<NotificationInterface>() is { IsOutdated: true })
             {
-                BeginNotificationAnimation(next);
-                return;
+                waiting.Destroy();
+                continue;
             }
-            waiting.Destroy();
+            BeginNotificationAnimation(next);
+            return;
         }
     }
 

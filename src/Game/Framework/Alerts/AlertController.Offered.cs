@@ -37,6 +37,7 @@ public static partial class AlertController
     {
         if (design.EnhancementType == EnhancementType.None) return "";
         double value = design.EnhancementValue;
+        // The attack of a turret's module is kept in hundredths.
         if (design is { EnhancementType: EnhancementType.Attack, ModuleType: ModuleType.Turret }) value /= 100;
         var unit = design.EnhancementType == EnhancementType.Ability ? "%" : "";
         return $"\n<color=lime>{design.EnhancementType.ToShortString()} +{value.ToString("##.##", LocalizationStringExtension.NumberCulture)}{unit}</color>";

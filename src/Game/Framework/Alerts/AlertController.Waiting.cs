@@ -58,7 +58,9 @@ public static partial class AlertController
     {
         if (!Awaited.Remove(call)) return;
         isWaitLeft |= !isHeard;
-        if (Awaited.Count > 0 || !isWaitLeft && AwaitedFirst == null) return;
+        if (Awaited.Count > 0) return;
+        // A wait for something else than calls goes on, unless the panel that was to end it is gone.
+        if (!isWaitLeft && AwaitedFirst == null) return;
         if (!isWaitLeft) Log.Error($"The wait for {AwaitedFirst} was never ended.");
         if (isBusyShown) ToggleStaticLoadingIndicator(shouldShow: false);
         HideWaitPanel();

@@ -23,7 +23,7 @@ public static partial class AlertController
     /// <summary>The settings while they are open over the intro scene.</summary>
     [PerSession] public static partial SceneObject? settingsPanel { get; set; }
 
-    /// <summary>Escape does nothing while the last alert is open.</summary>
+    /// <summary>The last alert wants Escape to do nothing, which holds until another one is shown.</summary>
     [PerSession] public static partial bool blockShortcuts { get; set; }
 
     public static bool IsAnyAlertOpen => IsEnforcedAlertOpen() || IsOptionalAlertOpen();

@@ -48,7 +48,7 @@ public sealed class AlertControllerBase
         return alert;
     }
 
-    /// <summary>One of this template that is hidden.</summary>
+    /// <summary>A hidden alert of this template.</summary>
     public T? GetAlert<T>(string templateName) where T : Alert =>
         alerts.GetValueOrDefault(templateName)?.OfType<T>().FirstOrDefault(static a => a.IsAlive() && !a.IsShown);
 

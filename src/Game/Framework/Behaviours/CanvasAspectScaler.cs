@@ -4,7 +4,7 @@ namespace Quorvane.Game;
 
 /// <summary>
 /// Covers a rectangle with a picture, like <see cref="ScrollingBackgroundSizeSetter"/>,
-/// but looks at it only when its own rectangle changes.
+/// but only when it is shown or its own rectangle changes.
 /// </summary>
 public sealed class CanvasAspectScaler : Component
 {

@@ -3,7 +3,8 @@ using Quorvane.Engine;
 namespace Quorvane.Game;
 
 /// <summary>
-/// Destroys its object after a time, like <see cref="AutoDestroy"/>, but hiding the object only stops the clock.
+/// Destroys its object after a time that passes only while the object is shown. An <see cref="AutoDestroy"/> gives up
+/// once its object is hidden.
 /// </summary>
 public sealed class TimedLife : Component
 {

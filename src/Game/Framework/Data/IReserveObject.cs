@@ -4,6 +4,10 @@ namespace Quorvane.Game;
 public interface IReserveObject
 {
     string ObjectId { get; }
+
+    /// <summary>
+    /// Whether a further reservation by the same action changes the first one. Off, each counts by itself.
+    /// </summary>
     bool HasExisted { get; }
     void OnReserveObjectUpdate();
 }

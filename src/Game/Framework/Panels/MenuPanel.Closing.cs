@@ -7,7 +7,7 @@ public abstract partial class MenuPanel
     /// <summary>Time for the closing animation.</summary>
     public const double ClosingTime = 0.5;
 
-    /// <summary>The panel is leaving. Its buttons can still be pressed meanwhile.</summary>
+    /// <summary>The panel is leaving: whoever closes it once more changes nothing.</summary>
     private bool isClosing;
 
     /// <summary>
@@ -78,6 +78,7 @@ public abstract partial class MenuPanel
     {
         SoundManager.Instance.PlaySound("Click.ogg");
         var manager = GameController.CurrentUIManager;
+        // The last panel is reported twice: while it is still on the stack, and below once it is gone.
         if (MenuPanelController.IsLastMenuPanel)
             manager?.UIMenuVisible(isVisible: false, UIMenuEvent.Closed, this);
         UIHierarchyController.RemoveFromHierarchy(this);

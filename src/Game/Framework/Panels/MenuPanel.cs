@@ -55,6 +55,7 @@ public abstract partial class MenuPanel : Component, HierarchyableInterface
         }
     }
 
+    /// <summary>The animator's flags for the ways to open, in the order of <see cref="AnimationMode"/>.</summary>
     private static readonly string[] OpenFlags = ["PanelOpen", "PanelOpen-ScaleMiddle", "PanelOpenInstant"];
 
     protected override void OnCreated()

@@ -102,6 +102,7 @@ public static partial class MenuPanelController
     public static bool IsChildMenuPanel(MenuPanel menuPanel) =>
         Panels is { Count: > 1 } panels && panels[0] != menuPanel;
 
+    /// <summary>At most one panel is open.</summary>
     public static bool IsLastMenuPanel => Panels.Count < 2;
 
     public static MenuPanel? GetVisibleMenuPanel() => Panels.LastOrDefault();

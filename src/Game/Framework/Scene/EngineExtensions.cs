@@ -5,31 +5,35 @@ namespace Quorvane.Game;
 /// <summary>Small helps with scene objects.</summary>
 public static partial class EngineExtensions
 {
-    /// <summary>Sets how far the left edge stands from the left anchor; the others likewise, counted inwards.</summary>
+    /// <summary>Sets how far the left edge stands inward from the left anchor.</summary>
     public static SceneObject Left(this SceneObject rect, float x)
     {
         rect.OffsetMin = rect.OffsetMin with { X = x };
         return rect;
     }
 
+    /// <summary>Sets how far the right edge stands inward from the right anchor.</summary>
     public static SceneObject Right(this SceneObject rect, float x)
     {
         rect.OffsetMax = rect.OffsetMax with { X = -x };
         return rect;
     }
 
+    /// <summary>Sets how far the bottom edge stands inward from the lower anchor.</summary>
     public static SceneObject Bottom(this SceneObject rect, float y)
     {
         rect.OffsetMin = rect.OffsetMin with { Y = y };
         return rect;
     }
 
+    /// <summary>Sets how far the top edge stands inward from the upper anchor.</summary>
     public static SceneObject Top(this SceneObject rect, float y)
     {
         rect.OffsetMax = rect.OffsetMax with { Y = -y };
         return rect;
     }
 
+    /// <summary>Sets all four distances alike.</summary>
     public static SceneObject TopBotRightLeft(this SceneObject rect, float y) => rect.Top(y).Bottom(y).Right(y).Left(y);
 
     public static void AddEventTrigger(this PointerEvents trigger, PointerKind eventType,

@@ -51,6 +51,7 @@ public static partial class BattleMath
     private static double ExpOf(TwinDouble value)
     {
         if (double.IsNaN(value.High)) return double.NaN;
+        // A double holds no larger and no smaller result.
         if (value.High > 710) return double.PositiveInfinity;
         if (value.High < -750) return 0;
 

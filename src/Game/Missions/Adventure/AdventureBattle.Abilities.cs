@@ -126,7 +126,10 @@ public sealed partial class AdventureBattle
         }
     }
 
-    /// <summary>Burns all figures, friends and itself included, at each turn of a figure that walks in fire.</summary>
+    /// <summary>
+    /// While a figure walks in fire, lets all figures, friends and itself included, burn at the end of each of their
+    /// turns.
+    /// </summary>
     public void DoPassiveAbility(CharacterAdventureEntity figure)
     {
         if (!figure.firewalkActivated

@@ -140,12 +140,12 @@ public sealed partial class AdventureBattle
     /// </summary>
     private static void Strengthen(QVCharacter member)
     {
-        member.currentStats.modATK = Strokes;
+        member.currentStats.modATK = StrengthFactor;
         member.currentStats.modABL = member.CharacterDesign?.SpecialAbilityType is SpecialAbilityType.HealSelfHp
             or SpecialAbilityType.HealSameRoomCharacters or SpecialAbilityType.DamageToSameRoomCharacters
             or SpecialAbilityType.DamageToCurrentEnemy or SpecialAbilityType.SelfDestruct
             or SpecialAbilityType.XmasExplosion
-                ? Strokes
+                ? StrengthFactor
                 : 1;
     }
 }

@@ -12,11 +12,17 @@ public sealed partial class AdventureBattle(IAdventureStage stage, AdventureWave
     public const double TickSeconds = 0.025;
 
     /// <summary>The factor on the strength of attacks. Without it a fight would take far too long.</summary>
-    private const int Strokes = 8;
+    private const int StrengthFactor = 8;
 
+    /// <summary>The figures that take part in the present frame.</summary>
     private AdventureEntityInterface[] frame = [];
+
+    /// <summary>The place in the frame at which it goes on.</summary>
     private int next;
-    private bool isResumed, isOver;
+
+    /// <summary>Whether a turn has ended that interrupted the frame.</summary>
+    private bool isResumed;
+    private bool isOver;
 
     /// <summary>The speed of adventures: 1, 2, 3 or 5.</summary>
     [PerSession(Start = 1f)] public static partial float battleSpeed { get; set; }
@@ -53,7 +59,7 @@ public sealed partial class AdventureBattle(IAdventureStage stage, AdventureWave
     public List<CharacterAdventureEntity> LivingEnemyCharacters() =>
         enemyCharacterEntities.FindAll(static figure => figure.IsAlive);
 
-    /// <summary>Runs <see cref="TickSeconds"/>.</summary>
+    /// <summary>Lets <see cref="TickSeconds"/> pass: a frame, or as many as the speed asks for.</summary>
     public void Tick()
     {
         for (var i = 0; i < battleSpeed && !IsHeld; i++) RunFrame();

@@ -2,7 +2,10 @@ using System.Globalization;
 
 namespace Quorvane.Game;
 
-/// <summary>Attacks, fire and death. Values are in whole points, and hit points in hundredths.</summary>
+/// <summary>
+/// Attacks, fire and death. Hit points and damage by fire are in hundredths. <see cref="DealDamage"/> takes whole
+/// points.
+/// </summary>
 public partial class CharacterAdventureEntity
 {
     private const double SwingSeconds = 0.2, AttackSeconds = 0.5, FireDamage = 50;
@@ -56,7 +59,7 @@ public partial class CharacterAdventureEntity
         Stage.After(AttackSeconds, endAction);
     }
 
-    /// <summary>Counts down lasting effects. Fire goes on while the figure is frozen.</summary>
+    /// <summary>Lets the figure burn for another frame, also while it is frozen.</summary>
     public void PassiveStatusCheck()
     {
         if (fireLength > 0)

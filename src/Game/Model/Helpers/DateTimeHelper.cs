@@ -29,8 +29,8 @@ public static class DateTimeHelper
     /// <summary>The number of a span of twenty minutes. It changes one minute before each twenty-minute mark.</summary>
     public static long Epoch20MinutesIndex(long epoch) => (epoch + Minute) / (20 * Minute);
 
-    public static string ToUtcString(this DateTime datetime) => Write(datetime, "yyyy-MM-dd'T'HH:mm:ss.fff'Z'");
-    public static string ToUtcTimestampString(this DateTime datetime) => Write(datetime, "yyyyMMdd'T'HHmmss'Z'");
+    public static string ToUtcString(this DateTime datetime) => Write(datetime, DATETIME_FORMAT);
+    public static string ToUtcTimestampString(this DateTime datetime) => Write(datetime, TIMESTAMP_FORMAT);
     public static string ToUtcDayId(this DateTime datetime) => Write(datetime, UTC_DAY_ID_FORMAT);
     public static string ToUtcMonthId(this DateTime datetime, int offset = 0) =>
         Write(datetime.ToUniversalTime().AddMonths(offset), UTC_MONTH_ID_FORMAT);
@@ -39,13 +39,17 @@ public static class DateTimeHelper
         (dateTime.Ticks - DateTime.UnixEpoch.Ticks) / TimeSpan.TicksPerSecond;
     public static long ToEpochMilliseconds(this DateTime dateTime) =>
         (dateTime.Ticks - DateTime.UnixEpoch.Ticks) / TimeSpan.TicksPerMillisecond;
+
+    /// <summary>The seconds since 1970. Nothing in it is random.</summary>
     public static long ToRandomKey(this DateTime dateTime) => ToEpoch(dateTime);
 
+    /// <summary>Unlike the other dates made here, this one isn't marked as UTC.</summary>
     public static DateTime MillisecondsEpochToUtcDate(this long milliseconds) =>
         new DateTime(1970, 1, 1).AddMilliseconds(milliseconds);
     public static DateTime ToUtcDateTime(this long epoch) => DateTime.UnixEpoch.AddSeconds(epoch);
     public static DateTime ToUtcDateTime(this int epoch) => DateTime.UnixEpoch.AddSeconds(epoch);
 
+    // When a text is read, a Z without quotes would stand for any name of that time zone.
     public static DateTime ToUtcDateTime(this string datetime) =>
         DateTime.TryParseExact(datetime, "yyyy-MM-dd'T'HH:mm:ss.fff'Z'", CultureInfo.InvariantCulture,
             DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal, out var exact)

@@ -42,6 +42,7 @@ public partial class ChallengeDesign
         return entries.OrderBy(entry => score(entry) <= 0).ThenBy(Place).ThenBy(date);
         double Place(T entry)
         {
+            // Below 0 there is no score yet.
             var counted = score(entry) >= 0 ? score(entry) : BaseScore;
             return IsMoreBetter ? -counted : counted;
         }

@@ -25,10 +25,11 @@ public partial class Engagement : QVObject
     public EngagementGroup? DefendingEngagementGroup { get; set; }
 
     /// <summary>
-    /// The hull of the starbase that has joined the defenders, as it was when the war began; 0 if there is none. The
-    /// next number says the same of its missile.
+    /// The hull of the starbase that has joined the defenders, as it was when the war began; 0 if there is none.
     /// </summary>
     public int StationShipDesignId { get; set; }
+
+    /// <summary>The room with that starbase's missile, as it was when the war began; 0 if there is none.</summary>
     public int StationRoomDesignId { get; set; }
 
     /// <summary>The starbase's missile, which supports members who defend their star. Guards fight alone.</summary>

@@ -25,17 +25,16 @@ public static class Currency
         if (Find(currencyString) is not { } entry || entry.Follows == CurrencyInfo.Rest.Value) return 0;
         if (entry.Follows == CurrencyInfo.Rest.Amount) return Number(currencyString[entry.Prefix.Length..]);
         var rest = currencyString[entry.Prefix.Length..];
-        var (at, length) = Separator(rest);
-        return at >= 0 ? Number(rest[(at + length)..]) : 1;
+        return Separator(rest) is var (at, length) ? Number(rest[(at + length)..]) : 1;
     }
 
     public static int GetDesignIdFromString(string currencyString, CurrencyType currencyType)
     {
         if (currencyType == CurrencyType.Unknown || CurrencyInfo.Of(currencyType).Follows == CurrencyInfo.Rest.Amount)
             return 0;
+        // The word before the colon is the type's name.
         var rest = currencyString[(currencyType.ToString().Length + 1)..];
-        var (at, _) = Separator(rest);
-        return Number(at >= 0 ? rest[..at] : rest);
+        return Number(Separator(rest) is var (at, _) ? rest[..at] : rest);
     }
 
     /// <summary>Reads an entry; null for an empty text.</summary>
@@ -66,8 +65,9 @@ public static class Currency
         var amount = newAmount.ToString(CultureInfo.InvariantCulture);
         if (entry.Follows == CurrencyInfo.Rest.Amount) return entry.Prefix + amount;
         var rest = currencyString[entry.Prefix.Length..];
-        var (at, length) = Separator(rest);
-        return at < 0 ? $"{currencyString}x{amount}" : string.Concat(entry.Prefix, rest.AsSpan(0, at + length), amount);
+        return Separator(rest) is var (at, length)
+            ? string.Concat(entry.Prefix, rest.AsSpan(0, at + length), amount)
+            : $"{currencyString}x{amount}";
     }
 
     public static string GetCurrencyTagForCurrencyType(CurrencyType currencyType) =>
@@ -155,16 +155,16 @@ public static class Currency
         entry.IndexOf(':', StringComparison.Ordinal) is > 0 and var end ? CurrencyInfo.Of(entry.AsSpan(0, end)) : null;
 
     /// <summary>
-    /// Finds the end of the id: at an "x", otherwise at the first comparison; -1 if the entry is only an id.
+    /// Finds the end of the id: at an "x", otherwise at the first comparison; null if the entry is only an id.
     /// </summary>
-    private static (int At, int Length) Separator(string rest)
+    private static (int At, int Length)? Separator(string rest)
     {
         if (rest.IndexOf('x') is var x and >= 0) return (x, 1);
         foreach (var sign in Comparisons)
         {
             if (rest.IndexOf(sign, StringComparison.Ordinal) is var at and >= 0) return (at, sign.Length);
         }
-        return (-1, 0);
+        return null;
     }
 
     private static int Number(string text) => int.Parse(text, NumberStyles.Integer, CultureInfo.InvariantCulture);

@@ -15,7 +15,7 @@ public static class EncryptionHelper
         return Convert.ToBase64String(aes.EncryptCbc(Encoding.Unicode.GetBytes(clearText), vector));
     }
 
-    /// <summary>The empty text for a wrong password or damaged data.</summary>
+    /// <summary>The clear text; empty for a wrong password or damaged data.</summary>
     public static string Decrypt(string cipherText, string sharedSecretKey)
     {
         // Plus signs that went through an address come back as blanks.
@@ -31,7 +31,9 @@ public static class EncryptionHelper
         }
     }
 
-    /// <summary>The same for what is too long to be held as a whole. Reading fails where the data is damaged.</summary>
+    /// <summary>
+    /// Decrypts a text that is too long to be held as a whole. Reading fails where the data is damaged.
+    /// </summary>
     public static Stream Decrypt(Stream cipherText, string sharedSecretKey)
     {
         var aes = Open(sharedSecretKey, out var vector);

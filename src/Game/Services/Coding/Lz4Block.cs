@@ -7,8 +7,12 @@ namespace Quorvane.Game;
 /// </summary>
 public static class Lz4Block
 {
-    private const int ShortestMatch = 4, FarthestMatch = 65535, LastLiterals = 5, MatchesEndBefore = 12, HashBits = 14,
-        Nibble = 15;
+    private const int ShortestMatch = 4, FarthestMatch = 65535, HashBits = 14, Nibble = 15;
+
+    /// <summary>
+    /// The form asks for it: the last bytes are never part of a match, and none begins within the last twelve.
+    /// </summary>
+    private const int LastLiterals = 5, WithoutNewMatch = 12;
 
     /// <summary>In place of a match's length, at the end of the block.</summary>
     private const int NoMatch = -1;
@@ -25,7 +29,7 @@ public static class Lz4Block
         var last = new int[1 << HashBits];
         Array.Fill(last, Unseen);
         var (start, at) = (0, 0);
-        while (at < input.Length - MatchesEndBefore)
+        while (at < input.Length - WithoutNewMatch)
         {
             var word = BinaryPrimitives.ReadUInt32LittleEndian(input[at..]);
             ref var seen = ref last[(int)(word * HashFactor >> (32 - HashBits))];
@@ -47,7 +51,7 @@ public static class Lz4Block
         return output.ToArray();
     }
 
-    /// <summary>Throws when the block doesn't give exactly as much.</summary>
+    /// <summary>Unpacks a block. One that doesn't give exactly so many bytes is an error.</summary>
     public static byte[] Decompress(ReadOnlySpan<byte> block, int length)
     {
         var output = new byte[length];

@@ -75,6 +75,7 @@ public partial class Heartbeat
         var address = HeartbeatPath + "?"
             + string.Join('&', form.Select(static field => $"{field.Key}={Uri.EscapeDataString(field.Value)}"));
         var number = heartBeat == null ? null : new PingPongInfo { Number = HeartbeatNumber() };
+        // A number is sent back only once, also when no answer comes.
         heartBeat = null;
         return StartCoroutine(ServerRequestCoroutine(form, "UserManager:CheckHeartbeat", address,
             _ => AnswerHeartbeat(success: false, message: null, quiz: null, ErrorCode.CriticalError),
@@ -85,8 +86,11 @@ public partial class Heartbeat
                     System.Text.Json.JsonSerializer.Serialize(number, Json.Wire), Encoding.UTF8, "application/json")));
     }
 
-    /// <summary>Takes an answer. Where the server ends the login, only the player goes on.</summary>
-    /// <param name="isSocket">The reason is the title then.</param>
+    /// <summary>
+    /// Takes an answer. Where the server ends the login, the callers hear nothing: a panel leaves it to the player to
+    /// go on.
+    /// </summary>
+    /// <param name="isSocket">Whether it came over the socket. Its reasons are shown as the panel's title.</param>
     private void Finish(HeartbeatReply reply, bool isSocket = false)
     {
         heartBeat = reply.HeartBeat;

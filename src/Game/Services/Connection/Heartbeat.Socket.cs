@@ -83,6 +83,7 @@ public partial class Heartbeat
             return;
         }
         InitializeHeartbeat(delay: false);
+        // The line above forgets earlier failures, so this one is noted after it.
         webSocketHeartbeatAttemptFailed = true;
     }
 }

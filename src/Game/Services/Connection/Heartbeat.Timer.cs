@@ -68,7 +68,10 @@ public partial class Heartbeat
         }
     }
 
-    /// <summary>A socket that broke brings none forward: most breaks are over before the next one is due.</summary>
+    /// <summary>
+    /// The seconds from one heartbeat to the next. A lost call is soon tried anew. A broken socket isn't counted as an
+    /// attempt, since most breaks are over before the next heartbeat is due.
+    /// </summary>
     private static double SecondsToNext(int attempts) => attempts > 0 ? RetrySeconds : HEARTBEAT_INTERVAL;
 
     private void GiveUp(string message)
@@ -77,7 +80,7 @@ public partial class Heartbeat
         ShowDisconnected(message);
     }
 
-    /// <summary>The loading scene has its own ways to tell.</summary>
+    /// <summary>Tells the player that the login has ended. The loading scene has its own ways to do so.</summary>
     private static void ShowDisconnected(string message, bool isTitle = false)
     {
         if (GameController.CurrentScene == GameSceneName.LoadingScene) return;

@@ -33,7 +33,7 @@ internal sealed class PushConnection(PusherManager manager, QVSPusherAuthorizer 
         Become(PushState.Disconnected);
     }
 
-    /// <summary>Joins at once, or when the connection is there.</summary>
+    /// <summary>Does nothing without a connection: a new one joins all wanted channels by itself.</summary>
     public void Join(string channel)
     {
         if (State == PushState.Connected) manager.Run(Subscribe(channel), "Join " + channel);
@@ -71,8 +71,8 @@ internal sealed class PushConnection(PusherManager manager, QVSPusherAuthorizer 
     }
 
     /// <summary>
-    /// A broken message ends nothing. The method stands apart from the loop, which so takes no memory
-    /// while no message comes.
+    /// Reads a message; a broken one is only logged. The loop calls this method, since a function of its own would take
+    /// memory in each frame.
     /// </summary>
     private void Hear(string text) => Log.Guard(() => Receive(text));
 

@@ -20,13 +20,13 @@ public sealed partial class PusherManager : SingletonManager<PusherManager>
         Public = 0, Alliance = 1, Market = 2, User = 3, Inbox = 4, Battle = 5, Catalog = 6, Task = 7
     }
 
-    /// <summary>Gets every event, in the order in which the server told them.</summary>
+    /// <summary>Raised for every event, in the order in which the server told them.</summary>
     public Signal<PusherMessageObject> eventReceivedDelegate { get; } = new();
 
-    /// <summary>Told whenever the connection comes, goes or is tried anew.</summary>
+    /// <summary>Raised whenever the connection comes, goes or is tried anew.</summary>
     public Signal<PushState> eventPusherStateChanged { get; } = new();
 
-    /// <summary>All wanted channels are joined: nothing that is said from now on is missed.</summary>
+    /// <summary>Raised when all wanted channels are joined: nothing that is said from now on is missed.</summary>
     public Signal eventChannelsJoined { get; } = new();
 
     public QVSPusherAuthorizer? PusherAuthorizer { get; private set; }
@@ -89,7 +89,10 @@ public sealed partial class PusherManager : SingletonManager<PusherManager>
         if (_channels.TryGetValue(channel, out var wanted) && wanted == eventName) HandlePusherChannelEvent(json);
     }
 
-    /// <summary>The next set-up may ask for it again, perhaps as another player.</summary>
+    /// <summary>
+    /// Forgets a channel that the server has refused, so that the next set-up can ask for it again, perhaps as another
+    /// player.
+    /// </summary>
     internal void Refused(string channel) => _channels.Remove(channel);
 
     internal void StateChanged(PushState state)

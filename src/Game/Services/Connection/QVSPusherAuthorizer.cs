@@ -37,8 +37,8 @@ public sealed class QVSPusherAuthorizer(string url, string accessToken)
         try
         {
             using var json = JsonDocument.Parse(reply);
-            return json.RootElement.ValueKind == JsonValueKind.Object && IsText(json.RootElement, "auth")
-                    && IsText(json.RootElement, "channel_data")
+            return json.RootElement.ValueKind == JsonValueKind.Object && IsTextOrMissing(json.RootElement, "auth")
+                    && IsTextOrMissing(json.RootElement, "channel_data")
                 ? reply
                 : Nothing;
         }
@@ -48,6 +48,6 @@ public sealed class QVSPusherAuthorizer(string url, string accessToken)
         }
     }
 
-    private static bool IsText(JsonElement reply, string member) =>
+    private static bool IsTextOrMissing(JsonElement reply, string member) =>
         !reply.TryGetProperty(member, out var value) || value.ValueKind == JsonValueKind.String;
 }

@@ -12,7 +12,7 @@ public static partial class NotificationController
 
     public static void InitializeNotifications() => currentNotificationHandler.InitializeNotifications();
 
-    /// <summary>Replaces the one of this kind and identifier.</summary>
+    /// <summary>Schedules a reminder, in place of the last one of this kind and identifier.</summary>
     /// <param name="date">On the device's clock, in UTC.</param>
     public static void SendNotification(string title, string message, DateTime date, NotificationType type,
         int identifier) =>

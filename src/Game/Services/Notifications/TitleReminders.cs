@@ -53,7 +53,7 @@ public sealed class TitleReminders : SingletonManager<TitleReminders>, IReminder
     private static bool IsDue(AndroidNotificationRecord reminder) =>
         reminder.date <= Clock.Current.DeviceUtc.AddSeconds(Moment);
 
-    /// <summary>A player in front of the game sees it without a reminder.</summary>
+    /// <summary>Shows the reminder, unless the player is in front of the game and sees what has ended.</summary>
     private static void Tell(AndroidNotificationRecord reminder)
     {
         if (!Screen.Current.Window.HasFocus) Screen.Current.Window.Notice = reminder.message;

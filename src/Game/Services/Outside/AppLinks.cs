@@ -7,9 +7,9 @@ public sealed class AppLinks
 {
     public const string Scheme = "qvs://";
 
-    /// <summary>The one that the program was started with.</summary>
+    /// <summary>The link with which the program was started; empty without one.</summary>
     public string Start { get; set; } = "";
 
-    /// <summary>Raised for each that comes while it runs.</summary>
+    /// <summary>Raised for each link that comes while the program runs.</summary>
     public Signal<string> Opened { get; } = new();
 }

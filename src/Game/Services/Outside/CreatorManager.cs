@@ -74,7 +74,7 @@ public sealed class CreatorManager : SingletonManager<CreatorManager>
         callback(member != null);
     }
 
-    /// <summary>An unknown code is an everyday answer.</summary>
+    /// <summary>Says that there is no such creator. An unknown code is an everyday answer.</summary>
     private static void OnGetMemberError(long code, Action<bool> callback)
     {
         Log.Warning(string.Create(CultureInfo.InvariantCulture,

@@ -11,10 +11,10 @@ public sealed class DeepLinkManager : SingletonManager<DeepLinkManager>
 {
     private const string NoLink = "[none]", EntitlementHost = "cloudstore_entitlement";
 
-    /// <summary>The last one.</summary>
+    /// <summary>The last link with which the game was opened.</summary>
     public string deeplinkURL = NoLink;
 
-    /// <summary>A link came while the game was loading. It waits for the main scene.</summary>
+    /// <summary>Whether a link came while the game was loading. It waits for the main scene.</summary>
     public bool checkDeepLink;
 
     public void OnDeepLinkActivated(string url)

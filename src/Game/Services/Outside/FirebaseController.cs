@@ -21,6 +21,7 @@ public sealed class FirebaseController : SingletonManager<FirebaseController>
         service.Subscribe("ALL_USERS");
     }
 
+    /// <summary>Tells the game server the token, once for each login. No log has it.</summary>
     public void LogFirebaseToken()
     {
         if (!IsUsed || _sentFirebaseTokenLog || string.IsNullOrWhiteSpace(_firebaseToken)

@@ -10,7 +10,7 @@ public interface ICloudMessages
     /// </summary>
     Signal<string> TokenReceived { get; }
 
-    /// <summary>Tells the sender.</summary>
+    /// <summary>Raised for each message, with its sender.</summary>
     Signal<string> MessageReceived { get; }
 
     void Subscribe(string topic);

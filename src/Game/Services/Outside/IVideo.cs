@@ -12,7 +12,7 @@ public interface IVideo
     double Length { get; }
 
     /// <summary>Fetches as much as it needs to begin.</summary>
-    /// <param name="failed">It can't be played, now or later.</param>
+    /// <param name="failed">Called when the film can't be played, now or later.</param>
     void Prepare(string url, Action failed);
 
     void Play();

@@ -50,13 +50,15 @@ internal sealed class CallLine
 
     public void Leave(CallKind kind, int number)
     {
+        // Another change was made before the answer to this one came.
         if (kind == CallKind.Change && open.Remove(number)) isUnsure |= IsOvertaken(number + 1);
     }
 
+    /// <summary>Whether all changes before this number have their answers.</summary>
     public bool IsTurnOf(int number) => open.Count == 0 || open[0] >= number;
 
     /// <summary>
-    /// The player did something since this number was the next: an answer to it knows nothing of that.
+    /// Whether the player did something since this number was the next: an answer to it knows nothing of that.
     /// </summary>
     public bool IsOvertaken(int number) => next > number;
 
@@ -71,12 +73,12 @@ internal sealed class CallLine
         return true;
     }
 
-    /// <summary>The balances shown may not be those that the server keeps.</summary>
+    /// <summary>Notes that the balances shown may not be those that the server keeps.</summary>
     public void Doubt() => isUnsure = true;
 
     /// <summary>
-    /// A change has got no answer, and may have been made or not. Those behind it were made on top of
-    /// it and don't leave.
+    /// Notes that a change has got no answer, and may have been made or not. Those behind it were made on top of it and
+    /// aren't sent any more.
     /// </summary>
     public void Break()
     {
@@ -84,5 +86,6 @@ internal sealed class CallLine
         isUnsure = true;
     }
 
+    /// <summary>Whether a change stands behind one that got no answer.</summary>
     public bool IsBroken(CallKind kind, int number) => kind == CallKind.Change && number <= lost;
 }

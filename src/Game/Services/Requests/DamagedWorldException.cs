@@ -9,7 +9,7 @@ public sealed class DamagedWorldException(string world, string copy, Exception? 
     /// <summary>The exit code by which a server tells the game that its world is damaged.</summary>
     public const int ExitCode = 2;
 
-    /// <summary>In the time of this place.</summary>
+    /// <summary>The date of the copy, in local time.</summary>
     public DateTime Copied { get; } = File.GetLastWriteTime(copy);
 
     private static string Say(string world, string copy) => string.Create(CultureInfo.InvariantCulture,

@@ -14,20 +14,23 @@ public static partial class Received
     private static partial Dictionary<string, (Action<string> Take, bool IsPushedOnly)> Takers { get; }
 
     /// <summary>
-    /// Takes each such element, as XML text, from every reply whose call doesn't read it itself, and when it is pushed.
+    /// Takes each element of this name, as XML text: from every reply whose call doesn't read it itself, and when it is
+    /// pushed.
     /// </summary>
     public static void Take(string element, Action<string> take) => Takers[element] = (take, IsPushedOnly: false);
 
     /// <summary>
-    /// Takes it only when it is pushed. In a reply, a player, ship
-    /// or room is for the call that asked, and may lack parts.
+    /// Takes an element only when it is pushed. In a reply, a player, ship or room is for the call that asked, and may
+    /// lack parts.
     /// </summary>
     public static void TakePushed(string element, Action<string> take) => Takers[element] = (take, IsPushedOnly: true);
 
     /// <summary>The number of the latest news that was noted.</summary>
     [PerSession] internal static partial int Latest { get; private set; }
 
-    /// <summary>The same at the time of the call whose answer is being applied; none while news is.</summary>
+    /// <summary>
+    /// The number of the latest news when the call was sent whose answer is being applied. None while no answer is.
+    /// </summary>
     [PerSession] private static partial int? Known { get; set; }
 
     /// <summary>Notes that the server has told of something. The number is for <see cref="IsNewer"/>.</summary>
@@ -87,7 +90,9 @@ public static partial class Received
         return () => Guard(taker.Take, text);
     }
 
-    /// <summary>The call that brought it has succeeded all the same.</summary>
+    /// <summary>
+    /// Hands news on. A failure is only logged, since the call that brought the news has succeeded all the same.
+    /// </summary>
     private static void Guard(Action<string> take, string xml)
     {
         try

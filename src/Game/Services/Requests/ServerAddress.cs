@@ -46,7 +46,8 @@ public static partial class ServerAddress
     public static string Base(bool isSecure, bool isFallback) => Safe(Configuration.ServerUrlFor(isSecure, isFallback));
 
     /// <summary>
-    /// On this machine, in its network, or in one that friends have laid between them: no proxy knows the way there.
+    /// Whether the address is on this machine, in its network, or in one that friends have laid between them: no proxy
+    /// knows the way there.
     /// </summary>
     public static bool IsNear(Uri address) => address.IsLoopback
         || (IPAddress.TryParse(address.Host, out var ip) && ip.AddressFamily == AddressFamily.InterNetwork

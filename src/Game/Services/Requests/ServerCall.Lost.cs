@@ -1,8 +1,8 @@
 namespace Quorvane.Game;
 
 /// <summary>
-/// The text for a lost connection: the call's name in brackets and the error, unless the call says otherwise. The text
-/// for an answer that can't be read, likewise.
+/// What the player reads of a lost connection: the call's name in brackets and the error, unless the call chooses other
+/// words. It can choose those for an answer that can't be read, too.
 /// </summary>
 public sealed partial class ServerCall
 {

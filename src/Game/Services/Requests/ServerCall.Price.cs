@@ -21,6 +21,7 @@ public sealed partial class ServerCall
     /// <summary>
     /// The price for time that is left. It can fall while the call is on its way, so the answer brings the balance.
     /// </summary>
+    /// <param name="freeTime">Whether the last minutes cost nothing.</param>
     public ServerCall Rushes(double secondsLeft, bool freeTime) =>
         Costs(secondsLeft > 0
             ? SharedManager.GetSpeedUpCostWithConstructionTime(secondsLeft, freeTime).ToVorazirObject()

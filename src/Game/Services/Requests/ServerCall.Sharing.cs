@@ -34,8 +34,8 @@ public sealed partial class ServerCall
     }
 
     /// <summary>
-    /// A question that is asked from now on is a call of its own, even if it comes from a caller that
-    /// hears of this answer.
+    /// Ends the sharing, and returns those who wait for this answer. The same call is sent anew from now on, even if
+    /// one of them makes it.
     /// </summary>
     private List<Action<QVServerMessage?>> EndSharing()
     {

@@ -13,7 +13,7 @@ public sealed partial class ServerCall
     /// <summary>Beginnings of the names of actions that change nothing.</summary>
     private static readonly string[] Questions = ["Get", "List", "Find", "Search"];
 
-    /// <summary>Sounds like one of them, but moves the ship's rooms.</summary>
+    /// <summary>The one action that begins like a question and changes something: it moves the ship's rooms.</summary>
     private const string LoadsLayout = "GetShipLayout2";
 
     /// <summary>
@@ -37,10 +37,10 @@ public sealed partial class ServerCall
     private List<KeyValuePair<string, string>>? form;
     private Func<HttpContent>? body;
     private Action<Func<string, string?>>? root;
-    private Action? whole;
+    private Action? afterwards;
     private readonly List<(string Element, Func<XmlReader, Action> Read)> refused = [];
     private Action<QVServerMessage>? failed;
-    private bool isSecure, isGuarded, isLast, isHarmless, isPacked, isWholeAddress, sendsToken, carriesToken;
+    private bool isSecure, isGuarded, isLast, isHarmless, isPacked, isWholeAddress, sendsToken, bodyHasToken;
     private string? keptAs;
     private int retries;
     private int timeout = 60;
@@ -52,7 +52,7 @@ public sealed partial class ServerCall
         this.name = name;
     }
 
-    /// <summary>Where it was made.</summary>
+    /// <summary>The manager and the method that made the call.</summary>
     public override string ToString() => name;
 
     /// <summary>Adds a value to the address.</summary>
@@ -84,7 +84,7 @@ public sealed partial class ServerCall
         {
             request.AccessToken = Guid.TryParse(Login.AccessToken, out var token) ? token : Guid.Empty;
             sendsToken = true;
-            carriesToken = true;
+            bodyHasToken = true;
         }
         var json = record.ToJson();
         return Body(() => new StringContent(json, System.Text.Encoding.UTF8, "application/json"));
@@ -171,7 +171,7 @@ public sealed partial class ServerCall
         return this;
     }
 
-    /// <summary>The same for a record that a refusal brings along.</summary>
+    /// <summary>Takes a record that a refusal brings along.</summary>
     public ServerCall Refused<T>(string element, Action<T> apply) where T : QVObject
     {
         refused.Add((element, Taking(QVObject.Read<T>, apply)));
@@ -214,7 +214,7 @@ public sealed partial class ServerCall
     /// <summary>Runs once the whole reply was applied, even if the caller is gone.</summary>
     public ServerCall Then(Action? step)
     {
-        whole += step;
+        afterwards += step;
         return this;
     }
 
@@ -226,7 +226,7 @@ public sealed partial class ServerCall
         if (listener == null || !CallbackOwner.IsHeard(listener)) step();
     });
 
-    /// <summary>Gets the failure with its code, before the caller is called back, and even if that is gone.</summary>
+    /// <summary>Tells the failure with its code, before the caller is called back, and even if that is gone.</summary>
     public ServerCall Failed(Action<QVServerMessage> tell) { failed += tell; return this; }
 
     /// <summary>Keeps the reply on the device, for <see cref="Load"/>.</summary>
@@ -249,7 +249,7 @@ public sealed partial class ServerCall
         Pay();
         if (done != null && !WillBeDropped) AlertController.Await(this);
         if (sendsToken && body == null) Post().form!.Add(new(TokenField, Login.AccessToken));
-        else if (sendsToken && !carriesToken) query.Add(new(TokenField, Login.AccessToken));
+        else if (sendsToken && !bodyHasToken) query.Add(new(TokenField, Login.AccessToken));
         var values = string.Join('&', query.Select(static field => $"{field.Key}={Uri.EscapeDataString(field.Value)}"));
         var mark = path.Contains('?', StringComparison.Ordinal) ? '&' : '?';
         return Send(values.Length == 0 ? path : path + mark + values, done, MostTimes);
@@ -317,7 +317,9 @@ public sealed partial class ServerCall
         return Send(done == null ? (SimpleManager.DownloadDelegate?)null : (_, _, _) => done.Invoke(failure));
     }
 
-    /// <summary>The caller may be gone by now: then only the game's records have changed.</summary>
+    /// <summary>
+    /// Ends the call, and calls the caller back. That may be gone by now: then only the game's records have changed.
+    /// </summary>
     private void End(QVServerMessage? message, SimpleManager.DownloadDelegate? done)
     {
         var isHeard = done != null && CallbackOwner.IsHeard(done);
@@ -344,7 +346,9 @@ public sealed partial class ServerCall
         if (CallLine.Current.TakeDoubt()) ShipManager.Instance.Recount();
     }
 
-    /// <summary>One step that fails takes neither the others nor the answer away.</summary>
+    /// <summary>
+    /// Runs one step, and tells whether it went well. One that fails takes neither the others nor the answer away.
+    /// </summary>
     private bool Guard(Action step)
     {
         try
@@ -367,7 +371,7 @@ public sealed partial class ServerCall
         try
         {
             changes = Read(reply.xmlText, readers, root, takesNews: true);
-            foreach (var step in Delegate.EnumerateInvocationList(whole)) changes.Add(step);
+            foreach (var step in Delegate.EnumerateInvocationList(afterwards)) changes.Add(step);
         }
         catch (Exception e)
         {
@@ -380,7 +384,9 @@ public sealed partial class ServerCall
         return isWhole ? null : QVServerMessage.Unanswered(unreadable);
     }
 
-    /// <summary>The server tells them once, also beside an answer that is of no use any more.</summary>
+    /// <summary>
+    /// Takes the news from an answer that is itself of no use any more, since the server tells them only once.
+    /// </summary>
     private void TakeNews(SimpleManager.QVSWebRequest reply)
     {
         try
@@ -435,7 +441,7 @@ public sealed partial class ServerCall
 
     private QVServerMessage? Refuse(SimpleManager.QVSWebRequest reply)
     {
-        if (reply.message is { HasNoAnswer: false }) GiveBack();
+        if (reply.message is { IsRefusal: true }) GiveBack();
         if (refused.Count == 0) return reply.message;
         try
         {

@@ -36,10 +36,10 @@ public abstract partial class SimpleManager : Component
         internal bool isOvertaken;
     }
 
-    /// <summary>Forgets what belongs to the player before, ahead of another login.</summary>
+    /// <summary>Forgets what belongs to the last player, before somebody else logs in.</summary>
     public virtual void ClearData() { }
 
-    /// <summary>All of the player's data is in, and no scene shows it yet.</summary>
+    /// <summary>Called when all of the player's data is in, and no scene shows it yet.</summary>
     public virtual void PlayerDataArrived() { }
 
     public static void ClearOldUserData() =>

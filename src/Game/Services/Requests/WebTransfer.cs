@@ -18,7 +18,8 @@ internal sealed partial class WebTransfer : IDisposable
             // Players think between two calls. An open connection saves the
             // next call its handshakes: two round trips to a far server.
             PooledConnectionIdleTimeout = TimeSpan.FromMinutes(1),
-            // A firewall swallows every knock, a tunnel some: the system's last within a minute comes after 31 s.
+            // In a tunnel some attempts to connect are lost. The system repeats them, within a minute for the last time
+            // after 31 s. What hasn't been heard then stands behind a firewall.
             ConnectTimeout = TimeSpan.FromSeconds(35),
         }))
         { Timeout = Timeout.InfiniteTimeSpan, MaxResponseContentBufferSize = LongestReply }));
@@ -63,6 +64,7 @@ internal sealed partial class WebTransfer : IDisposable
     public void Dispose()
     {
         UnderWay--;
+        // An exchange that still runs uses the source until it has noticed its end.
         if (!isDone) stop.Cancel();
         else stop.Dispose();
     }

@@ -3,30 +3,31 @@ namespace Quorvane.Game;
 /// <summary>What waiting and missing resources cost in premium currency. Client and server reckon alike.</summary>
 public static class Prices
 {
-    /// <summary>Seconds that many things finish without waiting for.</summary>
+    /// <summary>The seconds before its end from which many a thing can be finished for nothing.</summary>
     public const double FreeTime = 300;
 
-    /// <summary>For a look into an opponent's ship.</summary>
+    /// <summary>The price of a look into an opponent's ship.</summary>
     public const int Scan = 2;
 
-    /// <summary>Fleets pay so much more for haste than players.</summary>
+    /// <summary>Fleets pay so many times what players do, for haste and for resources.</summary>
     public const int StarbaseFactor = 8;
 
     /// <summary>Long waits and large amounts cost less for each unit. The inverse leads back from a price.</summary>
     private const double Curve = 0.73, InverseCurve = 1.36986301369863;
 
-    /// <summary>For what is left of a construction, an upgrade or a research.</summary>
+    /// <summary>The price for what is left of a construction, an upgrade or a research.</summary>
+    /// <param name="freeTime">Whether the last <see cref="FreeTime"/> costs nothing.</param>
     public static int SpeedUp(double seconds, bool freeTime, int discountPercentage = 0, bool isAtStarbase = false) =>
         freeTime && seconds <= FreeTime
             ? 0
             : AtLeastOne(Discounted(Base(seconds / 60, isAtStarbase), discountPercentage));
 
-    /// <summary>For minerals, gas or supplies. A starbase gets no discount.</summary>
-    public static int Resources(int amount, int discountPercentage = 0, bool isAtStarbase = false) =>
+    /// <summary>The price of minerals, gas or supplies. A starbase gets no discount.</summary>
+    public static int VorazirFor(int amount, int discountPercentage = 0, bool isAtStarbase = false) =>
         AtLeastOne(Discounted(Base(amount / 100.0, isAtStarbase), isAtStarbase ? 0 : discountPercentage));
 
     /// <summary>
-    /// How much of a resource an amount of premium currency stands for: what <see cref="Resources"/> takes for it.
+    /// The amount of a resource for which <see cref="VorazirFor"/> takes this much premium currency.
     /// </summary>
     public static int ResourcesFor(int vorazir, int discountPercentage = 0, bool isAtStarbase = false)
     {

@@ -12,8 +12,8 @@ public partial class SharedManager
         UserManager.Instance.BuySuppliesWithVorazir(amount, endAction, AlertController.HideWaitPanel);
     }
 
-    /// <param name="ignoreServerCall">Only the balances shown change: the caller's own
-    /// request tells the server to convert. What it buys of items its answer shows.</param>
+    /// <param name="ignoreServerCall">Only the balances shown change: the caller's own request tells the server to
+    /// convert. Items that are bought come with its answer.</param>
     public static void ConvertVorazirToResource(QVResourceGroup item, QVResourceGroup reward,
         QVSTypedActionCompletionHandler<ServerPurchase>? endAction, bool ignoreServerCall = false)
     {

@@ -3,17 +3,15 @@ using Quorvane.Engine;
 namespace Quorvane.Game;
 
 /// <summary>
-/// Fades of panels, pictures and texts. All lead the opacity from where it is to a value; they may start from nothing
-/// (<c>zeroAlpha</c>) and switch off what they have faded out (<c>zeroHide</c>).
+/// The fade of a panel. Like the fades among what is only offered, it leads the opacity from where it is to a value. It
+/// may start from nothing (<c>zeroAlpha</c>), and switch off what it has faded out (<c>zeroHide</c>).
 /// </summary>
 public partial class SharedManager
 {
-    private static readonly Color Grey = new(0.5f, 0.5f, 0.5f);
-
     /// <summary>Seconds after which a wait is noticed. Most end before.</summary>
     public const double Unnoticed = 0.25;
 
-    /// <summary>Takes the taps at once, but is seen only during a longer wait.</summary>
+    /// <summary>Shows a thing that takes the taps at once, but is seen only during a longer wait.</summary>
     public static void ShowToWhoWaits(SceneObject thing)
     {
         if (thing.Active) return;

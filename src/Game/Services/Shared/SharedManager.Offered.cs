@@ -91,7 +91,7 @@ public partial class SharedManager
             Motion.Count(canvas, initialScale, targetScale, time, scale => canvas.ReferenceSize = defaultRes * scale);
     }
 
-    /// <summary>Reports success later.</summary>
+    /// <summary>Tells the handler of a success, after a while.</summary>
     public static GameTask? DelayAction(QVSDownloadCompletionHandler handler, float delay) =>
         Instance.Run(After(delay, () => handler.Invoke("", success: true)));
 
@@ -154,12 +154,12 @@ public partial class SharedManager
         text.FadeTo(value, time).Then(() => EndFade(text.Object, value, zeroHide: true, callbackAction));
     }
 
-    /// <summary>The same for a text that stands in the world.</summary>
+    /// <summary>Fades a text that stands in the world.</summary>
     public static void DoFadeTextMesh(SceneObject? text, float value, float time, bool zeroAlpha = false,
         Action? callbackAction = null) =>
             DoFadeText(text.OrNone()?.Get<Label>(), value, time, zeroAlpha, callbackAction);
 
-    /// <summary>What is on sale today, as the star bank shows it.</summary>
+    /// <summary>The picture of what is on sale today, for the star bank.</summary>
     public static SpriteDesign? GetStarbankSaleDesign() => Today.SaleType switch
     {
         SaleType.Character => Designs.Find<CharacterDesign>(Today.SaleArgument)?.ProfileSprite,
@@ -260,7 +260,7 @@ public partial class SharedManager
     public static float GetRectPositionX(float xPercentage, Rect rect) => xPercentage / 100 * rect.Width;
     public static float GetRectPositionY(float yPercentage, Rect rect) => yPercentage / 100 * rect.Height;
 
-    /// <summary>Seen from the middle of the canvas.</summary>
+    /// <summary>A place given in percent of the canvas, counted from its middle.</summary>
     public static float GetCanvasPositionX(float xPercentage, Canvas canvas) =>
         (xPercentage - 50) / 100 * canvas.Object.Width * canvas.Object.LocalScale.X;
     public static float GetCanvasPositionY(float yPercentage, Canvas canvas) =>
@@ -287,11 +287,15 @@ public partial class SharedManager
     public static float GetCameraConvertedPosX(Camera cam, float screenPercentage, SceneObject focus) =>
         GetConvertedPosXFromCameraZ(cam, screenPercentage, focus, cam.Object.Position.Z);
 
-    /// <summary>The same to the upper edge.</summary>
+    /// <summary>
+    /// A share of the way from the middle of the screen to its upper edge, in the world, as far away as an object is.
+    /// </summary>
     public static float GetCameraConvertedPosY(Camera cam, float screenPercentage, SceneObject focus) =>
         GetConvertedPosYFromCameraZ(cam, screenPercentage, focus, cam.Object.Position.Z);
 
-    /// <summary>The same as if the camera stood at another depth.</summary>
+    /// <summary>
+    /// A share of the way from the middle of the screen to its right edge, as if the camera stood at another depth.
+    /// </summary>
     public static float GetConvertedPosXFromCameraZ(Camera cam, float screenPercentage, SceneObject focus,
         float camZ) => Seen(cam, focus, camZ).X / 2 * screenPercentage / 100;
     public static float GetConvertedPosYFromCameraZ(Camera cam, float screenPercentage, SceneObject focus,

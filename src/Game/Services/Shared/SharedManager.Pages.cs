@@ -57,6 +57,7 @@ public partial class SharedManager
         "Reported Player Username: " + shipName + "\n\nReporting Player Username: "
         + ShipManager.Instance.PlayerShip?.ShipName));
 
+    /// <summary>Starts a letter about a fleet whose name offends. It calls the fleet a player, too.</summary>
     public static void ReportFleetName(string fleetName) => OpenOutside(Mail("Reporting Inappropriate Fleet Name",
         "Reported Player Username: " + fleetName + "\n\nReporting Player Username: "
         + ShipManager.Instance.PlayerShip?.ShipName));

@@ -11,7 +11,7 @@ public partial class SharedManager
     private static QVPromotionDesign? VipLevel => PromotionManager.Instance.GetCurrentVipLevel();
 
     public static int GetVorazirRequiredToPurchaseResources(int resources) =>
-        Prices.Resources(resources, VipLevel?.ResourceConversionDiscountPercentage ?? 0, UserManager.stationLogin);
+        Prices.VorazirFor(resources, VipLevel?.ResourceConversionDiscountPercentage ?? 0, UserManager.stationLogin);
 
     /// <summary>Items have prices of their own.</summary>
     public static int GetVorazirRequiredToPurchaseResources(QVResourceGroup group) =>
@@ -26,7 +26,8 @@ public partial class SharedManager
     public static int GetFillCostWithBoostGaugeTime(double seconds) =>
         GetSpeedUpCostWithConstructionTime(seconds, freeTime: false);
 
-    /// <summary>For finishing at once what has this many seconds left.</summary>
+    /// <summary>The price of finishing at once what has this many seconds left.</summary>
+    /// <param name="freeTime">Whether the last minutes cost nothing.</param>
     public static int GetSpeedUpCostWithConstructionTime(double seconds, bool freeTime) =>
         Prices.SpeedUp(seconds, freeTime, VipLevel?.SpeedUpDiscountPercentage ?? 0, UserManager.stationLogin);
 }

@@ -6,6 +6,7 @@ public partial class SharedManager
     /// <param name="endAction">Not called: the panel itself sends for the repair.</param>
     public static void RepairShipRequested(QVSDownloadCompletionHandler? endAction = null)
     {
+        // The most is counted in hundredths.
         if (ShipManager.Instance.PlayerShip is { } ship && ship.ShipCurrentHP < Math.Truncate(ship.MaxHp / 100))
             AlertController.ShowShipRepairsPanel();
     }

@@ -5,6 +5,8 @@ namespace Quorvane.Game;
 /// <summary>What goes on for a while, or comes later.</summary>
 public partial class SharedManager
 {
+    private static readonly Color Grey = new(0.5f, 0.5f, 0.5f);
+
     public static IEnumerator<Wait> BlinkSpriteCoroutine(SceneObject? target, int blinks, float time)
     {
         const double shown = 0.1;
@@ -23,7 +25,8 @@ public partial class SharedManager
     }
 
     /// <summary>
-    /// Calls an operation of an object later, also in the next scene, unless the object is gone by then.
+    /// Calls an operation of an object later, also in the next scene, unless the object is gone by then. A static
+    /// method has no object and is never called.
     /// </summary>
     public static GameTask? DelayAction(Action action, float delay) => Instance.Run(After(delay, () =>
     {

@@ -50,7 +50,10 @@ public partial class SharedManager
         return ConvertTimeToString(left, showSeconds: left < InMinute);
     }
 
-    /// <summary>The age in seconds of a chat message or an announcement.</summary>
+    /// <summary>
+    /// The text for the age of a chat message or an announcement, in seconds. A day, a week or a year counts from a
+    /// minute after its end.
+    /// </summary>
     public static string ConvertTimeToChatDateString(int time, bool twoWeekCap = false) => time switch
     {
         >= 2 * InWeek + InMinute when twoWeekCap => ">" + Count(2, Weeks),

@@ -16,7 +16,7 @@ public static class StoreWeek
     public static string? PurchaseObstacle(string orders, int cents, DateTime now) =>
         cents <= Left(orders, now) ? null : "That is all the practice store gives in a week.";
 
-    /// <summary>When there is enough again; never for what costs more than a whole week's.</summary>
+    /// <summary>When there is enough again; none for what costs more than a whole week gives.</summary>
     public static DateTime? EnoughAgain(string orders, int cents, DateTime now) =>
         Lately(orders, now).Select(static order => (DateTime?)order.Date + Length).Order()
             .FirstOrDefault(date => cents <= Left(orders, date!.Value));

@@ -66,7 +66,7 @@ public sealed class AlertPanel : Component, IAlertPanel, IStandsFor
 
     public bool IsOpen() => Object.Active;
 
-    /// <summary>A tap beside the alert.</summary>
+    /// <summary>A tap beside the alert, or Escape.</summary>
     public void ExternalClicked()
     {
         if (!externalClickable) return;
@@ -83,6 +83,7 @@ public sealed class AlertPanel : Component, IAlertPanel, IStandsFor
 
     public void HideAlertPanel()
     {
+        // The next alert has a button, even if it was hidden for this one.
         button.Object.Active = true;
         Object.Active = false;
         var (check, close) = (checkBoxAction, closeAction);

@@ -39,7 +39,9 @@ public sealed partial class OptionPanel : Component, IOptionPanel, IStandsFor
 
     public string InputText { get => inputField.Text; set => inputField.Text = value; }
 
-    /// <summary>The next question is another one, though its buttons look the same.</summary>
+    /// <summary>
+    /// The present question: to the pointer the next one has other buttons, though they look the same.
+    /// </summary>
     [NotCopied] public object? Subject { get; private set; }
 
     public bool IsOpen() => Object.Active;
@@ -87,6 +89,7 @@ public sealed partial class OptionPanel : Component, IOptionPanel, IStandsFor
         if (autoCancel > 0) timer = Run(AutoCancel(autoCancel));
     }
 
+    /// <summary>Closes the panel with an answer: the index of a choice, yes or no.</summary>
     public void HideOptionPanel(int index = No)
     {
         if (!IsOpen()) return;
@@ -108,7 +111,10 @@ public sealed partial class OptionPanel : Component, IOptionPanel, IStandsFor
         if ((isYes || QVSKeyBindings.Leaves(key)) && AlertController.TakeKey(this)) HideOptionPanel(isYes ? Yes : No);
     }
 
-    /// <summary>The panel's last question is forgotten, and so is the time it gave for an answer.</summary>
+    /// <summary>
+    /// Shows the panel for another question, and stops the time that the last one gave for an answer. Without a text
+    /// the last question's stays.
+    /// </summary>
     private void Open(string? newTitle, string? contentString, bool isList, SpriteDesign? sprite, string? giantString)
     {
         timer?.Stop();

@@ -9,7 +9,7 @@ public abstract partial class SpaceCamera
 {
     private const float KeySpeed = 900, ZoomHaste = 16, KeyZoom = 2.5f;
 
-    /// <summary>Seconds without a notch after which the hand turns anew.</summary>
+    /// <summary>Seconds without a notch after which the next one begins another turn of the hand.</summary>
     private const double TurnEnds = 0.2;
 
     /// <summary>The point of the world that the hand holds; none while it holds nothing.</summary>
@@ -44,7 +44,7 @@ public abstract partial class SpaceCamera
             Pan(fingers.Count == 1 ? fingers[0] : null);
             TurnWheel();
         }
-        Keys();
+        MoveByKeys();
         Approach();
     }
 
@@ -64,7 +64,7 @@ public abstract partial class SpaceCamera
         holds = ToWorld(finger.Position);
     }
 
-    /// <summary>The hand is stronger than the view's own ways.</summary>
+    /// <summary>Ends a journey of the view: the player's hand comes first.</summary>
     protected void TakeOver()
     {
         if (!isTravelling) return;
@@ -86,8 +86,8 @@ public abstract partial class SpaceCamera
     }
 
     /// <summary>
-    /// A notch of the wheel is a step. A trackpad tells of many more than there are steps: one turn of the hand ends
-    /// where the ships fit, which would be hard to find again.
+    /// A notch of the wheel is a step. A trackpad tells of many more notches than there are steps, so one turn of the
+    /// hand ends where the ships fit: that scale would be hard to find again.
     /// </summary>
     private void TurnWheel()
     {
@@ -117,7 +117,7 @@ public abstract partial class SpaceCamera
         wanted = Math.Clamp(next, Farthest, Nearest);
     }
 
-    private void Keys()
+    private void MoveByKeys()
     {
         // The keys answer an open question, and must not move the view behind it.
         var isAsked = AlertController.IsAnyAlertOpen;

@@ -10,6 +10,7 @@ namespace Quorvane.Screens;
 /// </summary>
 public abstract partial class SpaceCamera : Component
 {
+    /// <summary>The scales at which a sprite's pixel takes whole window pixels, or half of one.</summary>
     protected static readonly float[] Steps = [0.5f, 1, 2, 3, 4, 5, 6, 7, 8, 10, 12];
 
     /// <summary>
@@ -23,11 +24,12 @@ public abstract partial class SpaceCamera : Component
     /// <summary>The point of the world in the window's middle.</summary>
     protected Vector2 eye;
 
-    /// <summary>How far the view is carried along by what moves there: that stands still in the window.</summary>
+    /// <summary>How far the view has moved along with what it shows, so that this stands still in the window.</summary>
     protected Vector2 carried;
 
     /// <summary>
-    /// How much nearer things are while the view is entered or left. Nothing else hears of it, so it ends as it began.
+    /// How much nearer things are drawn while the view is entered or left; 1 at all other times. Places in the world
+    /// are worked out without it.
     /// </summary>
     private float flight = 1;
 
@@ -53,6 +55,7 @@ public abstract partial class SpaceCamera : Component
     /// </summary>
     protected virtual float Between => Farthest;
 
+    /// <summary>All scales at which the view comes to rest, the farthest first.</summary>
     protected virtual float[] Rests => Steps.Contains(Between) ? Steps : [.. Steps.Append(Between).Order()];
 
     /// <summary>The player may move it now.</summary>
@@ -61,15 +64,17 @@ public abstract partial class SpaceCamera : Component
     /// <summary>The nearest place at which the view may stand.</summary>
     protected abstract Vector2 Inside(Vector2 wish);
 
-    /// <summary>The window has another size.</summary>
+    /// <summary>Called in the first frame, and whenever the window has another size.</summary>
     protected abstract void Resize();
 
     /// <summary>The point of the ships' plane under a window pixel.</summary>
     public Vector2 ToWorld(Vector2 pixel) => (pixel - Screen.Current.Size / 2) / pixels + eye + carried;
 
-    /// <summary>The view is entered or left.</summary>
-    /// <param name="away">How much nearer things are before or
-    /// after that; less than 1 when they are farther away.</param>
+    /// <summary>Lets things come nearer or go away while the view is entered or left.</summary>
+    /// <param name="away">
+    /// How much nearer things are before the view is entered, or after it was left; less than 1 when they are farther
+    /// away.
+    /// </param>
     public void Fly(bool isIn, float away, float time) =>
         Tweens.Current.Lead(this, "flight", () => isIn ? away : 1, now => flight = now, isIn ? 1 : away, time)
             .With(Ease.QuadOut).Then(() => flight = 1);

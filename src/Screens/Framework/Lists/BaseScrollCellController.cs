@@ -18,7 +18,7 @@ public abstract class BaseScrollCellController : Component, IStandsFor
 
     public virtual void UpdateCell(object? update, int index) { }
 
-    /// <summary>Called before it gets another row or is put aside.</summary>
+    /// <summary>Called before it gets another row or is put aside, in short lists also before its first row.</summary>
     public virtual void OnRecycle() { }
 
     public virtual void CellClicked()

@@ -34,7 +34,8 @@ public abstract class BaseScrollPanelController<T> : Component
         ShowEmptyUi();
     }
 
-    /// <summary>False, and nothing done, before the first frame and without a list.</summary>
+    /// <summary>Fills the list anew.</summary>
+    /// <returns>False, and nothing is done, before the first frame and while the data source has no list.</returns>
     public virtual bool SafeReloadData()
     {
         if (!Initialized || dataSource?.GetData(this) == null) return false;

@@ -10,18 +10,19 @@ public class BasicScrollPanelController<T> : BaseScrollPanelController<T>
     /// <summary>The content of the own scroll area, unless another object is named.</summary>
     public SceneObject contentContainer { get => field.OrNone() ?? Get<ScrollArea>()?.ContentObject!; set; } = null!;
 
-
     /// <summary>In the order of the rows; those beyond the last row are hidden.</summary>
     [NotCopied]
     public List<SceneObject> allCells { get; private set; } = [];
 
-    /// <summary>Adds a row at the end. None when the filter hides it.</summary>
+    /// <summary>Adds a row at the end.</summary>
+    /// <returns>The row's cell; none when the filter hides it.</returns>
     public virtual SceneObject? AddCell(T newElement, bool checkFilters, bool shouldRecycle)
     {
         if (checkFilters && !CheckFilter(newElement)) return null;
         var cell = (shouldRecycle ? allCells.FindLast(static c => !c.Active) : null) ?? NewCell();
         var controller = cell.Get<BaseScrollCellController>()!;
         controller.OnRecycle();
+        // The row gets the last index, even if a hidden cell further up is used again for it.
         controller.Fill(newElement, allCells.Count - 1);
         cell.Active = true;
         controller.ClickedDelegate = CellClicked;
@@ -34,7 +35,7 @@ public class BasicScrollPanelController<T> : BaseScrollPanelController<T>
         allCells.Clear();
     }
 
-    public void HideAllCells() => HideExtraCells(0);
+    public void HideAllCells() => HideExtraCells(visibleCount: 0);
 
     public void HideExtraCells(int visibleCount)
     {

@@ -67,7 +67,9 @@ public partial class EnhancedScrollPanelController<T>
         return cell;
     }
 
-    /// <summary>Each frame: a page that doesn't fill the view calls for the next although nothing moves.</summary>
+    /// <summary>
+    /// Runs in each frame: a page that doesn't fill the view calls for the next although nothing moves.
+    /// </summary>
     private void AskForMore()
     {
         if (!loadMoreEnabled || _loadingNew || IsAtDataLimit || modelData.Count == 0) return;

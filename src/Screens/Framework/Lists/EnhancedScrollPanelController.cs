@@ -34,10 +34,8 @@ public partial class EnhancedScrollPanelController<T> : BaseScrollPanelControlle
         reloadScrollPositionFactorIntent = 0;
     }
 
-    /// <summary>
-    /// Adds a row, at the end unless told otherwise, and keeps the
-    /// place. The list makes the cell when it is seen, so none is given.
-    /// </summary>
+    /// <summary>Adds a row, at the end unless told otherwise, and keeps the place.</summary>
+    /// <returns>Always none: the list makes the cell when the row comes into view.</returns>
     public SceneObject? AddCell(T newElement, bool checkFilters, int? at = null)
     {
         if (checkFilters && !CheckFilter(newElement)) return null;
@@ -108,7 +106,9 @@ public partial class EnhancedScrollPanelController<T> : BaseScrollPanelControlle
 
     private (float Width, float? Scale) measuredFor;
 
-    /// <summary>Texts break elsewhere in another width, and with letters of another window.</summary>
+    /// <summary>
+    /// What the heights of rows depend on: texts break elsewhere in another width, or with other letters.
+    /// </summary>
     private (float Width, float? Scale) Room => (scroller.ContentObject.Width, Canvas.RootOf(Object)?.ScaleFactor);
 
     private void FitTexts()
@@ -117,7 +117,10 @@ public partial class EnhancedScrollPanelController<T> : BaseScrollPanelControlle
         KeepPlace();
     }
 
-    /// <summary>A player who reads the end of a talk goes on reading there.</summary>
+    /// <summary>
+    /// Measures the rows anew, and leaves the list where it stands. A player who reads the end of a talk goes on
+    /// reading there.
+    /// </summary>
     private void KeepPlace()
     {
         if (scroller is { FromEnd: true, IsAtEnd: true }) ResizeScroller(scrollPositionFactor: 1);
@@ -148,10 +151,10 @@ public partial class EnhancedScrollPanelController<T> : BaseScrollPanelControlle
         // to be measured then.
         var isKnown = measuredFor == Room;
         measuredFor = Room;
-        IEnumerable<ScrollerCellData<T>> unmeasured = modelData;
-        if (!dynamicHeight) unmeasured = modelData.Take(1);
-        else if (isKnown) unmeasured = modelData.FindAll(static row => row.cellSize == 0);
-        scroller.Measure(cellTemplate, unmeasured,
+        IEnumerable<ScrollerCellData<T>> toMeasure = modelData;
+        if (!dynamicHeight) toMeasure = modelData.Take(1);
+        else if (isKnown) toMeasure = modelData.FindAll(static row => row.cellSize == 0);
+        scroller.Measure(cellTemplate, toMeasure,
             static (cell, row) => cell.Get<EnhancedScrollCellController<T>>()!.SetData(row),
             static (row, height) => row.cellSize = height);
         if (dynamicHeight) return;

@@ -10,7 +10,7 @@ public sealed partial class FocusedScrollSelector
     private bool dragging, pendingSnapOnScrollStop, isSnappingToTarget;
     private int suppressProximityFocusFrames, forceCenterFramesRemaining;
 
-    /// <summary>How fast a snap is: in a frame it makes this, times the seconds, of what is left of its way.</summary>
+    /// <summary>In a frame a snap makes this part of its remaining way, times the frame's seconds.</summary>
     public float snapSpeed = 12;
 
     /// <summary>The selection follows the choice nearest to the middle.</summary>

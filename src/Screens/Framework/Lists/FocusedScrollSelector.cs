@@ -11,7 +11,7 @@ public sealed partial class FocusedScrollSelector : Component
     private readonly List<FocusedScrollElement> elements = [];
     private bool initialized;
 
-    /// <summary>None takes that of the own object.</summary>
+    /// <summary>The scroll area of the own object, unless another one is named.</summary>
     public ScrollArea? scrollRect;
     public Button? leftButton;
     public Button? rightButton;
@@ -72,6 +72,7 @@ public sealed partial class FocusedScrollSelector : Component
         {
             targetAnchoredX = GetAnchoredXToCenterIndex(SelectedIndex);
             isSnappingToTarget = true;
+            // No snap runs during a drag, so the choice goes to the middle at once.
             if (scrollRect!.IsDragging) ContentX = targetAnchoredX;
         }
         if (before != SelectedIndex || forceEvent) OnSelectionChanged.Raise(SelectedIndex);

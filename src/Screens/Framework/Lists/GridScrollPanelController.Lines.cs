@@ -47,12 +47,12 @@ public partial class GridScrollPanelController<T>
         scrollRect.Scrolled.Add(this, _ => UpdateGrid());
     }
 
-    private int NumberOfCellsInARow(bool vertical)
+    private int NumberOfCellsInARow()
     {
         if (_rowConstraintSize <= 0) return 0;
         if (gridLayoutGroup.Constraint != GridConstraint.Flexible) return gridLayoutGroup.Count;
         var (content, padding) = (scrollRect.ContentObject, gridLayoutGroup.Padding);
-        var room = vertical ? content.Width - padding.Horizontal : content.Height - padding.Vertical;
+        var room = IsVertical ? content.Width - padding.Horizontal : content.Height - padding.Vertical;
         // The spacing after the last cell needn't fit. A hair of room makes up for rounding.
         return Math.Max(0, (int)((room + crossSpacing + 0.01f) / (_rowConstraintSize + crossSpacing)));
     }
@@ -62,23 +62,21 @@ public partial class GridScrollPanelController<T>
     private void UpdateContentSize()
     {
         WarnOfTwoDirections();
-        var vertical = IsVertical;
-        cellsPerLine = NumberOfCellsInARow(vertical);
+        cellsPerLine = NumberOfCellsInARow();
         var lines = Lines(GetNumberOfCells(this), cellsPerLine);
         var length = _initialPaddingAbove + _rowSize * lines + _layoutSpacing * (lines - 1) + _initialPaddingBelow;
-        if (vertical) scrollRect.ContentObject.Height = length;
+        if (IsVertical) scrollRect.ContentObject.Height = length;
         else scrollRect.ContentObject.Width = length;
     }
 
     private void UpdateGrid()
     {
         WarnOfTwoDirections();
-        var vertical = IsVertical;
-        var (cells, perLine) = (GetNumberOfCells(this), NumberOfCellsInARow(vertical));
+        var (cells, perLine) = (GetNumberOfCells(this), NumberOfCellsInARow());
         if (CellPool == null || cells == 0 || perLine == 0) return;
         if (_activeCells.Exists(static c => !c.IsAlive())) ReturnAllPooledCells();
 
-        var (view, range, offset) = vertical
+        var (view, range, offset) = IsVertical
             ? (scrollRect.Object.Height, scrollRect.Range.Y, scrollRect.Offset.Y)
             : (scrollRect.Object.Width, scrollRect.Range.X, scrollRect.Offset.X);
         var buffer = GetRowBufferCount();
@@ -89,7 +87,7 @@ public partial class GridScrollPanelController<T>
         var above = Math.Clamp((int)MathF.Floor(scrolled * (total - visible)) - buffer / 2, 0, total - rendering);
 
         ShowCells(above * perLine, Math.Min(cells, (above + rendering) * perLine));
-        SetSpacing(vertical, above, total - rendering - above);
+        SetSpacing(above, total - rendering - above);
     }
 
     /// <summary>Cells that left this range serve the items that came into it; the others stay untouched.</summary>
@@ -137,11 +135,11 @@ public partial class GridScrollPanelController<T>
         }
     }
 
-    private void SetSpacing(bool vertical, int linesAbove, int linesBelow)
+    private void SetSpacing(int linesAbove, int linesBelow)
     {
         var before = MathF.Truncate(_initialPaddingAbove + linesAbove * (_rowSize + _layoutSpacing));
         var after = MathF.Truncate(_initialPaddingBelow + linesBelow * (_rowSize + _layoutSpacing));
-        gridLayoutGroup.Padding = vertical
+        gridLayoutGroup.Padding = IsVertical
             ? gridLayoutGroup.Padding with { Top = before, Bottom = after }
             : gridLayoutGroup.Padding with { Left = before, Right = after };
     }

@@ -11,7 +11,7 @@ public interface IGridScrollerDelegate<T>
     IPoolItem GetCellTemplate(GridScrollPanelController<T> scroller, int cellIndex);
     T GetDataForIndex(GridScrollPanelController<T> scroller, int cellIndex);
 
-    /// <summary>Lines beyond the visible ones that have cells too.</summary>
+    /// <summary>The number of lines beyond the visible ones that have cells, too.</summary>
     int GetRowBufferCount();
 }
 

@@ -58,7 +58,7 @@ public class SectionScrollPanelController<T> : BasicScrollPanelController<T>
         sectionContainers.Clear();
         for (var section = 0; section < NumberOfSections(); section++)
         {
-            // A header is none of the rows.
+            // A header has no index among the rows.
             listHeaderController.AddHeader(index: -1, section, HeaderTitleAtSectionIndex(section), secondTitle: null,
                 headerType, ExtraActionForEachHeader);
             sectionContainers.Add(MakeContainer());

@@ -16,7 +16,7 @@ public sealed class MenuBlocker : Component
     {
         var shade = isVisible ? ShadeBehind(panel) : 0;
         // The blocker belongs just below the panel. If it comes from below, the panel moves down by one place. While it
-        // fades it stays below the panel that closes, which would turn dark for a moment.
+        // fades it stays below the panel that closes, which it would otherwise darken for a moment.
         if (panel.IsAlive() && shade > 0)
         {
             var place = panel.Object.SiblingIndex;

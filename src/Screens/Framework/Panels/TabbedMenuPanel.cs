@@ -75,7 +75,7 @@ public abstract class TabbedMenuPanel : MenuPanel
         foreach (var button in tabButtons) SetOpen(button, open: false);
     }
 
-    /// <summary>Has the chat open with this tab.</summary>
+    /// <summary>Chooses the tab with which the chat opens.</summary>
     public void SetCurrentTab(ChatMenuTab tab) => currentTab = (int)tab;
 
     /// <summary>The open tab can't be pressed and stays lit.</summary>

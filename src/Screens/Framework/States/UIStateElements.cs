@@ -56,7 +56,7 @@ public sealed class UIStateElements
         }
     }
 
-    /// <summary>A text in the player's language, in place of the one that was taken over.</summary>
+    /// <summary>Lets a label show a text in the player's language, in place of the one that was taken over.</summary>
     public void SetText(Label label, string key) => translated.Add((label, key));
 
     private static Func<SceneObject, IEnumerable<Setting>> Of<T>(Func<T, Action> remember) where T : Component =>
@@ -66,12 +66,19 @@ public sealed class UIStateElements
 
     private static Action ButtonColors(Button button)
     {
-        var (usable, highlighted, pressed, selected, disabled) =
-            (button.Interactable, button.HighlightedColor, button.PressedColor, button.SelectedColor,
-                button.DisabledColor);
-        return () => (button.Interactable, button.HighlightedColor, button.PressedColor, button.SelectedColor,
-            button.DisabledColor) =
-            (usable, highlighted, pressed, selected, disabled);
+        var isUsable = button.Interactable;
+        var highlighted = button.HighlightedColor;
+        var pressed = button.PressedColor;
+        var selected = button.SelectedColor;
+        var disabled = button.DisabledColor;
+        return () =>
+        {
+            button.Interactable = isUsable;
+            button.HighlightedColor = highlighted;
+            button.PressedColor = pressed;
+            button.SelectedColor = selected;
+            button.DisabledColor = disabled;
+        };
     }
 
     /// <summary>A size of 0 was never set and changes nothing.</summary>

@@ -11,7 +11,7 @@ public class DropdownMenu : Component, ILiesOver
 {
     private const double FadeSeconds = 0.1;
 
-    /// <summary>Is as large as all choices: none has to be scrolled to.</summary>
+    /// <summary>Holds the cells, and is as large as all of them: none has to be scrolled to.</summary>
     public SceneObject dropdownListContainer = null!;
     public Template dropdownCellTemplate = null!;
 
@@ -63,7 +63,7 @@ public class DropdownMenu : Component, ILiesOver
     public void HideControlPanel()
     {
         if (Object.Active) Group.FadeTo(0, FadeSeconds).Then(() => Object.Active = false);
-        Cover.Take();
+        Cover.Remove();
     }
 
     public void ReloadFilters()
@@ -74,7 +74,6 @@ public class DropdownMenu : Component, ILiesOver
             CreateCell(titleAtIndexDelegate?.Invoke(i) ?? "", spriteAtIndexDelegate?.Invoke(i), i);
     }
 
-    /// <summary>A drag that starts on a cell scrolls the list and chooses nothing.</summary>
     public void CreateCell(string cellText, SpriteDesign? sprite, int index)
     {
         var cell = dropdownCellTemplate.Make<DropdownMenuCell>(dropdownListContainer);

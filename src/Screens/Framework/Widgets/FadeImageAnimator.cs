@@ -8,7 +8,7 @@ public sealed class FadeImageAnimator : Component
     public float minFade;
     public float maxFade = 1;
 
-    /// <summary>For each half.</summary>
+    /// <summary>Seconds to grow faint, and as many to grow clear.</summary>
     public double animTime = 1;
 
     protected override void OnEnabled()

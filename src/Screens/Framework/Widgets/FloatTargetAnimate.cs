@@ -11,7 +11,7 @@ public sealed class FloatTargetAnimate : Component
 
     [NotCopied] public SceneObject? targetAnimate { get; set; }
 
-    /// <summary>Seconds before it starts.</summary>
+    /// <summary>Seconds before it starts. 0 or less stands for the usual delay.</summary>
     public double Delay { get; set => field = value > 0 ? value : UsualDelay; } = UsualDelay;
 
     protected override void OnStart()

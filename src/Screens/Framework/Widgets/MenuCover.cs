@@ -17,7 +17,8 @@ public sealed class MenuCover(SceneObject menu, Action close)
         menu.SetParent(window);
     }
 
-    public void Take()
+    /// <summary>Puts the menu back into its panel, and takes the cover away.</summary>
+    public void Remove()
     {
         if (!cover.IsAlive()) return;
         cover.Destroy();

@@ -5,11 +5,11 @@ namespace Quorvane.Screens;
 /// <summary>A button whose state tints everything on it, not only its own picture.</summary>
 public class MultiGraphicButton : Button
 {
-    /// <summary>
-    /// On a button the first tag stops all changes of looks. On an
-    /// object below a button the second one lets it keep its colour.
-    /// </summary>
-    public const string IgnoreEventTag = "IgnoreMultiGraphicButtonEvent", IgnoreTag = "IgnoreMultiGraphicButton";
+    /// <summary>A button with this tag never changes its looks.</summary>
+    public const string IgnoreEventTag = "IgnoreMultiGraphicButtonEvent";
+
+    /// <summary>An object with this tag keeps its colour, whatever the button above it does.</summary>
+    public const string IgnoreTag = "IgnoreMultiGraphicButton";
 
     private readonly Dictionary<Graphic, Color> untinted = [];
 
@@ -17,6 +17,7 @@ public class MultiGraphicButton : Button
 
     protected override bool ShowsStates => Object.Tag != IgnoreEventTag;
 
+    /// <summary>Texts are tinted with all else.</summary>
     protected override void DimTexts(bool dim) { }
 
     protected override void OnStateShown(PressState state)

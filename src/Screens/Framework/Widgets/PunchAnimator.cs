@@ -8,14 +8,14 @@ public sealed class PunchAnimator : Component
 {
     private const float UsualTime = 0.5f;
 
-    /// <summary>Wide things grow less, or they leave their place.</summary>
+    /// <summary>The greatest scale. Wide things need a smaller one, or they reach out of their place.</summary>
     public float largest = 1.1f;
 
     public bool autoStart;
 
     [NotCopied] public bool animating { get; private set; }
 
-    /// <param name="time">For each half.</param>
+    /// <param name="time">Seconds to swell, and as many to shrink.</param>
     public void StartAnimation(float time)
     {
         if (!animating) Run(Punch(time));

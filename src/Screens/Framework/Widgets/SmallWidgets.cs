@@ -75,7 +75,8 @@ public sealed class ButtonPriceTag : Component
     {
         unitSprite.SetSprite(tag.sprite);
         priceLabel.Text = tag.price.ToFormattedString(roundUp: true);
-        // A rectangle's X is its left edge, seen from its pivot: with pivots in the middle half its width.
+        // The sign takes three tenths of the button's width. A rectangle's X is its left edge, seen from its pivot:
+        // with pivots in the middle half its width.
         var own = unitSprite.Object.Rect.X;
         if (own != 0) unitSprite.Object.LocalScale = new Vector3(0.3f * Object.Rect.X / own);
     }
@@ -126,6 +127,9 @@ public sealed class SpriteButton : Component
     public void Action() => onClicked.Raise();
     public void Pressed() => _hit = true;
 
+    /// <summary>
+    /// Runs the action when the mouse button is let go, and on a touch screen in each frame of a touch.
+    /// </summary>
     public void HandlePress()
     {
         Tint(buttonHColor);

@@ -5,6 +5,7 @@ namespace Quorvane.Screens;
 /// <summary>Buttons of which each shows its own content. Bind them with <c>click="TabPressed(0)"</c>.</summary>
 public class TabPanelController : Component
 {
+    /// <summary>A tab was chosen already, so the first one isn't opened at the start.</summary>
     private bool _overrideDefault;
 
     public Button[] tabButtons = [];

@@ -77,7 +77,7 @@ public sealed partial class LadderMenuPanel
             if (failure == null) TutorialManager.StepComplete(TutorialStep.CollectAchievementReward);
             else AlertController.ShowRefusal(failure);
             // After a refusal the server's own list tells what can still be collected.
-            var wasRefused = failure != null && !failure.HasNoAnswer;
+            var wasRefused = failure is { IsRefusal: true };
             if (wasRefused)
                 AchievementManager.Instance.DownloadAchievements(new(Object, (_, _, _, _) => UpdateAchievements()));
             else UpdateAchievements();

@@ -22,10 +22,10 @@ public sealed partial class TrainingResultsMenuPanel : MenuPanel
     [PerSession] public static partial CharacterEntity? selectedCharacterEntity { get; set; }
     [PerSession] public static partial TrainingDesign? trainingDesign { get; set; }
 
-    /// <summary>The player has paid to finish now.</summary>
+    /// <summary>The player wants to pay to finish now, which happens as the panel opens.</summary>
     [PerSession] public static partial bool rushed { get; set; }
 
-    /// <summary>The player wants to cancel the training.</summary>
+    /// <summary>The player wants to cancel the training, which happens as the panel opens.</summary>
     [PerSession] public static partial bool canceled { get; set; }
 
     /// <summary>The crew member as it came back when stored boost had finished its training.</summary>

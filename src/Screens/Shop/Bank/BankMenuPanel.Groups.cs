@@ -104,7 +104,7 @@ public sealed partial class BankMenuPanel
         if (hasPacks) ShowPlayers();
         var sale = SettingsManager.Instance.liveOps;
         var isForPlayer =
-            Configuration.IsFirstPurchaseCheaper(UserManager.Instance.user, SharedManager.CurrentTime())
+            Configuration.HasFirstPurchaseBonus(UserManager.Instance.user, SharedManager.CurrentTime())
             || VorazirPack.IsFor(UserManager.Instance.user, sale);
         salePanel.Active = hasPacks && isForPlayer && Configuration.ShouldShowVorazirSale()
             && sale is { SaleType: not SaleType.None, SaleTimeRemaining: >= 1 };

@@ -12,7 +12,7 @@ public sealed class SaleBanner : Component
     public void Refresh()
     {
         var sale = SettingsManager.Instance.liveOps;
-        if (Configuration.IsFirstPurchaseCheaper(UserManager.Instance.user, SharedManager.CurrentTime()))
+        if (Configuration.HasFirstPurchaseBonus(UserManager.Instance.user, SharedManager.CurrentTime()))
         {
             Show("{0} on first purchase of any valid pack!", "10% Free Vorazir".Translate(),
                 SpriteDesign.ByKey("iconCash"));

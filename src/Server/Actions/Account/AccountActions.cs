@@ -171,8 +171,8 @@ internal static class AccountActions
     /// </summary>
     private static Reply Mail(Ask ask, string text, string code)
     {
-        var letter =
-            string.Format(CultureInfo.InvariantCulture, ask.World.Designs.Say(text, ask.Player.LanguageKey), code);
+        var letter = string.Format(CultureInfo.InvariantCulture,
+            ask.World.Designs.Translated(text, ask.Player.LanguageKey), code);
         if (ask.Options.Mail is not { } send) return new Reply { new Email { Text = letter } };
         send(ask.Player.Email, letter);
         return [];

@@ -15,7 +15,7 @@ internal static class HeartbeatActions
         if (settings.IsMaintainedAt(ask.Now)) throw new Refusal(settings.MaintenanceMessage, ErrorCode.Maintenance);
         ask.Player.LastHeartBeatDate = ask.Now;
         ask.Save(ask.Player);
-        var number = ask.World.Count(ask.PlayerId, "HeartBeat", ask.Now);
+        var number = ask.World.RaiseCount(ask.PlayerId, "HeartBeat", ask.Now);
         return new Reply("HeartBeatReply") { string.Create(CultureInfo.InvariantCulture,
             $"<HeartBeat number=\"{number}\" success=\"true\" />"), Quizzes.Of(ask) };
     }

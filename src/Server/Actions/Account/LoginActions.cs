@@ -86,9 +86,10 @@ internal static class LoginActions
             MessageType = MessageType.System, ActivityType = ActivityType.DeviceLogin,
             ActivityArgument = deviceKey.Md5Sum(), UserId = user.Id,
             MessageString = predecessor.Id == member.Id
-                ? ask.World.Designs.Say("Your account has been logged in on another device.", predecessor.LanguageKey)
+                ? ask.World.Designs.Translated("Your account has been logged in on another device.",
+                    predecessor.LanguageKey)
                 : string.Format(CultureInfo.InvariantCulture,
-                    ask.World.Designs.Say(Starbases.HelmObstacle, predecessor.LanguageKey),
+                    ask.World.Designs.Translated(Starbases.HelmObstacle, predecessor.LanguageKey),
                     Markup.Plain(Messages.NameOf(ask, member))),
         };
 

@@ -85,7 +85,7 @@ internal static class OperatorWords
         var news = new QVMessage
         {
             MessageType = MessageType.System, ActivityType = ActivityType.DeviceLogin, UserId = player.PlayerId,
-            MessageString = Messages.Say(player, player.PlayerId, LoginActions.BanObstacle),
+            MessageString = Messages.TranslatedFor(player, player.PlayerId, LoginActions.BanObstacle),
         };
         Starbases.GoAshore(player, player.Player, news);
         player.Push(player.PlayerId, news, isLast: true);

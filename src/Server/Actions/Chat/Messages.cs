@@ -19,7 +19,7 @@ internal static class Messages
     public static QVMessage Letter(Ask ask, int player, string text, string reward, object[]? filling = null,
         int saleId = 0)
     {
-        var sentence = Say(ask, player, text);
+        var sentence = TranslatedFor(ask, player, text);
         var letter = new QVMessage
         {
             MessageType = MessageType.System,
@@ -41,12 +41,12 @@ internal static class Messages
                 : InboxActions.WithQuantity(same.First(), same.Sum(static good => good.quantity)));
         foreach (var some in rest.Chunk(GoodsOfALetter))
             Letter(ask, ask.PlayerId, "What you had earned in {0}.", string.Join('|', some),
-                [Say(ask, ask.PlayerId, of)]);
+                [TranslatedFor(ask, ask.PlayerId, of)]);
     }
 
     /// <summary>A text of the world in the language of its reader, such as a name that fills a letter.</summary>
-    public static string Say(Ask ask, int player, string text) =>
-        ask.World.Designs.Say(text, ask.World.User(player)?.LanguageKey ?? "");
+    public static string TranslatedFor(Ask ask, int player, string text) =>
+        ask.World.Designs.Translated(text, ask.World.User(player)?.LanguageKey ?? "");
 
     /// <summary>Words of a player, with all that is shown beside them.</summary>
     public static QVMessage Line(Ask ask, QVUser speaker, MessageType type, string text,
@@ -66,7 +66,7 @@ internal static class Messages
 
     /// <summary>The player's name. One who hasn't chosen any yet is a captain all the same.</summary>
     public static string NameOf(Ask ask, QVUser user) =>
-        user.Name.Length > 0 ? user.Name : ask.World.Designs.Say("Captain", user.LanguageKey);
+        user.Name.Length > 0 ? user.Name : ask.World.Designs.Translated("Captain", user.LanguageKey);
 
     /// <summary>Says a line in a channel that all players can join.</summary>
     public static QVMessage SayInPublic(Ask ask, string channel, QVMessage line)
@@ -98,7 +98,10 @@ internal static class Messages
         // Old lines are cleared when a talk is read. A player who never reads would keep them all, so every so many
         // lines clear them, too.
         foreach (var side in new[] { ask, ask.Of(other) })
-            if (ask.World.CountLately(side.PlayerId, "Lines", span: 0) % LinesOfAPlayer == 0) Tidy(side);
+        {
+            var lines = ask.World.RaiseCount(side.PlayerId, "Lines", span: 0);
+            if (lines % LinesOfAPlayer == 0) Tidy(side);
+        }
         return line;
     }
 
@@ -117,7 +120,10 @@ internal static class Messages
         return lines;
     }
 
-    /// <summary>A player's own words or a shared replay, not a gift or news.</summary>
+    /// <summary>
+    /// What a player says to others: own words, a shared replay, or that they are friends now. Gifts and the fleet's
+    /// news aren't.
+    /// </summary>
     private static bool IsSaid(QVMessage line) => line.UserId != 0
         && line.ActivityType is ActivityType.None or ActivityType.Replay or ActivityType.FriendRequestAccept;
 

@@ -28,7 +28,7 @@ internal static class Crews
         var member = new QVMainCharacter
         {
             CharacterDesignId = design.CharacterDesignId,
-            CharacterName = ask.World.Designs.Say(design.CharacterDesignName, ask.Language), Level = level,
+            CharacterName = ask.World.Designs.Translated(design.CharacterDesignName, ask.Language), Level = level,
             IsNew = true,
             ShipId = ask.Ship.ShipId, OwnerShipId = ask.Ship.ShipId, OwnerUsername = ask.Player.Name,
             Xp = CharacterManager.GetXPRequired(level, design.Rarity),
@@ -45,7 +45,7 @@ internal static class Crews
     /// </summary>
     public static string NameForOthers(Ask ask, QVUser owner, QVMainCharacter member) =>
         member.CharacterDesign?.CharacterDesignName is { } kind
-        && member.CharacterName == ask.World.Designs.Say(kind, owner.LanguageKey)
+        && member.CharacterName == ask.World.Designs.Translated(kind, owner.LanguageKey)
             ? kind
             : member.CharacterName;
 

@@ -64,7 +64,7 @@ internal static class Challenges
         if (rewards.Count > 0)
             Messages.Letter(ask, ask.PlayerId, "What you have won in {0}.",
                 string.Join('|', rewards.Select(static reward => reward.rewardString)),
-                [Messages.Say(ask, ask.PlayerId, design.Name)]);
+                [Messages.TranslatedFor(ask, ask.PlayerId, design.Name)]);
         ask.Player.ChallengeDesignId = 0;
         ask.Player.ChallengeWins = 0;
         ask.Player.ChallengeLosses = 0;

@@ -53,7 +53,7 @@ internal static class Divisions
         // An end that failed is repeated days later. By then most players have been seen in the next month.
         var present = ask.World.PlayersLastSeen(month, month.AddMonths(ask.Now < month.AddMonths(2) ? 2 : 1));
         // A clock that was slow repeats the end of a month, which must not pay twice.
-        if (present.Count > 0 && ask.World.CountLately(World.Shared, $"MonthsEnd {month:yyyy-MM}", span: 0) > 1)
+        if (present.Count > 0 && ask.World.RaiseCount(World.Shared, $"MonthsEnd {month:yyyy-MM}", span: 0) > 1)
             present.Clear();
         var departures = ask.World.Every<Departure>();
         var leavers = departures.Where(static departure => departure.IsOwnWish)
@@ -136,7 +136,8 @@ internal static class Divisions
         {
             ActivityType = ActivityType.AllianceQualified,
             Argument = JsonSerializer.Serialize(new { divisionDesignId = lot.Of }),
-            MessageString = ask.World.Designs.Say("Your fleet takes part in this month's tournament.", ask.Language),
+            MessageString =
+                ask.World.Designs.Translated("Your fleet takes part in this month's tournament.", ask.Language),
         });
     }
 
@@ -169,7 +170,7 @@ internal static class Divisions
             ActivityType = ActivityType.Reward, ActivityArgument = band.Reward,
             Argument = JsonSerializer.Serialize(new { divisionDesignId = lot.Of, rank }),
             MessageString =
-                string.Format(CultureInfo.InvariantCulture, ask.World.Designs.Say(text, ask.Language), rank),
+                string.Format(CultureInfo.InvariantCulture, ask.World.Designs.Translated(text, ask.Language), rank),
         });
     }
 

@@ -128,7 +128,7 @@ internal static class Ladders
         var hasRank = entry.Score > 0;
         // Place 0 stands for no place.
         if (design.BandOf(hasRank ? rank : 0, lot.Total) is not { } band) return;
-        var name = Messages.Say(ask, player, design.Name);
+        var name = Messages.TranslatedFor(ask, player, design.Name);
         if (hasRank)
             Messages.Letter(ask, player, "Rank {0} in {1}. Here is your prize.", band.RewardStrings, [rank, name]);
         else Messages.Letter(ask, player, "What you have won in {0}.", band.RewardStrings, [name]);

@@ -211,7 +211,8 @@ internal static partial class Fleets
     private static void Write(Ask ask, int reader, QVMessage news)
     {
         var rank = AllianceManager.GetMembershipString(AllianceManager.MembershipStringToEnum(news.ActivityArgument));
-        Messages.Letter(ask, reader, news.MessageString, reward: "", [.. news.Names, Messages.Say(ask, reader, rank)]);
+        Messages.Letter(ask, reader, news.MessageString, reward: "",
+            [.. news.Names, Messages.TranslatedFor(ask, reader, rank)]);
     }
 
     /// <summary>

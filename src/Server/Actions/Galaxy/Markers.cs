@@ -3,7 +3,7 @@ using Quorvane.Game;
 namespace Quorvane.Server;
 
 /// <summary>
-/// Ships and other markers of the map. They come, move on and go with the next call, as if it had happened then.
+/// Ships and other markers of the map. They come, move on and go with the next call, as if that had been on time.
 /// </summary>
 internal static class Markers
 {

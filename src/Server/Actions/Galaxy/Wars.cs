@@ -57,7 +57,7 @@ internal static class Wars
             foreach (var player in Fleets.Players(ask.World, side?.AllianceId ?? 0)
                     .Where(player => player.Id != beginner?.Id))
                 Messages.Letter(ask, player.Id, text, reward: "",
-                    [fleet.AllianceName, Messages.Say(ask, player.Id, star.StarSystemTitle)]);
+                    [fleet.AllianceName, Messages.TranslatedFor(ask, player.Id, star.StarSystemTitle)]);
         }
 
         var marker = new QVSystemMarker
@@ -115,7 +115,7 @@ internal static class Wars
         var owners = Fleets.Players(ask.World, defender?.AllianceId ?? 0).Select(static member => member.Id);
         foreach (var player in fighters.Union(owners))
         {
-            var place = Messages.Say(ask, player, name);
+            var place = Messages.TranslatedFor(ask, player, name);
             // Only attackers who have scored get a share of the loot.
             if (isWon && war.RewardString.Length > 0
                     && war.GetEngagementGroupUserByUserId(player) is { Score: > 0 } fighter

@@ -28,9 +28,9 @@ internal static class Missions
     public static QVMissionEvent Copy(Ask ask, QVMissionEvent step, bool isPaid = false, int parent = 0)
     {
         var copy = QVObject.Deserialize<QVMissionEvent>(step.Serialize());
-        copy.StartDescription = Say(step.StartDescription);
-        copy.EndDescription = Say(step.EndDescription);
-        copy.Title = parent != 0 ? "" : Say(step.Title);
+        copy.StartDescription = Translated(step.StartDescription);
+        copy.EndDescription = Translated(step.EndDescription);
+        copy.Title = parent != 0 ? "" : Translated(step.Title);
         if (isPaid)
         {
             copy.ParentMissionEventId = 0;
@@ -40,7 +40,7 @@ internal static class Missions
         if (parent != 0) copy.ParentMissionEventId = parent;
         return copy;
 
-        string Say(string text) => text.Length == 0 ? "" : ask.World.Designs.Say(text, ask.Language);
+        string Translated(string text) => text.Length == 0 ? "" : ask.World.Designs.Translated(text, ask.Language);
     }
 
     public static int Attempts(Ask ask) => ask.Player.DailyMissionsAttempted.Values.Sum();

@@ -8,7 +8,7 @@ internal static class AchievementActions
     public static Reply List(Ask ask)
     {
         if (ask.ShipOrNone != null) AchievementProgressions.Recount(ask);
-        ask.Moved.UnionWith(ask.Achievements);
+        ask.ToTell.UnionWith(ask.Achievements);
         return [];
     }
 
@@ -30,7 +30,9 @@ internal static class AchievementActions
         return reply;
     }
 
-    /// <summary>Counts from what the player has; the request says nothing about it.</summary>
+    /// <summary>
+    /// Tells how far an achievement is. The request doesn't say it: each reply counts anew what the player has.
+    /// </summary>
     [Action("/AchievementService/CheckAchievement")]
     public static Reply Check(Ask ask)
     {
@@ -38,7 +40,7 @@ internal static class AchievementActions
         ask.DoWhatIsDue();
         if (ask.Achievements.Find(record => record.AchievementId == ask.Int("achievementId")) is not { } record)
             throw new Refusal("This isn't yours.");
-        ask.Moved.Add(record);
+        ask.ToTell.Add(record);
         return [];
     }
 }

@@ -30,10 +30,10 @@ internal static class AchievementProgressions
     public static void Keep(Ask ask, QVAchievement record)
     {
         ask.Save(record);
-        ask.Moved.Add(record);
+        ask.ToTell.Add(record);
     }
 
-    /// <summary>Adds to any answer what this call has moved on.</summary>
+    /// <summary>Adds to any answer what this call has moved on or was asked for.</summary>
     public static Reply Tell(Ask ask, Reply reply)
     {
         if (reply.Whole != null || ask.PlayerId == 0) return reply;
@@ -46,8 +46,8 @@ internal static class AchievementProgressions
 
         void Add<T>(string element) where T : QVObject
         {
-            var moved = ask.Moved.OfType<T>().ToList();
-            if (moved.Count > 0) reply.Add(element, moved);
+            var told = ask.ToTell.OfType<T>().ToList();
+            if (told.Count > 0) reply.Add(element, told);
         }
     }
 }

@@ -8,8 +8,8 @@ internal static class TaskActions
     public static Reply List(Ask ask)
     {
         ask.DoWhatIsDueIfAny();
-        ask.Moved.UnionWith(ask.Tasks);
-        ask.Moved.UnionWith(ask.FleetTasks);
+        ask.ToTell.UnionWith(ask.Tasks);
+        ask.ToTell.UnionWith(ask.FleetTasks);
         return [];
     }
 

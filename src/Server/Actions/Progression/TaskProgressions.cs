@@ -140,7 +140,7 @@ internal static class TaskProgressions
     public static void Keep(Ask ask, QVTask task)
     {
         ask.Save(task);
-        ask.Moved.Add(task);
+        ask.ToTell.Add(task);
     }
 
     /// <summary>Takes a task back. The game is told by a task without a design.</summary>
@@ -149,7 +149,7 @@ internal static class TaskProgressions
         task.TaskDesignId = 0;
         ask.World.Delete<QVTask>(ask.PlayerId, task.TaskId);
         ask.Tasks.Remove(task);
-        ask.Moved.Add(task);
+        ask.ToTell.Add(task);
     }
 
     public static bool IsOfTheDay(QVTask task) =>
@@ -213,7 +213,7 @@ internal static class TaskProgressions
         record.ProgressValue = (int)Math.Min(int.MaxValue, (long)record.ProgressValue + amount);
         record.UpdateDate = ask.Now;
         ask.World.Save(World.OfFleet(fleet), record);
-        ask.Moved.Add(record);
+        ask.ToTell.Add(record);
         ask.Push(fleet == 0 ? ChannelNames.Task : ChannelNames.Fleet(fleet), new QVMessage
         {
             MessageType = MessageType.Task, ActivityType = ActivityType.ModelUpdate, Argument = nameof(AllianceTask),

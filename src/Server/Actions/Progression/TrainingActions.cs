@@ -4,8 +4,8 @@ using Quorvane.Game;
 namespace Quorvane.Server;
 
 /// <summary>
-/// The gym. What a training brings is drawn when it begins, and added when the player
-/// looks. Guests train aboard a starbase only: what they learn leaves with them.
+/// The gym. What a training brings is drawn when it begins, and added when a call ends it.
+/// Guests train aboard a starbase only: what they learn leaves with them.
 /// </summary>
 internal static class TrainingActions
 {
@@ -15,8 +15,10 @@ internal static class TrainingActions
         var member = Crews.Named(ask);
         var design =
             Designs.Find<TrainingDesign>(ask.Int("trainingDesignId")) ?? throw new Refusal("This training is unknown.");
-        if (member.TrainingDesignId != 0 || !member.IsAvailable) throw new Refusal(QVCharacter.Trains);
-        if (member.IsBorrowedCrew && !ask.IsStarbase) throw new Refusal("Requirements not met.");
+        if (member.TrainingDesignId != 0) throw new Refusal(QVCharacter.Trains);
+        // Who isn't available is still an egg.
+        if (!member.IsAvailable || (member.IsBorrowedCrew && !ask.IsStarbase))
+            throw new Refusal("Requirements not met.");
         var gym = ask.Ship.QVMainRooms.FirstOrDefault(room => room.RoomId == member.RoomId && member.RoomId != 0
             && room.RoomStatus == RoomStatus.Normal);
         if (gym?.RoomDesign is not { RoomType: RoomType.Training } room
@@ -25,7 +27,7 @@ internal static class TrainingActions
         ask.Pay(design.Cost);
 
         var gains = Trainings.Spread(ask, Trainings.Draw(ask, member, design), design.Duration);
-        // fatigue falls with time from this date on, so its present value is kept
+        // Fatigue falls with time from a training's end on. The new end would undo what it has fallen by.
         member.Fatigue = member.CurrentFatigue;
         member.TrainingDesignId = design.TrainingDesignId;
         member.TrainingEndDate = ask.Now.AddSeconds(design.Duration);

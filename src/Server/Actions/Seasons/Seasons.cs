@@ -70,14 +70,14 @@ internal static class Seasons
         Keep(ask);
         if (CurrentPlayer.Instance.ActiveSeason is { FreeGift: { } gift } season)
             Messages.Letter(ask, ask.PlayerId, "Thank you! Here is \"{0}\".", gift.rewardString,
-                [Messages.Say(ask, ask.PlayerId, season.SeasonName)]);
+                [Messages.TranslatedFor(ask, ask.PlayerId, season.SeasonName)]);
     }
 
     /// <summary>Saves the progress. Each reply tells of it.</summary>
     public static void Keep(Ask ask)
     {
         ask.Save(ask.Player);
-        ask.Moved.Add(ask.Player.UserSeason!);
+        ask.ToTell.Add(ask.Player.UserSeason!);
     }
 
     public static IEnumerable<QVResourceGroup> GoodsOf(RewardDesign card) =>

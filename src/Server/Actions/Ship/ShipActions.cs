@@ -64,7 +64,7 @@ internal static class ShipActions
             RuleActions.GiveFirst(ask, room);
         foreach (var member in made.QVMainCharacters)
         {
-            member.CharacterName = ask.World.Designs.Say(member.CharacterName, ask.Language);
+            member.CharacterName = ask.World.Designs.Translated(member.CharacterName, ask.Language);
             ask.Save(member);
             if (member.CharacterDesign is { } kind) Crews.Remember(ask, kind);
         }
@@ -131,7 +131,7 @@ internal static class ShipActions
         if (id == 0) return null;
         var starbase = ask.Of(id);
         // Nothing is being built after a second click, or when the end came first.
-        return starbase.Ship is { IsFirstBuilt: true } or { UpgradeShipDesignId: 0 } ? starbase : null;
+        return starbase.Ship is { IsUnderFirstConstruction: true } or { UpgradeShipDesignId: 0 } ? starbase : null;
     }
 
     [Action("/ShipService/SpeedUpShipHpFree", Right = nameof(AlliancePermissions.canSpeedUpBuild))]

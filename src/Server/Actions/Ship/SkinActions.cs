@@ -57,7 +57,7 @@ internal static class SkinActions
         // Players can own many copies of a sticker. The first one also unlocks its set.
         var sticker =
             UserManager.GetAllSkinsBySkinSetId(set.SkinSetId).Find(static skin => skin.SkinType == SkinType.Sticker);
-        // Whoever has the set already hears that, not that it can't be bought.
+        // Whoever owns the set is told so, and not that it can't be bought.
         var own = sticker != null && Owns(ask, set.SkinSetId) ? null : Unlock(ask, set.SkinSetId);
         if (!set.CanBePurchased) throw new Refusal("This can't be bought.");
         ask.Meet(set.RequirementString ?? "");
@@ -78,7 +78,7 @@ internal static class SkinActions
             .Sum(static part => part.quantity) / MakersPart;
         if (share == 0 || maker == ask.Member.Id || ask.World.User(maker) == null) return;
         Messages.Letter(ask, maker, "Somebody has bought \"{0}\". This is your share for making it.",
-            $"vorazir:{share}", [Messages.Say(ask, maker, set.SkinSetName ?? "")]);
+            $"vorazir:{share}", [Messages.TranslatedFor(ask, maker, set.SkinSetName ?? "")]);
     }
 
     /// <summary>The number of sales of each set. The tables of the world don't have it.</summary>

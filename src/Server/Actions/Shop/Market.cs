@@ -34,7 +34,7 @@ internal static class Market
             CurrencyType = price.resourceType, CurrencyValue = price.quantity,
             VorazirValue = price.resourceType == CurrencyType.Vorazir
                 ? price.quantity
-                : Prices.Resources(price.quantity),
+                : Prices.VorazirFor(price.quantity),
         };
         ask.World.Save(Owner(ask), offer);
         ask.World.Remind(date + Open, "Sale", offer.SaleId);
@@ -68,7 +68,7 @@ internal static class Market
             var money = offer.CurrencyValue - (int)((long)offer.CurrencyValue * MarketHelper.TaxOf(seller) / 100);
             if (money > 0) Messages.Letter(ask, seller.Id, "Sold on the market: {0}. Here is your money.",
                 $"{offer.CurrencyType.ToString().ToLowerInvariant()}:{money.ToString(CultureInfo.InvariantCulture)}",
-                [Messages.Say(ask, seller.Id, NameOf(offer)) + TimesOf(offer)], offer.SaleId);
+                [Messages.TranslatedFor(ask, seller.Id, NameOf(offer)) + TimesOf(offer)], offer.SaleId);
         }
         ask.Push(ChannelNames.Market, Message(ask, offer));
     }

@@ -49,7 +49,7 @@ internal static class Purchases
             .Select(static reward => reward.rewardString).ToList();
         if (goods.Count > 0)
             Messages.Letter(ask, ask.PlayerId, "Thank you! Here is \"{0}\".", string.Join('|', goods),
-                [ask.World.Designs.Say(offer.Title, ask.Player.LanguageKey)]);
+                [ask.World.Designs.Translated(offer.Title, ask.Player.LanguageKey)]);
         if (!ask.Player.ActivatedPromotions.Contains(offer.PromotionDesignId) && !offer.IsOfferedAnewSince(date))
             ask.Player.ActivatedPromotions.Add(offer.PromotionDesignId);
         ask.Count(ObjectiveType.PurchasePromotion);

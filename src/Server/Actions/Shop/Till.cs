@@ -70,7 +70,8 @@ internal static class Till
             ? ("This purchase is in your account already.", ErrorCode.AlreadyVerifiedReceipt)
             : ("You can have this only once.", (ErrorCode)int.Parse(order.Verdict, CultureInfo.InvariantCulture));
         return new Reply("PurchaseVorazir") { ask.Player }
-            .With("errorMessage", ask.World.Designs.Say(text, ask.Player.LanguageKey)).With("errorCode", (int)code);
+            .With("errorMessage", ask.World.Designs.Translated(text, ask.Player.LanguageKey))
+            .With("errorCode", (int)code);
     }
 
     /// <summary>

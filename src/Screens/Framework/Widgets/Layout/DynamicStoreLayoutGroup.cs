@@ -10,6 +10,7 @@ namespace Quorvane.Screens;
 /// </summary>
 public sealed class DynamicStoreLayoutGroup : SizeFollower
 {
+    /// <summary>The halves of a block, as <see cref="lastFeaturePos"/> names them.</summary>
     private static readonly Vector2 None = new(-1), Left = Vector2.Zero, Right = new(2);
 
     private readonly List<SceneObject> pending = [];
@@ -57,7 +58,8 @@ public sealed class DynamicStoreLayoutGroup : SizeFollower
             Place(item, element);
             Step((int)element.FlexibleWidth, (int)element.FlexibleHeight);
         }
-        // The last block counts as a whole.
+        // The shelf ends with a whole block. After an item that fills the last one, or a featured one, that is a
+        // further block, which stays empty.
         if (stepYCell % 2 == 0) stepYCell++;
     }
 
@@ -75,7 +77,10 @@ public sealed class DynamicStoreLayoutGroup : SizeFollower
         pending.Find(i => i.Get<LayoutElement>() is { } element && element.FlexibleWidth == width
             && element.FlexibleHeight == height);
 
-    /// <summary>The item for the next free cell; of a featured one it is noted in which half it stands.</summary>
+    /// <summary>
+    /// The item for the next free cell. Where a half begins, the featured ones come first, on the other side than the
+    /// last of them.
+    /// </summary>
     private SceneObject? FindNext()
     {
         var startsBlock = stepYCell % 2 == 0;
@@ -87,7 +92,7 @@ public sealed class DynamicStoreLayoutGroup : SizeFollower
         return wide ?? GetNext(1, 1) ?? GetNext(2, 1) ?? GetNext(2, 2);
     }
 
-    /// <summary>The next featured item, if any is left, and remembers in which half it stands.</summary>
+    /// <summary>The next featured item, if any is left. Notes in which half it stands.</summary>
     private SceneObject? TakeFeatured(Vector2 half)
     {
         var found = GetNext(2, 2);
@@ -133,7 +138,7 @@ public sealed class DynamicStoreLayoutGroup : SizeFollower
                 stepXCell = 0;
                 stepYCell++;
             }
-            else if (height == 2 && pending.Count == 0) stepYCell += 2;
+            else if (pending.Count == 0) stepYCell += 2;
         }
         else if (height < 2 && isUpperRow)
         {

@@ -26,7 +26,9 @@ public sealed class HeightOfContent : Component
         else Measure();
     }
 
-    /// <summary>In a frame that is too low texts make do with it.</summary>
+    /// <summary>
+    /// Begins with the greatest height: in a frame that is too low, texts would make do with the room that there is.
+    /// </summary>
     private void Measure()
     {
         room = (Screen.Current.Size, Most);

@@ -44,7 +44,7 @@ public sealed class LayoutFillUpSizeHelper : Component
         {
             if (child.ActiveInScene) free -= isSideways ? child.Width : child.Height;
         }
-        // Without free space there is nothing to fill up, so the children's own group is moved instead.
+        // Without free space there is nothing to fill up. The children's own group is moved by what they lack.
         var group = free > 0 ? TargetLayoutGroup : targetFillUpRectLayoutGroup;
         var space = free > 0 ? (int)(free + offset) : (int)MathF.Abs(free + offset);
         var padding = group.Padding;

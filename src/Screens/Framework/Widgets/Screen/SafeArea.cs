@@ -42,7 +42,7 @@ public class QVSSafeArea : SafeArea
         var min = new Vector2(area.X, area.Y) / Window;
         var max = new Vector2(area.XMax, area.YMax) / Window;
         if (min is { X: >= 0, Y: >= 0 } && max is { X: >= 0, Y: >= 0 }) Object.SetAnchors(min, max);
-        Tell(area);
+        LogArea(area);
     }
 
     protected Rect Conformed(Rect area)
@@ -52,7 +52,7 @@ public class QVSSafeArea : SafeArea
         return area;
     }
 
-    protected void Tell(Rect area) => QVSDebug.Log(FormattableString.Invariant(
+    protected void LogArea(Rect area) => QVSDebug.Log(FormattableString.Invariant(
         $"New safe area applied to {Object.Name}: x={area.X}, y={area.Y}, w={area.Width}, h={area.Height} on full extents w={Window.X}, h={Window.Y}"));
 }
 
@@ -72,7 +72,7 @@ public sealed class QVSInvertedSafeArea : QVSSafeArea
         if (InverseRight) Object.Right(-MathF.Abs(Window.X - area.XMax) / Scale);
         if (InverseBottom) Object.Bottom(-Math.Max(0, area.Y) / Scale);
         if (InverseTop) Object.Top(-MathF.Abs(Window.Y - area.YMax) / Scale);
-        Tell(area);
+        LogArea(area);
     }
 }
 

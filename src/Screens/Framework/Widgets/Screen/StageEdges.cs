@@ -18,7 +18,7 @@ public sealed class StageEdges : Component
     /// </summary>
     private const int Sky = 100, Skies = 12;
 
-    /// <summary>Pixels: a wall may have a joint at its very end.</summary>
+    /// <summary>Pixels left out at both sides, where a wall may have a joint.</summary>
     private const int Joint = 3;
 
     /// <summary>Other paintings stand beside this one, so it needs no sides.</summary>

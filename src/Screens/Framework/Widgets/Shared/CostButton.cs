@@ -37,7 +37,7 @@ public sealed class CostButton : Component
             string.Join(' ', cost.SkipLast(1)
                 .Select(static part => $"{part.Counted(part.quantity.ToFormattedString(roundUp: true))} +")));
 
-    /// <summary>FREE, MAX, or what isn't met; translated.</summary>
+    /// <summary>Shows a word in place of the price: FREE, MAX, or what isn't met; translated.</summary>
     public void ShowText(string words)
     {
         chip.Active = false;

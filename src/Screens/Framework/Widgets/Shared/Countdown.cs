@@ -18,7 +18,7 @@ public sealed class Countdown : Component
     /// <summary>Raised once, when the time is over.</summary>
     public Signal Ended { get; } = new();
 
-    /// <summary>A duration that doesn't run.</summary>
+    /// <summary>Shows a duration that doesn't run.</summary>
     public void Show(TimeSpan duration)
     {
         end = null;

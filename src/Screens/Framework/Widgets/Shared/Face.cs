@@ -8,7 +8,7 @@ namespace Quorvane.Screens;
 /// </summary>
 public sealed class Face : Component
 {
-    /// <summary>A ribbon that shows nothing. In talks it is shown as it is.</summary>
+    /// <summary>The sprite that stands for no ribbon. Beside a message it is drawn like any other.</summary>
     private const int NoRibbon = 454;
 
     public Image picture = null!;
@@ -21,7 +21,7 @@ public sealed class Face : Component
     public void Show(QVUser user) =>
         Show(user.Face, user.RibbonSpriteId == NoRibbon ? 0 : user.RibbonSpriteId, user.ShownTrophy);
 
-    /// <summary>The writer of a message, as they were then.</summary>
+    /// <summary>Shows the writer of a message as they looked then.</summary>
     public void Show(QVMessage message) => Show(message.Face, message.RibbonSpriteId, message.Trophy);
 
     public void Show(SpriteDesign? face, int ribbonId = 0, int trophies = 0)

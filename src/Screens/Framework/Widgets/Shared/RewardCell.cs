@@ -15,7 +15,7 @@ public sealed class RewardCell : Component
     /// <summary>Over the rim, for rewards of an offer that has a frame of its own.</summary>
     public Image? ownFrame;
 
-    /// <summary>The most whole steps by which the picture may grow.</summary>
+    /// <summary>How many times as large the picture may be drawn at most.</summary>
     public int largest = 1;
 
     /// <summary>Fills a list with one cell for each.</summary>

@@ -13,7 +13,7 @@ public sealed class Slot : Component
     public SceneObject countChip = null!;
     public Label count = null!;
 
-    /// <summary>A reward, which has a rarity or none.</summary>
+    /// <summary>Shows a reward. One without a rarity, whose colour is white, has a plain rim.</summary>
     public void Show(QVResourceGroup reward, SpriteDesign? sprite, string amount = "")
     {
         var rarity = reward.GetRarityColor();

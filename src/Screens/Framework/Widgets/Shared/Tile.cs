@@ -43,7 +43,7 @@ public sealed class Tile : Component
         nameText.Color = Dim;
     }
 
-    /// <summary>None when it is open; else what opens it, such as "Lv4".</summary>
+    /// <param name="opener">What opens the tile, such as "Lv4"; none when it is open.</param>
     public void ShowLock(string? opener)
     {
         @lock.Active = opener != null;

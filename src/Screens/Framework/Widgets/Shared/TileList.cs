@@ -18,7 +18,9 @@ public sealed class TileList : Component
 
     [NotCopied] public List<Tile> Tiles { get; } = [];
 
-    /// <summary>Instead of room for five in a row it takes what its longest one needs, and its frame with it.</summary>
+    /// <summary>
+    /// Makes the list, which has room for five in a row, and its frame only as wide as the longest row needs.
+    /// </summary>
     public void Narrow(SceneObject frame)
     {
         const float tile = 63, border = 16;

@@ -8,7 +8,7 @@ internal static class WornPicture
 {
     private static readonly Color Over = Color.Of(195, 214, 234), Down = Color.Of(143, 169, 201);
 
-    /// <summary>Stretched over all of it. Without a picture it keeps its own.</summary>
+    /// <summary>Stretches a picture over the whole image. Without one the image keeps its own.</summary>
     public static void Wear(this Image image, SpriteDesign? picture)
     {
         if (picture == null) return;

@@ -7,7 +7,7 @@ namespace Quorvane.Screens;
 /// <summary>Fits a label in the world onto the picture behind it: smaller letters first, then fewer.</summary>
 public sealed class QVSTextMeshFit : Component
 {
-    /// <summary>Of lines: no limit.</summary>
+    /// <summary>Stands for any number of lines.</summary>
     private const int AnyNumber = -1;
 
     /// <summary>The text as it was last fitted; another one is new.</summary>
@@ -57,6 +57,9 @@ public sealed class QVSTextMeshFit : Component
         TextMesh.Text = original;
     }
 
+    /// <param name="maxLines">
+    /// The most breaks, so there can be one line more. Words after the last line are left out.
+    /// </param>
     public string wrapLine(string s, float w, int maxLines)
     {
         if (w == 0 || s.Length == 0) return s;
@@ -155,7 +158,8 @@ public sealed class TextLengthIndicator : Component
     {
         if (!inputField.IsAlive()) return;
         var (length, limit) = (inputField.Text.Length, inputField.Limit);
-        lengthLabelText.Text = limit < 1 ? $"{length}/~" : $"{length}/{limit}";
-        lengthLabelText.Color = limit < 1 || length < limit ? normalColor : limitColor;
+        var hasLimit = limit > 0;
+        lengthLabelText.Text = hasLimit ? $"{length}/{limit}" : $"{length}/~";
+        lengthLabelText.Color = hasLimit && length >= limit ? limitColor : normalColor;
     }
 }
