@@ -8,7 +8,11 @@ public partial class QVMissionEvent : QVObject
 {
     public int MissionEventId { get; set; }
     public int MissionDesignId { get; set; }
+
+    /// <summary>Not used.</summary>
     public int RewardItemQuantity1 { get; set; }
+
+    /// <summary>Not used.</summary>
     public int RewardItemQuantity2 { get; set; }
 
     /// <summary>The weight in a draw among steps without a title. In stories a step with 0 is never drawn.</summary>
@@ -25,7 +29,11 @@ public partial class QVMissionEvent : QVObject
     public bool IsSinglePlay { get; set; }
     public int Flags { get; set; }
     public MissionEventType MissionEventType { get; set; }
+
+    /// <summary>Not used.</summary>
     public RequirementType RequirementType { get; set; }
+
+    /// <summary>Not used.</summary>
     public int RequirementArgument { get; set; }
 
     /// <summary>
@@ -41,11 +49,21 @@ public partial class QVMissionEvent : QVObject
     public int ParentMissionEventId { get; set; }
     [XmlName("BackgroundId")] public int BackgroundDesignId { get; set; }
     public int StartAnimationId { get; set; }
+
+    /// <summary>Not used.</summary>
     public int ShipId { get; set; }
     public int EndAnimationId { get; set; }
+
+    /// <summary>Not used.</summary>
     public int RewardItemDesignId1 { get; set; }
+
+    /// <summary>Not used.</summary>
     public int RewardItemDesignId2 { get; set; }
+
+    /// <summary>Not used.</summary>
     public int CharacterDesignId { get; set; }
+
+    /// <summary>Not used.</summary>
     public int RoomDesignId { get; set; }
     public int BackgroundSpriteId { get; set; }
     public string RewardString { get; set; } = "";

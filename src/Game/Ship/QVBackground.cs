@@ -10,6 +10,8 @@ public partial class QVBackground : QVObject
     public int BackgroundSpriteId { get; set; }
     public int OrbitAnimationId { get; set; }
     public OrbitAnchorAlignment OrbitAnchorAlignment { get; set; }
+
+    /// <summary>Not used.</summary>
     [XmlName("FarObjectSpriteId")] public List<int> FarObjectSpriteIds { get; set; } = [];
     [XmlName("MediumObjectSpriteId")] public List<int> MediumObjectSpriteIds { get; set; } = [];
     [XmlName("CloseObjectSpriteId")] public List<int> CloseObjectSpriteIds { get; set; } = [];
@@ -20,7 +22,11 @@ public partial class QVBackground : QVObject
     public int HazardArgument { get; set; }
     public int HazardIconSpriteId { get; set; }
     public int HazardEffectSpriteId { get; set; }
+
+    /// <summary>Not used.</summary>
     public int MinHazardInterval { get; set; }
+
+    /// <summary>Not used.</summary>
     public int MaxHazardInterval { get; set; }
     public int HazardChance { get; set; }
 

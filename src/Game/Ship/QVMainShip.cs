@@ -61,7 +61,7 @@ public partial class QVMainShip : QVShip
 
     public override QVRoom[] Rooms => rooms ??= [.. mainRooms];
 
-    /// <summary>By name, alike in all languages.</summary>
+    /// <summary>The crew, sorted by name in the same way for all languages.</summary>
     public override QVCharacter[] Characters =>
         characters ??= [.. mainCharacters.OrderBy(static member => member.BareName, StringComparer.CurrentCulture)
             .ThenBy(static member => member.CharacterId)];

@@ -11,7 +11,7 @@ public partial class QVShip
     public List<QVRoom> GetRoomsByType(RoomType roomType) => [.. Rooms.Where(room => room.RoomType == roomType)];
     public QVRoom? GetRoomByRoomId(int roomId) => Array.Find(Rooms, room => room.RoomId == roomId);
 
-    /// <summary>Of this level or a higher one.</summary>
+    /// <summary>Counts rooms of a chain that have this level or a higher one.</summary>
     public int CountRoomsByRootRoomDesignAndLevel(int rootRoomDesignId, int level, bool includeInventory) =>
         Rooms.Count(room =>
             room.RoomDesign?.RootRoomDesignId == rootRoomDesignId && room.Level >= level

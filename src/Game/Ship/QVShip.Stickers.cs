@@ -39,7 +39,10 @@ public partial class QVShip
         ShipManager.Instance.UpdateShipStickers(ShipId, StickerText.Write(StickersToShow()), end: null);
     }
 
-    /// <summary>On the player's own ship only those that are still owned; others come without their items.</summary>
+    /// <summary>
+    /// The stickers to draw: on the player's own ship only those that are still owned. Of other ships the game doesn't
+    /// know the items, so all are drawn.
+    /// </summary>
     public IEnumerable<QVSticker> StickersToShow() =>
         IsPlayerShip ? UsedStickers.Where(sticker => HasItem(sticker.itemDesignId)) : UsedStickers;
 }

@@ -5,7 +5,7 @@ namespace Quorvane.Game;
 /// </summary>
 public partial class QVShip : ITraveller
 {
-    /// <summary>The same as <see cref="NextStarSystemArrivalDate"/>, which holds no part of a second.</summary>
+    /// <summary>Another name for <see cref="NextStarSystemArrivalDate"/>, which holds no part of a second.</summary>
     [NotXml]
     public DateTime OriginalStarSystemArrivalDate
     {

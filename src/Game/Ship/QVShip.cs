@@ -23,7 +23,11 @@ public partial class QVShip : QVObject
     }
 
     public ShipStatus ShipStatus { get; set; }
+
+    /// <summary>Not used.</summary>
     public int StandardCharacterDraws { get; set; }
+
+    /// <summary>Not used.</summary>
     public int UniqueCharacterDraws { get; set; }
     public float BrightnessValue { get; set; }
     public float SaturationValue { get; set; }
@@ -44,8 +48,14 @@ public partial class QVShip : QVObject
     public DateTime ImmunityDate { get; set => field = XmlValues.WholeSecond(value); } = XmlValues.OriginDate;
     public string ShipName { get; set; } = "";
     public double Shield { get; set; }
+
+    /// <summary>Not used.</summary>
     public double TopLeftX { get; set; }
+
+    /// <summary>Not used.</summary>
     public double TopLeftY { get; set; }
+
+    /// <summary>The ship's place in a frame of a battle, as the server tells it for a comparison.</summary>
     public double CenterX { get; set; }
     public double CenterY { get; set; }
 

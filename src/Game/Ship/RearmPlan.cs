@@ -48,7 +48,7 @@ public sealed class RearmPlan
         }
     }
 
-    /// <summary>In the order in which they are told.</summary>
+    /// <summary>The sums of each category, in the order in which the player reads them.</summary>
     public OrderedDictionary<AmmoCategory, RearmObject> Tallies { get; } = new(
         new[]
         {

@@ -35,7 +35,7 @@ public sealed class Letter : Component
     /// <summary>The template's colour of the letter's age.</summary>
     private Color? usualTime;
 
-    /// <summary>The letter's goods were collected, here or where else the same letter is shown.</summary>
+    /// <summary>The letter's goods were collected, here or in another place that shows the same letter.</summary>
     public bool IsTaken => message is { ActivityType: ActivityType.RewardCollected };
 
     private static bool IsInBattle => GameController.CurrentScene == GameSceneName.BattleScene;

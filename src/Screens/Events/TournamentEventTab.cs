@@ -20,6 +20,7 @@ public sealed class TournamentEventTab : EventPage
     public Label searchCostText = null!;
 
     private static QVUser Player => UserManager.Instance.user;
+
     /// <summary>The battles of a day; where there is a pool of bonus stars, its size, which isn't shown.</summary>
     private static int Attempts => SettingsManager.Instance.settings.TournamentBonusScore;
     private static int AttemptsLeft => Attempts - Player.StarBattlesToday;

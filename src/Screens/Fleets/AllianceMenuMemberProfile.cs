@@ -60,6 +60,7 @@ public sealed class AllianceMenuMemberProfile : Component
         // Captains that the computer plays never log in, so they have no such date.
         var hasBeenOnline = member.LastLoginDate > XmlValues.OriginDate;
         onlineLine.Active = hasBeenOnline;
+        // Translations may bring spaces of their own.
         lastOnlineText.Text = hasBeenOnline
             ? "Last Online {0} ago".Filled(SharedManager.ConvertTimeToString(
                     (int)(SharedManager.CurrentTime() - member.LastLoginDate).TotalSeconds, TimeFormat.Suffix,

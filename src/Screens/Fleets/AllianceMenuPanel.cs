@@ -13,6 +13,8 @@ public sealed partial class AllianceMenuPanel : MenuPanel
     public SceneObject loadingPanel = null!;
     public SceneObject mainPanel = null!;
     public Image logo = null!;
+
+    /// <summary>The places of members in the picture of their fleet.</summary>
     public List<SceneObject> photographed = [];
     public Label nameText = null!;
     public Label totalMembersText = null!;
@@ -185,7 +187,10 @@ public sealed partial class AllianceMenuPanel : MenuPanel
     private static void Tell(Label label, string title, string value) =>
         label.Text = title.Translate().WithValue(value);
 
-    /// <summary>Messages from before the panel opened change nothing: their results come with the members.</summary>
+    /// <summary>
+    /// Shows the fleet anew when its record may have changed. Only pushed messages change the members: the results of
+    /// older ones come with the list.
+    /// </summary>
     private void NewMessage(QVMessage message, bool isPusher)
     {
         if (message is

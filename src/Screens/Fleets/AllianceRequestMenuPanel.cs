@@ -64,6 +64,7 @@ public sealed class AllianceRequestMenuPanel : MenuPanel
             == AllianceMembership.Candidate;
         ShowWait(isCandidate ? "Pending Membership Approval..." : "Retrieving Data...");
         spinner.Active = !isCandidate;
+        // Taking 0 asks for all.
         if (!isCandidate)
             AllianceManager.Instance.DownloadAllianceDonatedCharacters(AllianceCharactersDownloaded,
                 UserManager.Instance.user.AllianceId, skip: 0, take: 0);
@@ -83,6 +84,7 @@ public sealed class AllianceRequestMenuPanel : MenuPanel
                 closeAction: Leave);
             return;
         }
+        // Guests bring their gear, and wear it in their pictures.
         foreach (var guest in allianceCharacters.Where(static member => !member.IsOwnedByPlayer))
             guest.EquippedItems = [.. guest.QVMainItems];
         mainPanel.Active = true;

@@ -6,7 +6,7 @@ namespace Quorvane.Screens;
 /// <summary>Lets the Fleet Admiral build the fleet's starbase.</summary>
 public sealed class AllianceStationMenuPanel : MenuPanel
 {
-    private const int Starbase = 84;
+    private const int FirstHull = 84;
 
     public Image starbaseImage = null!;
     public InputField nameTextField = null!;
@@ -16,12 +16,12 @@ public sealed class AllianceStationMenuPanel : MenuPanel
     private ShipDesign starbaseShipDesign = null!;
 
     /// <summary>The starbase at its first size, from afar.</summary>
-    public static SpriteDesign? Picture => Designs.Find<ShipDesign>(Starbase)?.MiniShipSprite;
+    public static SpriteDesign? Picture => Designs.Find<ShipDesign>(FirstHull)?.MiniShipSprite;
 
     public override void ShowMenu()
     {
         base.ShowMenu();
-        starbaseShipDesign = Designs.Find<ShipDesign>(Starbase) ?? new ShipDesign(Starbase);
+        starbaseShipDesign = Designs.Find<ShipDesign>(FirstHull) ?? new ShipDesign(FirstHull);
         starbaseImage.SetImageSprite(starbaseShipDesign.ExteriorSprite);
         for (var i = 0; i < costIcon.Count; i++)
         {
@@ -69,7 +69,7 @@ public sealed class AllianceStationMenuPanel : MenuPanel
         else
         {
             AlertController.ShowWaitPanel("Please wait...".Translate());
-            AllianceManager.Instance.PurchaseAllianceStation(Starbase, nameTextField.Text.Trim(), currencyType,
+            AllianceManager.Instance.PurchaseAllianceStation(FirstHull, nameTextField.Text.Trim(), currencyType,
                 StationPurchased);
         }
     }

@@ -113,6 +113,7 @@ public sealed partial class EngagementPanel : MenuPanel
     {
         if (news.EngagementId != engagement.EngagementId || !IsRunningWar) return;
         engagement = news;
+        // The news may be that the war is over.
         if (IsRunningWar) UpdateEngagementUI();
     }
 

@@ -30,6 +30,8 @@ public sealed class GSMissionLayerCanvas : Component
     public Label startText = null!;
 
     private MissionDesign? mission;
+
+    /// <summary>A mission begins, and its scene is being loaded.</summary>
     private bool validating;
 
     [NotCopied] public GSMISSION_PANEL_STATE CurrentState { get; private set; }
@@ -96,15 +98,15 @@ public sealed class GSMissionLayerCanvas : Component
         if (GalaxySceneView.Instance.OrNone() is { } view)
         {
             var room = openCard.Width / 2 + Gap;
-            x = MathF.Max(x, MathF.Ceiling(Place(view.info.Object, view.info.Object.Rect.XMax) + room));
+            x = MathF.Max(x, MathF.Ceiling(XOf(view.info.Object, view.info.Object.Rect.XMax) + room));
             if (view.hud.missionListPanel is { IsRunning: true, Object: var list })
-                x = MathF.Min(x, MathF.Floor(Place(list, list.Rect.X) - room));
+                x = MathF.Min(x, MathF.Floor(XOf(list, list.Rect.X) - room));
         }
         if (place.X != x) openCard.LocalPosition = place with { X = x };
     }
 
     /// <summary>Where an edge lies, seen from here.</summary>
-    private float Place(SceneObject frame, float edge)
+    private float XOf(SceneObject frame, float edge)
     {
         var point = frame.ToWorldPoint(new Vector3(edge, 0, 0));
         return Object.ToLocalPoint(new Vector2(point.X, point.Y)).X;

@@ -27,6 +27,7 @@ public sealed class GSPlanetRotate : Component
     /// <param name="settled">It has come to its place.</param>
     public void InitAnimation(Action? settled)
     {
+        // At first the planet stands where the template has put it.
         if (distance == 0)
         {
             var place = Object.LocalPosition;

@@ -96,7 +96,7 @@ public sealed class GalaxyShipEntity : GalaxySystemIndicator
         ShowTravelStatus();
     }
 
-    /// <summary>Moves it along its way, or to its star.</summary>
+    /// <summary>Moves a ship that is under way to where it is by now.</summary>
     public void UpdatePosition()
     {
         if (isWarping || !IsTravelling) return;

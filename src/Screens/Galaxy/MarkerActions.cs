@@ -62,8 +62,7 @@ public sealed partial class MarkerActions : MapPart
     public void InterceptMarker(QVSystemMarker marker)
     {
         if (Ship is not { } own) return;
-        if (!own.HasValidPathToStarSystem(marker.NextStarSystemId) || own.IsTraveling
-                || own.DestinationStarSystemId != marker.NextStarSystemId)
+        if (!own.HasValidPathToStarSystem(marker.NextStarSystemId) || !IsAt(marker))
             View.selection.SystemTextLinkClicked(marker.NextStarSystemId);
         else if (marker.MarkerType == MarkerType.NPCShip) View.matches.StartInterception(marker);
         else if (marker.MarkerType == MarkerType.MerchantShip

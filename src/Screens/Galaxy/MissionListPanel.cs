@@ -9,9 +9,9 @@ public sealed partial class MissionListPanel : Component, IListSource
     private const string LastFilter = "LastMissionListFilter";
     private const float CollapsedSize = 40, ExpandedSize = 85, Gap = 2, GrowTime = 0.15f;
 
-    /// <summary>Whole lines: in a low window four, or an open one with two others.</summary>
-    private const float LowWindow = 360, FewestLines = 4 * CollapsedSize + 3 * Gap,
-        FewestWithOpen = ExpandedSize + 2 * (Gap + CollapsedSize);
+    /// <summary>The height of the list in a low window: four whole lines, or an open one with two others.</summary>
+    private const float LowWindow = 360, LeastHeight = 4 * CollapsedSize + 3 * Gap,
+        LeastWithOpen = ExpandedSize + 2 * (Gap + CollapsedSize);
 
     public Label titleText = null!;
     public SceneObject selectionDropdownArrow = null!;
@@ -168,12 +168,13 @@ public sealed partial class MissionListPanel : Component, IListSource
     /// <summary>Makes the list only as long as its lines: the free space belongs to the map.</summary>
     private void Fit()
     {
-        var most = (rows.Exists(static row => row.isExpanded) ? FewestWithOpen : FewestLines) + MoreLines;
+        var most = (rows.Exists(static row => row.isExpanded) ? LeastWithOpen : LeastHeight) + MoreHeight;
         scroller.Object.GetOrAdd<LayoutElement>().PreferredHeight =
             hidePanel ? 0 : Math.Min(most, scroller.TotalHeight);
     }
 
-    private float MoreLines =>
+    /// <summary>The height of the further whole lines for which a taller window has room.</summary>
+    private float MoreHeight =>
         Math.Max(0, MathF.Floor((Canvas.RootOf(Object)!.Object.Height - LowWindow) / (CollapsedSize + Gap)))
         * (CollapsedSize + Gap);
 

@@ -84,6 +84,7 @@ public sealed partial class StarMap
         GalaxyMarkerEntity? ended = null, done = null;
         foreach (var entity in systemMarkerEntitiesDictionary.Values)
         {
+            // An expired marker stays while its reward waits to be collected.
             if (entity.SystemMarker is { IsExpired: true } marker
                     && (!marker.IsCompleted || marker.IsCollected || marker.MarkerType == MarkerType.Engagement))
                 ended = entity;

@@ -62,15 +62,16 @@ public sealed partial class SystemDetailInfrastructureSelection : Component
 
     public void UpdateInfrastructureUI()
     {
-        var now = starSystemInfrastructure.ClientInvestmentLevel;
-        titleText.Text = $"{Design.Name} <color=white>({now}/{MostLevels})</color>";
+        var reached = starSystemInfrastructure.ClientInvestmentLevel;
+        titleText.Text = $"{Design.Name} <color=white>({reached}/{MostLevels})</color>";
         levels.DestroyChildren();
-        for (var i = 0; i < MostLevels; i++) level.Make<Image>(levels).Color = i < now ? Built : NotYet;
+        for (var i = 0; i < MostLevels; i++) level.Make<Image>(levels).Color = i < reached ? Built : NotYet;
         bonusIcon.SetImageSprite(starSystemInfrastructure.RewardSprite, nativeSize: false);
         bonusText.Text = $"+{starSystemInfrastructure.CalculatedRewardQuantity}";
         perText.Text = IsInvestment ? "Per Day".Translate() : "";
-        ShowAction(now);
+        ShowAction(reached);
         var isLapsed = IsInvestment && canInvest && starSystemInfrastructure.InvestmentExpired;
+        // Members who collect see it produce once they have taken the share of today.
         var isProducing = IsInvestment && !isLapsed && (canInvest || (canCollect && IsCollected));
         infoTitleText.Text = StateText(isProducing);
         infoTimerText.Text = isLapsed
@@ -94,10 +95,10 @@ public sealed partial class SystemDetailInfrastructureSelection : Component
         return canCollect && !IsNew ? "Ready".Translate() : "";
     }
 
-    private void ShowAction(int now)
+    private void ShowAction(int reached)
     {
         var cost = starSystemInfrastructure.CalculatedCost;
-        var canRise = canInvest && now < MostLevels;
+        var canRise = canInvest && reached < MostLevels;
         actionButton.Object.Active = canInvest || canCollect;
         actionButton.Interactable = canRise || (canCollect && IsInvestment && !IsCollected && !IsNew);
         actionIcon.Object.Active = canRise && cost != null;

@@ -56,6 +56,7 @@ public sealed class SystemInfo : MapPart
     public void RefreshSystemInfoPanel()
     {
         if (Here is not { } star || Ship is not { } ship) return;
+        // The number may still swell for another star.
         if (star.StarSystemId != currentExplorationAnimationTarget) count.Object.ScaleTo(Vector3.One, seconds: 0);
         links.Active = IsUnderWay;
         if (IsUnderWay) ShowLinks(ship);
@@ -231,6 +232,7 @@ public sealed class SystemInfo : MapPart
         }
     }
 
+    /// <summary>The word on a marker's button, and what a press does; no word where there is no button.</summary>
     private static (string Word, Action<QVSystemMarker, Action>? Action) Offer(QVSystemMarker marker) =>
         marker.MarkerType switch
         {

@@ -6,6 +6,7 @@ namespace Quorvane.Screens;
 /// <summary>Sends the player's ship, turns it back, hurries it, and says how long it takes.</summary>
 public sealed partial class Voyage : MapPart
 {
+    /// <summary>The ship was under way when last looked at. Its arrival is still to be noticed.</summary>
     private bool _startTravelling;
 
     /// <summary>Asks to travel to the chosen star.</summary>
@@ -50,11 +51,14 @@ public sealed partial class Voyage : MapPart
     public static QVResourceGroup RushPrice(double seconds) =>
         new(CurrencyType.Vorazir, SharedManager.GetSpeedUpCostWithConstructionTime(seconds, freeTime: true));
 
-    /// <summary>Players don't jump to a star that isn't known.</summary>
+    /// <summary>
+    /// Players don't jump to an unknown star. A free jump is offered only where the settings allow it.
+    /// </summary>
     public static bool CanShowRushTravel(QVMainShip ship) =>
         GalaxyManager.GetStarSystemExploredPercentage(ship.DestinationStarSystemId) >= 100
             && (FeatureManager.galaxyFreeRush || RushPrice(ship.NextStarSystemTravelTimeRemaining).quantity > 0);
 
+    /// <summary>A rush that costs nothing is offered only where the settings allow it.</summary>
     public static bool MayRushExploration(QVMainShip ship) => FeatureManager.galaxyFreeRush
         || RushPrice(GalaxyManager.GetStarSystemExplorationTimeRemaining(ship.DestinationStarSystemId)).quantity > 0;
 

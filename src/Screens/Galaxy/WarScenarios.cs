@@ -109,6 +109,8 @@ public sealed class InvasionPlanned : WarScenario
 
 public class InvasionUnderWay : WarScenario
 {
+    private const int SupportMissile = 35;
+
     protected override void Continue() => EngagementPanel.Open(War());
 
     protected static Engagement War()
@@ -118,7 +120,7 @@ public class InvasionUnderWay : WarScenario
         {
             EngagementId = 1, EngagementType = EngagementType.Invasion, StarSystemId = Cinder,
             StartDate = now.AddHours(-7), EndDate = now.AddHours(17), AttackingAllianceId = Fleet,
-            DefendingEngagementGroupId = 2, StationRoomDesignId = 35,
+            DefendingEngagementGroupId = 2, StationRoomDesignId = SupportMissile,
             AttackingEngagementGroupName = "Tidewatch", DefendingEngagementGroupName = "Cinder",
             AttackingEngagementGroup = new EngagementGroup
             {

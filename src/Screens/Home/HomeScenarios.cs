@@ -115,8 +115,6 @@ public sealed class HomeItemsFull : HomeOfACaptain
 /// <summary>A day with gifts for the fleet: the log tells of them above the bank's offer.</summary>
 public sealed class HomeLogWithGifts : HomeScenario
 {
-    private const int SupplyCrate = 70;
-
     protected override void Prepare()
     {
         SampleShip.Fill(SampleShip.Largest, aboard: 6, stored: 0, stacks: 0);
@@ -126,7 +124,7 @@ public sealed class HomeLogWithGifts : HomeScenario
         player.TutorialStatus = (int)TutorialStep.EndAITutorial;
         player.CreationDate = now.AddYears(-1);
         day.SaleType = SaleType.FleetGift;
-        day.SaleArgument = SupplyCrate;
+        day.SaleArgument = SampleItems.SupplyCrate;
         day.SaleQuantity = 5;
         day.SaleItemMask = 31;
         day.SaleEndDate = now.AddHours(9);
@@ -198,7 +196,8 @@ public sealed class HomeCrewTab : HomeOfACaptain
         base.Prepare();
         var ship = ShipManager.Instance.PlayerShip!;
         var crew = ship.CharactersInInventory.ToList();
-        foreach (var (member, gear) in crew.Zip([48, 49, 47, 10012]))
+        int[] worn = [SampleItems.ShipsCat, SampleItems.JumpPack, SampleItems.LuckyAmulet, SampleItems.PatientSlime];
+        foreach (var (member, gear) in crew.Zip(worn))
         {
             ship.AddItemToShip(
                 new QVMainItem { ItemId = gear, ItemDesignId = gear, ShipId = ship.ShipId, Quantity = 1 });

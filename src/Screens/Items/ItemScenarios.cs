@@ -36,28 +36,28 @@ public abstract class ItemScenario : Scenario
 
 public sealed class ItemGear : ItemScenario
 {
-    protected override int Design => 48;
+    protected override int Design => SampleItems.ShipsCat;
 }
 
 public sealed class ItemWorn : ItemScenario
 {
-    protected override int Design => 43;
+    protected override int Design => SampleItems.BoardingArmor;
     protected override void Then(ItemOptionsMenuPanel panel) => panel.equipPanel.ShowEquipPanel();
 }
 
 public sealed class ItemCrate : ItemScenario
 {
-    protected override int Design => 67;
+    protected override int Design => SampleItems.WishingCrate;
 }
 
 public sealed class ItemParcel : ItemScenario
 {
-    protected override int Design => 10002;
+    protected override int Design => SampleItems.SmallParcel;
 }
 
 public sealed class ItemForCrew : ItemScenario
 {
-    protected override int Design => 377;
+    protected override int Design => SampleItems.StrongCoffee;
 
     protected override void Then(ItemOptionsMenuPanel panel)
     {
@@ -73,23 +73,23 @@ public sealed class ItemForCrew : ItemScenario
 
 public sealed class ItemForNames : ItemScenario
 {
-    protected override int Design => 77;
+    protected override int Design => SampleItems.NewNamePlate;
     protected override void Then(ItemOptionsMenuPanel panel) => panel.renamePanel.ShowRenamePanel();
 }
 
 public sealed class ItemRecipes : ItemScenario
 {
-    protected override int Design => 60;
+    protected override int Design => SampleItems.ScrapAlloy;
     protected override void Then(ItemOptionsMenuPanel panel) => panel.upgradePanel.ShowUpgradePanel();
 }
 
 public sealed class ItemRecipe : ItemScenario
 {
-    protected override int Design => 60;
+    protected override int Design => SampleItems.ScrapAlloy;
 
     protected override void Then(ItemOptionsMenuPanel panel)
     {
-        Hold(61, count: 4);
+        Hold(SampleItems.Circuit, count: 4);
         panel.upgradePanel.ShowUpgradePanel();
         panel.upgradePanel.UpgradeSelectionSet(0);
     }
@@ -98,7 +98,7 @@ public sealed class ItemRecipe : ItemScenario
 /// <summary>Which pieces are spent is the player's choice; one of them is worn.</summary>
 public sealed class ItemPieces : ItemScenario
 {
-    protected override int Design => 64;
+    protected override int Design => SampleItems.LongRifle;
 
     protected override void Then(ItemOptionsMenuPanel panel)
     {
@@ -119,7 +119,7 @@ public sealed class ItemPieces : ItemScenario
 /// <summary>A weapon that was just put together.</summary>
 public sealed class ItemMade : HomeScenario
 {
-    protected override void Play() => BPItemInfoPanel.Reveal(ItemScenario.Hold(66, count: 1));
+    protected override void Play() => BPItemInfoPanel.Reveal(ItemScenario.Hold(SampleItems.IronHandshake, count: 1));
 }
 
 public sealed class ItemEjected : Scenario
@@ -127,7 +127,7 @@ public sealed class ItemEjected : Scenario
     public override void Open(SceneObject canvas)
     {
         Backdrop.Make(canvas);
-        EjectionMenuPanel.SelectedQvItem = ItemScenario.Hold(60, count: 12);
+        EjectionMenuPanel.SelectedQvItem = ItemScenario.Hold(SampleItems.ScrapAlloy, count: 12);
         MenuPanelController.OpenMenuPanel("EjectionMenuPanel", canvas)!.Get<EjectionMenuPanel>()!.AddAmount(4);
     }
 }
@@ -137,7 +137,7 @@ public sealed class ItemRepaired : Scenario
     public override void Open(SceneObject canvas)
     {
         Backdrop.Make(canvas);
-        RepairMenuPanel.SelectedExpendedQvItem = ItemScenario.Hold(58, count: 3);
+        RepairMenuPanel.SelectedExpendedQvItem = ItemScenario.Hold(SampleItems.TornSandbags, count: 3);
         MenuPanelController.OpenMenuPanel("RepairMenuPanel", canvas)!.Get<RepairMenuPanel>()!.AddAmount(2);
     }
 }
@@ -147,7 +147,7 @@ public sealed class ItemAmmoInfo : Scenario
     public override void Open(SceneObject canvas)
     {
         Backdrop.Make(canvas);
-        AmmoInfoPanel.selectedItem = ItemScenario.Hold(10, count: 3);
+        AmmoInfoPanel.selectedItem = ItemScenario.Hold(SampleItems.SeekerMissile, count: 3);
         MenuPanelController.OpenMenuPanel("AmmoInfoPanel", canvas);
     }
 }
@@ -157,7 +157,7 @@ public sealed class ItemAmmoCompared : Scenario
     public override void Open(SceneObject canvas)
     {
         Backdrop.Make(canvas);
-        AmmoInfoPanel.selectedItem = ItemScenario.Hold(10, count: 3);
+        AmmoInfoPanel.selectedItem = ItemScenario.Hold(SampleItems.SeekerMissile, count: 3);
         MenuPanelController.OpenMenuPanel(nameof(AmmoInfoPanelOld), canvas);
     }
 }
@@ -181,7 +181,7 @@ public sealed class ItemAndroidSkins : Scenario
     public override void Open(SceneObject canvas)
     {
         Backdrop.Make(canvas);
-        AmmoInfoPanel.selectedItem = ItemScenario.Hold(30, count: 2);
+        AmmoInfoPanel.selectedItem = ItemScenario.Hold(SampleItems.DeckGuard, count: 2);
         MenuPanelController.OpenMenuPanel("AmmoInfoPanel", canvas)!.Get<AmmoInfoPanel>()!.ShowSkinsPanel();
     }
 }
@@ -192,10 +192,10 @@ public class ItemCrafting : Scenario
     public override void Open(SceneObject canvas)
     {
         // Fewer of each kind; the last is known, but used up.
-        for (var kind = 10; kind < 15; kind++)
+        for (var step = 0; step < 5; step++)
         {
-            var stack = ItemScenario.Hold(kind, count: 1);
-            stack.Quantity = 14 - kind;
+            var stack = ItemScenario.Hold(SampleItems.SeekerMissile + step, count: 1);
+            stack.Quantity = 4 - step;
         }
         Open(canvas, RoomType.Missile, "item:10x2|item:11x1", "10x6|11x4");
     }
@@ -228,7 +228,7 @@ public sealed class ItemCraftingAmount : ItemCrafting
 {
     public override void Open(SceneObject canvas)
     {
-        ItemScenario.Hold(10, count: 2);
+        ItemScenario.Hold(SampleItems.SeekerMissile, count: 2);
         Open(canvas, RoomType.Missile, "item:10x2", "").ShowCraftingQuantityPanel(0);
     }
 }
@@ -237,7 +237,7 @@ public sealed class ItemAndroid : ItemCrafting
 {
     public override void Open(SceneObject canvas)
     {
-        ItemScenario.Hold(30, count: 2);
+        ItemScenario.Hold(SampleItems.DeckGuard, count: 2);
         Open(canvas, RoomType.Android, "", "").ShowAmmoCraftingSelectionInfoPanel(0);
     }
 }
@@ -249,7 +249,7 @@ public sealed class ItemScratched : Scenario
 
     public override void Open(SceneObject canvas)
     {
-        LotterySceneController.LotteryQvItem = ItemScenario.Hold(131, count: 3);
+        LotterySceneController.LotteryQvItem = ItemScenario.Hold(SampleItems.ScratchCard, count: 3);
         LotterySceneController.lotteryRewardItem = new QVResourceGroup(CurrencyType.Vorazir, 500);
         var scene = Templates.Current.Get("Scenes/LotteryScene").Make<LotterySceneController>(canvas);
         scene.Object.Fill();
@@ -266,7 +266,8 @@ public sealed class ItemRewardBoxes : Scenario
     {
         var scene = Templates.Current.Get("Scenes/RewardCollectionScene").Make<RewardCollectionSceneController>(canvas);
         scene.Object.Fill();
-        scene.Show([new(CurrencyType.Vorazir, 300), new(CurrencyType.Gas, 1200), new(CurrencyType.Item, 1, 48)]);
+        scene.Show([new(CurrencyType.Vorazir, 300), new(CurrencyType.Gas, 1200),
+            new(CurrencyType.Item, 1, SampleItems.ShipsCat)]);
         SharedManager.DelayAction(() => scene.CollectSingleBox(1), delay: 3.2f);
     }
 }
@@ -274,10 +275,12 @@ public sealed class ItemRewardBoxes : Scenario
 /// <summary>What a tap on a reward tells.</summary>
 public sealed class ItemExplained : HomeScenario
 {
-    protected override void Play() => SharedManager.ShowInfoPanel(new QVResourceGroup(CurrencyType.Item, 1, 91));
+    protected override void Play() =>
+        SharedManager.ShowInfoPanel(new QVResourceGroup(CurrencyType.Item, 1, SampleItems.MidnightWrap));
 }
 
 public sealed class CrateExplained : HomeScenario
 {
-    protected override void Play() => SharedManager.ShowInfoPanel(new QVResourceGroup(CurrencyType.Item, 1, 70));
+    protected override void Play() =>
+        SharedManager.ShowInfoPanel(new QVResourceGroup(CurrencyType.Item, 1, SampleItems.SupplyCrate));
 }

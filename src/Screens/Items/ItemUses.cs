@@ -64,7 +64,7 @@ internal static class ItemUses
         },
         [ItemSubType.Situation] = new()
         {
-            Refused = RefuseSituation,
+            Refused = ObstacleToSituation,
             Question = static (_, _) => "Activate this item to apply the specified temporary situation?".Translate(),
             Activate = static part => part.Use(part.SituationItemUsed),
         },
@@ -121,7 +121,7 @@ internal static class ItemUses
         Activate = static part => part.Use(part.RewardsReceived),
     };
 
-    private static CannotUse? RefuseSituation(ItemDesign design)
+    private static CannotUse? ObstacleToSituation(ItemDesign design)
     {
         if (IsUsedUp(design))
             return new CannotUse("Daily Limit Reached", "You have reached today's limit.", IsError: false);

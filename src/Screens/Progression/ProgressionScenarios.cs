@@ -12,7 +12,8 @@ public sealed class ResearchShown : Scenario
         ShipScenarios.Complete(ResearchDesignType.CollectAll);
         ResearchManager.Instance.ParseResearch($"<Research ResearchId=\"9\" ResearchDesignId=\"16\" ResearchState=\"Researching\" ResearchStartDate=\"{SharedManager.CurrentTime().AddSeconds(-400):s}\" />");
         var lab = new SceneObject("Lab", canvas).Add<RoomMainEntity>();
-        lab.Room = new QVMainRoom { RoomDesignId = 14 };
+        const int Laboratory = 14;
+        lab.Room = new QVMainRoom { RoomDesignId = Laboratory };
         var panel = MenuPanelController.CreateMenuPanel("ResearchMenuPanel", canvas)!.Get<ResearchMenuPanel>()!;
         panel.Object.Active = true;
         panel.selectedRoom = lab.Object;
@@ -23,13 +24,15 @@ public sealed class ResearchShown : Scenario
 /// <summary>The captain in a gym.</summary>
 public abstract class TrainingScenario : HomeScenario
 {
+    private const int Gym = 15;
+
     public override int Frames => 260;
 
     protected static CharacterMainEntity Member => (CharacterMainEntity)Home.playerShipEntity!.characterEntities[0];
 
     protected override void Play()
     {
-        Member.CurrentRoom!.Room!.RoomDesignId = 15;
+        Member.CurrentRoom!.Room!.RoomDesignId = Gym;
         Member.Character.HpImprovement = 12;
         Member.Character.RepairImprovement = 14;
     }

@@ -35,8 +35,9 @@ public sealed class RoomUpgradesShown : Scenario
 {
     public override void Open(SceneObject canvas)
     {
-        ShipManager.Instance.PlayerShip!.ShipDesignId = 5;
-        var laser = new QVMainRoom { RoomId = 9999, RoomDesignId = 6 };
+        ShipManager.Instance.PlayerShip!.ShipDesignId = SampleShip.Largest;
+        const int MiningLaser = 6;
+        var laser = new QVMainRoom { RoomId = 9999, RoomDesignId = MiningLaser };
         MenuPanelController.OpenMenuPanel("ShopRoomsMenuPanel", canvas)!.Get<RoomShopMenuPanel>()!
             .UpdateUpgradeList(laser);
     }

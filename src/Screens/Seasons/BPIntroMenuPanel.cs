@@ -7,7 +7,7 @@ namespace Quorvane.Screens;
 /// <summary>Introduces a new season, once on each device.</summary>
 public sealed partial class BPIntroMenuPanel : MenuPanel
 {
-    private const float Rises = 20, WidthOnSign = 460, BelowSign = 5;
+    private const float Rise = 20, WidthOnSign = 460, BelowSign = 5;
 
     /// <summary>What the player's yes leads to.</summary>
     [PerSession] public static partial Action? closeAction { get; set; }
@@ -42,7 +42,7 @@ public sealed partial class BPIntroMenuPanel : MenuPanel
     public override void ShowMenu()
     {
         base.ShowMenu();
-        heading.DrawOffset.Place = new Vector2(0, -Rises);
+        heading.DrawOffset.Place = new Vector2(0, -Rise);
         Tweens.Current.Lead(this, "rise", () => heading.DrawOffset.Place.Y,
             y => heading.DrawOffset.Place = new Vector2(0, MathF.Round(y)), end: 0, length: 0.8).With(Ease.QuadOut);
     }

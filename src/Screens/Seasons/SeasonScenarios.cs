@@ -5,7 +5,9 @@ namespace Quorvane.Screens;
 
 public sealed class PromotionShown : HomeOfACaptain
 {
-    protected override void Play() => PromoMenuPanel.Open(Designs.Find<QVPromotionDesign>(24003)!);
+    private const int LongWeekend = 24003;
+
+    protected override void Play() => PromoMenuPanel.Open(Designs.Find<QVPromotionDesign>(LongWeekend)!);
 }
 
 /// <summary>In the middle of a season, some cards taken.</summary>
@@ -74,9 +76,12 @@ public sealed class PassTaskInFull : PassShown
 
 public sealed class PassCrewInFull : PassShown
 {
+    private const int Boilerplate = 18;
+
     protected override void Look(BPPanelController pass) => MenuPanelController.Open<BPCrewInfoPanel>(
-        static panel => panel.Fill(Designs.Find<CharacterDesign>(18)!, static () => { }, "Get Premium".Translate(),
-            "Get Premium Pass to unlock this reward!".Translate()), "BattlePass/BPCrewInfoPanel");
+        static panel => panel.Fill(Designs.Find<CharacterDesign>(Boilerplate)!, static () => { },
+            "Get Premium".Translate(), "Get Premium Pass to unlock this reward!".Translate()),
+        "BattlePass/BPCrewInfoPanel");
 }
 
 public sealed class PassOffered : PassShown
@@ -92,10 +97,12 @@ public sealed class PassRushRefused : PassShown
 
 public sealed class PassTaken : PassShown
 {
+    private const int MirrorPolisher = 24306;
+
     public override int Frames => 150;
 
     protected override void Look(BPPanelController pass) =>
-        pass.EnableRewardPanelUI(RewardManager.GetRewardDesignById(24306));
+        pass.EnableRewardPanelUI(RewardManager.GetRewardDesignById(MirrorPolisher));
 }
 
 public sealed class SeasonBegins : Scenario

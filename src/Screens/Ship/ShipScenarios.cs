@@ -114,7 +114,7 @@ public sealed class PaintOpened : HomeScenario
             });
         ShipScenarios.PutOnSticker();
         ShipManager.Instance.PlayerShip!.UsedStickers.Add(
-            new() { itemDesignId = 82, xPos = 30, yPos = -15, Scale = 2 });
+            new() { itemDesignId = SampleItems.HeartSticker, xPos = 30, yPos = -15, Scale = 2 });
     }
 
     protected override void Play()

@@ -6,15 +6,13 @@ namespace Quorvane.Screens;
 /// <summary>The shop of a captain whose ship is large enough for the offer of the day.</summary>
 public sealed class ShopOfTheDay : HomeOfACaptain
 {
-    private const int GoldCrate = 71;
-
     public override int Frames => 220;
 
     protected override void Play()
     {
         var today = SettingsManager.Instance.liveOps;
         today.LimitedCatalogType = SaleType.Item;
-        today.LimitedCatalogArgument = GoldCrate;
+        today.LimitedCatalogArgument = SampleItems.GoldCrate;
         today.LimitedCatalogQuantity = 4;
         today.LimitedCatalogCurrencyType = CurrencyType.Vorazir;
         today.LimitedCatalogCurrencyAmount = 45;

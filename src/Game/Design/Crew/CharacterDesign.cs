@@ -11,7 +11,9 @@ public partial class CharacterDesign : QVObject
     /// <summary>Hit points at level 1; <see cref="FinalHp"/> at the highest level. So it is with all stats.</summary>
     public int Hp { get; set; }
 
-    /// <summary>By how many percent a room works better that asks for it; Weapon, Science and Engine alike.</summary>
+    /// <summary>
+    /// By how many percent a room works better that needs a pilot. Weapon, Science and Engine do this for other rooms.
+    /// </summary>
     public double Pilot { get; set; }
 
     /// <summary>The share of a fire's damage that is held off, in percent.</summary>
@@ -21,7 +23,7 @@ public partial class CharacterDesign : QVObject
     public double Science { get; set; }
     public double Engine { get; set; }
 
-    /// <summary>Not used.</summary>
+    /// <summary>Only a part of the checksum of a battle's result.</summary>
     public double Research { get; set; }
 
     /// <summary>Not used.</summary>
@@ -47,7 +49,7 @@ public partial class CharacterDesign : QVObject
     public double FinalScience { get; set; }
     public double FinalEngine { get; set; }
 
-    /// <summary>Not used.</summary>
+    /// <summary>Only a part of the checksum of a battle's result.</summary>
     public double FinalResearch { get; set; }
     public double FinalAttack { get; set; }
     [UnknownAs(Rarity.None)] public Rarity Rarity { get; set; } = Rarity.None;

@@ -53,7 +53,7 @@ public partial class CollectionDesign
             }).Filled(chance, value),
             Ability.MedicalSkill =>
                 "{0}% chance to heal the lowest hp target of other friendly crews in current room for {1:0.#}hp.".Filled(
-                    chance, (float)value / Hundredths),
+                    chance, value / Hundredths),
             Ability.StaminaRegenSkill => "{0}% chance to regenerate {1} stamina.".Filled(chance, value),
             Ability.DamageReductionSkill => Shields.Filled(chance, value, argumentSeconds),
             Ability.DamageReductionTimeSkill => Shields.Filled(chance, argument, seconds),
@@ -100,6 +100,7 @@ public partial class CollectionDesign
                 ? "{0}% chance to increase the current room's armor by {1}."
                 : "{0}% chance to increase the current room's armor by {1}, up to a maximum of {2} bonus armor(including bonuses from other sources).").Filled(
                     chance, value, argument),
+            // Only these two texts cut a chance above 100 %.
             Ability.ReduceRoomStatusSkill => RoomRelief(argument, value >= 100).Filled(Math.Min(chance, 100), value),
             Ability.ReduceCrewStatusSkill => CrewRelief(argument, value >= 100).Filled(Math.Min(chance, 100), value),
             Ability.RepairModuleSkill =>
@@ -152,6 +153,7 @@ public partial class CollectionDesign
 
     private ItemDesign? Item => Designs.Find<ItemDesign>(Argument);
 
+    /// <param name="status">1 is fire, 2 EMP, 3 poison, and any other number all of them.</param>
     private static string RoomRelief(int status, bool whole) => (status, whole) switch
     {
         (1, true) => "{0}% chance to completely remove any fire status effects on the current room.",
@@ -164,6 +166,7 @@ public partial class CollectionDesign
         _ => "{0}% chance to reduce all negative status effects' duration on the current room by {1}%.",
     };
 
+    /// <param name="status">1 is frost, 2 poison, and any other number all of them.</param>
     private static string CrewRelief(int status, bool whole) => (status, whole) switch
     {
         (1, true) => "{0}% chance to completely remove any freeze status effects.",

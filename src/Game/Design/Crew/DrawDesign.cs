@@ -43,7 +43,7 @@ public partial class DrawDesign : QVObject
     /// <summary>The number of draws among which there is a hero for sure; 0 promises none.</summary>
     public int GuaranteedHeroicDraws { get; set; }
 
-    /// <summary>With AlwaysHide only items can draw. The others are all alike.</summary>
+    /// <summary>With AlwaysHide only items can draw. All other values mean the same.</summary>
     public VisibilityFlags VisibilityFlags { get; set; }
 
     public SpriteDesign? DrawSprite => Designs.Find<SpriteDesign>(DrawSpriteId);

@@ -41,7 +41,7 @@ public partial class ItemDesign
     public bool IsBattleItem => ItemSubType is ItemSubType.IncreaseXPReward or ItemSubType.IncreaseMineralReward
         or ItemSubType.IncreaseGasReward or ItemSubType.IncreaseLootReward;
 
-    /// <summary>Whether it is a known kind of gear. <see cref="IsGear"/> also counts numbers that no kind has yet.</summary>
+    /// <summary>Whether it is a known kind of gear. <see cref="IsGear"/> also counts numbers without a kind.</summary>
     public bool IsRecyclable => ItemSubType is > ItemSubType.None and <= ItemSubType.EquipmentPet;
 
     /// <summary>

@@ -6,6 +6,8 @@ public partial class AchievementDesign : QVObject
 
     public int AchievementDesignId { get; set; }
     public string AchievementTitle { get; set; } = "";
+
+    /// <summary>Not used.</summary>
     public string AchievementOriginalTitle { get; set; } = "";
     public string AchievementDescription { get; set; } = "";
     public string AchievementKey { get; set; } = "";

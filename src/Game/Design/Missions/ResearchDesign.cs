@@ -35,7 +35,7 @@ public partial class ResearchDesign : QVObject
     /// <summary>Who can research it: 1 players, 2 fleets, 3 both.</summary>
     public int AvailabilityMask { get; set; }
 
-    /// <summary>With AlwaysHide it is listed only while it can be researched. The others are all alike.</summary>
+    /// <summary>With AlwaysHide it is listed only while it can be researched. All other values mean the same.</summary>
     public VisibilityFlags VisibilityFlags { get; set; }
     [XmlName("CostString")] public string PlayerCostString { get; set; } = "";
     public string StarbaseCostString { get; set; } = "";

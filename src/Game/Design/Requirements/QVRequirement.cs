@@ -7,6 +7,7 @@ namespace Quorvane.Game;
 /// </summary>
 public sealed partial class QVRequirement : QVRequirementSet
 {
+    /// <summary>The comparison. It hides the operator of a set, which a single condition doesn't have.</summary>
     public new RequirementOperator requirementOperator { get; internal set; }
 
     /// <summary>

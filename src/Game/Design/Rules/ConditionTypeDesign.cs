@@ -20,7 +20,10 @@ public partial class ConditionTypeDesign : QVObject
     /// </summary>
     public int ConditionTypeParameterValue { get; set; }
 
-    /// <summary>MaxHp compares hit points with those of a whole one, in place of those at the start.</summary>
+    /// <summary>
+    /// With MaxHp percentages of hit points are those of the highest possible number, otherwise of the number at the
+    /// start of the battle.
+    /// </summary>
     [WithoutBlanks] public ConditionTypeParameter ConditionTypeKey { get; set; }
 
     /// <summary>Whose rules can have it: 1 rooms, 2 crew, 3 both.</summary>

@@ -23,6 +23,8 @@ public partial class Setting : QVObject
     public int FileVersion { get; set; }
     public int SpriteVersion { get; set; }
     public int CharacterDesignVersion { get; set; }
+
+    /// <summary>Not used.</summary>
     public int CharacterPartVersion { get; set; }
     public int AnimationVersion { get; set; }
     public int RoomDesignVersion { get; set; }
@@ -72,7 +74,11 @@ public partial class Setting : QVObject
     /// <summary>The points that bought Vorazir brings, in hundredths of a percent.</summary>
     public int RewardPointPercentage { get; set; }
     public int DrawDesignVersion { get; set; }
+
+    /// <summary>Not used.</summary>
     public int AbilityDesignVersion { get; set; }
+
+    /// <summary>Not used.</summary>
     public int VipDesignVersion { get; set; }
     public bool IsDebug { get; set; }
 
@@ -110,6 +116,8 @@ public partial class Setting : QVObject
     public long Flags { get; set; }
     public int ClientTranslationVersion { get; set; }
     public int SeasonDesignVersion { get; set; }
+
+    /// <summary>Not used.</summary>
     public int AssetVersion { get; set; }
 
     /// <summary>In Vorazir.</summary>

@@ -44,7 +44,7 @@ public partial class ShipDesign : QVObject
     public int ThrustParticleSpriteId { get; set; }
     public int ThrustLineAnimationId { get; set; }
 
-    /// <summary>Of a starbase its supplies.</summary>
+    /// <summary>For a starbase the most supplies that it holds.</summary>
     public int MineralCapacity { get; set; }
     public int GasCapacity { get; set; }
     public int EquipmentCapacity { get; set; }
@@ -68,7 +68,9 @@ public partial class ShipDesign : QVObject
     public int UnlockFromShipDesignId { get; set; }
     public string RequirementString { get; set; } = "";
 
-    /// <summary>With HideWhenNotSatisfied the shipyard hides it while it is locked. The others are all alike.</summary>
+    /// <summary>
+    /// With HideWhenNotSatisfied the shipyard hides it while it is locked. All other values mean the same.
+    /// </summary>
     public VisibilityFlags VisibilityFlags { get; set; }
 
     /// <summary>How often the ship can be beaten in one fleet war.</summary>

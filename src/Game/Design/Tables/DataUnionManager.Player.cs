@@ -10,7 +10,7 @@ public partial class DataUnionManager
     /// <summary>
     /// Registers the owner of one kind of the player's records. <paramref name="read"/> makes new records from the
     /// element's text, and the change that it returns puts them in place. Elements that can come with any reply are
-    /// taken by <see cref="Received"/>, also from this one.
+    /// taken by <see cref="Received"/>, also from this reply.
     /// </summary>
     public static void HoldPlayerData(string element, Func<string, Action> read) => PlayerData.Add((element, read));
 
@@ -40,8 +40,8 @@ public partial class DataUnionManager
     }
 
     /// <summary>
-    /// Fetches the same, but takes only what is also told while playing: <see cref="Received"/> hands it on. Rooms,
-    /// crew and items stay as the player has them in hand.
+    /// Fetches everything that the player owns, but takes only what is also told while playing: <see cref="Received"/>
+    /// hands it on. Rooms, crew and items stay as the player has them in hand.
     /// </summary>
     public void DownloadNews() => CombinedData().Send();
 

@@ -14,9 +14,15 @@ public sealed partial class AdventureBattle(IAdventureStage stage, AdventureWave
     /// <summary>The factor on the strength of attacks. Without it a fight would take far too long.</summary>
     private const int StrengthFactor = 8;
 
+    /// <summary>The figures that take part in the present frame.</summary>
     private AdventureEntityInterface[] frame = [];
+
+    /// <summary>The place in the frame at which it goes on.</summary>
     private int next;
-    private bool isResumed, isOver;
+
+    /// <summary>Whether a turn has ended that interrupted the frame.</summary>
+    private bool isResumed;
+    private bool isOver;
 
     /// <summary>The speed of adventures: 1, 2, 3 or 5.</summary>
     [PerSession(Start = 1f)] public static partial float battleSpeed { get; set; }

@@ -87,7 +87,7 @@ public partial class CharacterAdventureEntity
     {
         if (!IsSeen) return;
         base.UpdateCharacterStatusAnim();
-        // Else the arm would drop under a raised weapon.
+        // An animated arm would drop under a raised weapon.
         body.StopAnimation();
         // New pictures of what is worn would shine out of a dimmed figure.
         SetPartsAlpha(head.Picture.Alpha, includeSubPart: true, includeAccessory: true);

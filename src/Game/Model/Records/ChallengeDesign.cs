@@ -34,14 +34,32 @@ public partial class ChallengeDesign : QVObject
     public int ChallengeDesignId { get; set; }
     public string Name { get; set; } = "";
     public string Description { get; set; } = "";
+
+    /// <summary>Not used.</summary>
     public int ChallengeArgument { get; set; }
+
+    /// <summary>The wins that complete the challenge.</summary>
     public int ChallengeScoringArgument { get; set; }
+
+    /// <summary>The defeats after which the challenge is over; in a war game the attempts without a fee.</summary>
     public int Lives { get; set; } = 3;
+
+    /// <summary>The Vorazir to join; in a war game that for each further attempt.</summary>
     public int EntryFee { get; set; }
+
+    /// <summary>Not used.</summary>
     public int BasePrize { get; set; }
+
+    /// <summary>Not used.</summary>
     public int MinBattlePrize { get; set; }
+
+    /// <summary>Not used.</summary>
     public int MaxBattlePrize { get; set; }
+
+    /// <summary>The time limit of battles in frames, if <see cref="SpecialRuleType"/> sets one.</summary>
     public int SpecialRuleArgument { get; set; }
+
+    /// <summary>Not used.</summary>
     public string OpponentShipIds { get; set; } = "";
     public int Flags { get; set; }
     public string RewardString { get; set; } = "";
@@ -51,6 +69,8 @@ public partial class ChallengeDesign : QVObject
     public string ObjectiveCondition { get; set; } = "";
     public string ScoreTitle { get; set; } = "";
     public SpecialRuleType SpecialRuleType { get; set; }
+
+    /// <summary>Not used.</summary>
     public ChallengeScoringType ChallengeScoringType { get; set; }
     public ChallengeType ChallengeType { get; set; }
     public int? ButtonAnimationId { get; set; }

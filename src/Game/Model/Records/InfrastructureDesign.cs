@@ -9,14 +9,24 @@ public class InfrastructureDesign : QVObject
     public int InfrastructureDesignId { get; set; }
     public string Name { get; set; } = "";
     public string BaseRewardString { get; set; } = "";
+
+    /// <summary>A power, not a factor: the levels above the first are raised to it for the reward.</summary>
     public double RewardLevelMultiplier { get; set; } = 1;
     public string BaseInvestmentCostString { get; set; } = "";
+
+    /// <summary>A factor on <see cref="CostIncrement"/>.</summary>
     public double InvestmentLevelMultiplier { get; set; } = 1;
+
+    /// <summary>The days for which an investment lasts.</summary>
     public int RewardDuration { get; set; } = 5;
     public InfrastructureType InfrastructureType { get; set; }
     public InfrastructureRewardType InfrastructureRewardType { get; set; }
+
+    /// <summary>What the first level brings where it isn't goods: places, lives or attacks.</summary>
     public int BaseRewardArgument { get; set; }
     public int RewardIncrement { get; set; }
+
+    /// <summary>By how much each level costs more than the one before it.</summary>
     public int CostIncrement { get; set; }
     public string Description { get; set; } = "";
 

@@ -11,6 +11,8 @@ public class SeasonDesign : QVObject
     public int SeasonDesignId { get; set; }
     public string SeasonName { get; set; } = "";
     public string SeasonDescription { get; set; } = "";
+
+    /// <summary>Not used.</summary>
     public SeasonType SeasonType { get; set; }
     public int? IconSpriteId { get; set; }
     public string RequirementString { get; set; } = "";
@@ -40,7 +42,11 @@ public class SeasonDesign : QVObject
     public int? BannerBackgroundSpriteId { get; set; }
     public string RewardString { get; set; } = "";
     public int? SubtitleSpriteId { get; set; }
+
+    /// <summary>Not used.</summary>
     public string PremiumRewardString { get; set; } = "";
+
+    /// <summary>Not used.</summary>
     public string RepeatRewardString { get; set; } = "";
 
     private int DaysToRound => Availability.RoundsSince(end, RepeatDays) * RepeatDays;

@@ -13,6 +13,8 @@ public class Skin : QVObject
 
     /// <summary>The id of the design that the skin dresses.</summary>
     public int ReferenceId { get; set; }
+
+    /// <summary>Not used.</summary>
     public int RootId { get; set; }
     public SkinType SkinType { get; set; }
     public int SpriteId { get; set; }

@@ -19,10 +19,10 @@ public sealed record BuildSettings
 
     public required string PayloadPassword { get; init; }
 
-    /// <summary>For reports that only tests read.</summary>
+    /// <summary>The password for reports that only tests read.</summary>
     public string TestPassword { get; init; } = "";
 
-    /// <summary>13 bytes.</summary>
+    /// <summary>A text of 13 bytes.</summary>
     public required string PayloadSalt { get; init; }
     public required string ChecksumKey { get; init; }
     public required string ChecksumSalt { get; init; }

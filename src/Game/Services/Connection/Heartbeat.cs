@@ -18,10 +18,19 @@ public sealed partial class Heartbeat : SingletonManager<Heartbeat>
     private static readonly TimeSpan LongestSilence = TimeSpan.FromMinutes(3),
         LongestIdleness = TimeSpan.FromMinutes(45);
 
+    /// <summary>Whether the timer sends heartbeats.</summary>
     private bool heartbeating;
+
+    /// <summary>Whether the timer has started since the connection was last dropped.</summary>
     private bool heartbeatInitialized;
+
+    /// <summary>Whether a connection is being opened.</summary>
     private bool heartbeatAttempting;
+
+    /// <summary>Whether heartbeats go by calls, not over the socket.</summary>
     private bool useOldHeartbeatApi;
+
+    /// <summary>Whether the last socket has failed. If the next one fails, too, calls take its place.</summary>
     private bool webSocketHeartbeatAttemptFailed;
 
     /// <summary>The last reply. The next heartbeat sends its number back.</summary>

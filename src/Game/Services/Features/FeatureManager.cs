@@ -23,9 +23,13 @@ public static partial class FeatureManager
     [PerSession] public static partial TaskProgressionDisplay taskProgressionDisplay { get; set; }
     [PerSession(From = nameof(FirstUrl))] public static partial string ApiUrl { get; set; }
     [PerSession(From = nameof(FirstUrl))] public static partial string OriginalAPIUrl { get; private set; }
+
+    /// <summary>Raised once the values were applied, always with true.</summary>
     [PerSession(From = nameof(NewSignal))] public static partial Signal<bool> onFeatureManagerFetched { get; }
 
-    /// <summary>The server's address changed: the game has to start anew.</summary>
+    /// <summary>
+    /// Raised when the server's address has changed, always with true: the game has to start anew.
+    /// </summary>
     [PerSession(From = nameof(NewSignal))] public static partial Signal<bool> onAPIUrlFetched { get; }
 
     public static void ResetApiUrlAppliedFlag() => apiUrlAppliedThisSession = false;

@@ -40,7 +40,7 @@ public sealed partial class ServerCall
     private Action? afterwards;
     private readonly List<(string Element, Func<XmlReader, Action> Read)> refused = [];
     private Action<QVServerMessage>? failed;
-    private bool isSecure, isGuarded, isLast, isHarmless, isPacked, isWholeAddress, sendsToken, carriesToken;
+    private bool isSecure, isGuarded, isLast, isHarmless, isPacked, isWholeAddress, sendsToken, bodyHasToken;
     private string? keptAs;
     private int retries;
     private int timeout = 60;
@@ -84,7 +84,7 @@ public sealed partial class ServerCall
         {
             request.AccessToken = Guid.TryParse(Login.AccessToken, out var token) ? token : Guid.Empty;
             sendsToken = true;
-            carriesToken = true;
+            bodyHasToken = true;
         }
         var json = record.ToJson();
         return Body(() => new StringContent(json, System.Text.Encoding.UTF8, "application/json"));
@@ -249,7 +249,7 @@ public sealed partial class ServerCall
         Pay();
         if (done != null && !WillBeDropped) AlertController.Await(this);
         if (sendsToken && body == null) Post().form!.Add(new(TokenField, Login.AccessToken));
-        else if (sendsToken && !carriesToken) query.Add(new(TokenField, Login.AccessToken));
+        else if (sendsToken && !bodyHasToken) query.Add(new(TokenField, Login.AccessToken));
         var values = string.Join('&', query.Select(static field => $"{field.Key}={Uri.EscapeDataString(field.Value)}"));
         var mark = path.Contains('?', StringComparison.Ordinal) ? '&' : '?';
         return Send(values.Length == 0 ? path : path + mark + values, done, MostTimes);

@@ -13,6 +13,8 @@ public abstract partial class SimpleManager
 
     /// <summary>The running requests that run only once, by their names. Their tasks aren't needed.</summary>
     private readonly Dictionary<string, GameTask?> requestDictionary = [];
+
+    /// <summary>The tries since the last reply. All requests of this manager count them together.</summary>
     private int serverRequestRetries;
 
     /// <summary>The calls without an answer that others may join, by what they ask for.</summary>

@@ -83,6 +83,7 @@ public sealed class AlertPanel : Component, IAlertPanel, IStandsFor
 
     public void HideAlertPanel()
     {
+        // The next alert has a button, even if it was hidden for this one.
         button.Object.Active = true;
         Object.Active = false;
         var (check, close) = (checkBoxAction, closeAction);

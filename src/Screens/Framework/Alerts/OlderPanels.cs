@@ -28,6 +28,7 @@ public sealed class PopupPanel : Component
         title.Text = titleString;
         message.Text = messageString;
         checkBoxPanel.Object.Active = newCheckBoxAction != null;
+        // Without a new one the last action stays until the panel closes.
         if (newCheckBoxAction != null)
         {
             checkBoxAction = newCheckBoxAction;
@@ -38,6 +39,7 @@ public sealed class PopupPanel : Component
     public void HidePopupPanel()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
+        // The next alert has a button, even if it was hidden for this one.
         button.Active = true;
         Object.Active = false;
         var (check, close) = (checkBoxAction, closeAction);
@@ -62,6 +64,7 @@ public sealed class OptionPanelController : Component
     private Action<bool>? doneAction;
     private GameTask? countdown;
 
+    /// <param name="contentString">None keeps the text of the last question.</param>
     public void UpdateMessage(string newTitle, string? contentString, string yesString = "", string noString = "",
         string? spriteKey = "", float delay = 0,
         Action<bool>? afterAction = null, bool showInputField = false, string inputFieldPlaceholderText = "")

@@ -89,6 +89,7 @@ public sealed partial class OptionPanel : Component, IOptionPanel, IStandsFor
         if (autoCancel > 0) timer = Run(AutoCancel(autoCancel));
     }
 
+    /// <summary>Closes the panel with an answer: the index of a choice, yes or no.</summary>
     public void HideOptionPanel(int index = No)
     {
         if (!IsOpen()) return;

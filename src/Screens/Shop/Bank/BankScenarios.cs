@@ -6,6 +6,8 @@ namespace Quorvane.Screens;
 /// <summary>The bank, opened at one of its tabs.</summary>
 public abstract class BankShown(string tab) : HomeOfACaptain
 {
+    protected const int RollOfVorazir = 25002;
+
     public override int Frames => 220;
 
     protected sealed override void Play()
@@ -19,8 +21,6 @@ public abstract class BankShown(string tab) : HomeOfACaptain
     }
 
     protected virtual void More() { }
-
-    protected static QVPromotionDesign Offer(int id) => PromotionManager.GetPromotionDesignByID(id)!;
 }
 
 public sealed class BankVorazir() : BankShown("Vorazir");
@@ -98,7 +98,8 @@ public sealed class BankPackOpened() : BankShown("Vorazir")
 
 public sealed class PracticeStoreShown() : BankShown("Vorazir")
 {
-    protected override void More() => IAPManager.Instance.InitiatePurchase("1200vorazir", promotionDesignId: 25002);
+    protected override void More() =>
+        IAPManager.Instance.InitiatePurchase("1200vorazir", promotionDesignId: RollOfVorazir);
 }
 
 /// <summary>After a small purchase there isn't enough left for the large one.</summary>
@@ -107,7 +108,7 @@ public sealed class PracticeStoreWaited() : BankShown("Vorazir")
     protected override void More()
     {
         UserManager.Instance.user.PracticeOrders = StoreWeek.With("", cents: 99, SharedManager.CurrentTime());
-        IAPManager.Instance.InitiatePurchase("1200vorazir", promotionDesignId: 25002);
+        IAPManager.Instance.InitiatePurchase("1200vorazir", promotionDesignId: RollOfVorazir);
     }
 }
 

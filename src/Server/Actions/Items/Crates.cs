@@ -10,7 +10,7 @@ internal static class Crates
         var wish = use.Design.CanWishlist ? Wishes.Of(use.Ask, use.Item) : null;
         for (var i = 0; i < use.Count; i++)
         {
-            var due = wish == null ? null : Wishes.Count(wish, use.Design);
+            var due = wish == null ? null : Wishes.CountDraw(wish, use.Design);
             foreach (var reward in due == null ? Draw(use.Ask.Random, use.Design) : [due]) give(reward);
         }
         if (wish == null) return;

@@ -10,7 +10,7 @@ internal static class Wishes
         ?? new UserWishlist { UserId = ask.PlayerId, ItemId = item.ItemId };
 
     /// <summary>Counts a draw. Gives the wished reward when it is due, and begins to count anew.</summary>
-    public static QVResourceGroup? Count(UserWishlist wish, ItemDesign design)
+    public static QVResourceGroup? CountDraw(UserWishlist wish, ItemDesign design)
     {
         wish.UseCount++;
         if (wish.UseCount < design.GuaranteedMinDrawCount) return null;

@@ -47,7 +47,7 @@ public sealed class GridColHeightExpand : SizeFollower
     public override void Refresh() => UpdateContainerSize();
 }
 
-/// <summary>Shares a width among a grid's fixed columns.</summary>
+/// <summary>Shares a rectangle's width among a grid's fixed columns. The cells are as high as the rectangle.</summary>
 public sealed class GridColResize : SizeFollower
 {
     public Tiles? gridLayoutGroup;
@@ -117,6 +117,10 @@ public sealed class GridFixedNumberCellResizer : SizeFollower
     public float cellPaddingY;
     public int fixedCellInRow = 1;
     public int fixedCellInColumn = 1;
+
+    /// <summary>
+    /// The cells are at most as high as the original one, and as wide as there is room, whatever its shape.
+    /// </summary>
     public bool keepNativeHeight;
     public bool ignorePaddingX;
     public bool ignorePaddingY;

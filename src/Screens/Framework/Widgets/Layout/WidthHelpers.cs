@@ -13,7 +13,7 @@ public sealed class AnchoredWidthLayout : SizeFollower
     {
         if (Object.Parent is not { } parent) return;
         var room = parent.Width - inset - Object.Width;
-        // The room becomes its SizeDelta.X. To set that itself would fix the height, too.
+        // Its SizeDelta.X becomes the room, by way of the width: setting SizeDelta would fix the height, too.
         trackedRectTransform.Width += room - trackedRectTransform.SizeDelta.X;
     }
 }
@@ -108,7 +108,7 @@ public sealed class AspectRatioFitterAdjustChildren : SizeFollower
 /// <summary>Shrinks children that are too wide, within limits.</summary>
 public sealed class ChildScaler : Component
 {
-    private float _lastWidth = float.NaN;
+    private float? _lastWidth;
 
     public bool ForceUpdate;
     public float MaxScale = 1;
@@ -117,12 +117,13 @@ public sealed class ChildScaler : Component
 
     public void UpdateScale()
     {
-        _lastWidth = Room;
-        if (_lastWidth <= 0) return;
+        var room = Room;
+        _lastWidth = room;
+        if (room <= 0) return;
         foreach (var child in Object.Children)
         {
             // A child that is too wide by a tenth of the room shrinks by a tenth.
-            var scale = Math.Min(MaxScale, Math.Max(MinScale, 2 - child.Width / _lastWidth));
+            var scale = Math.Min(MaxScale, Math.Max(MinScale, 2 - child.Width / room));
             child.LocalScale = new Vector3(scale, scale, 1);
         }
     }

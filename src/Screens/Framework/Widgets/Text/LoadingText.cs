@@ -67,6 +67,7 @@ public sealed class GSAnimateText : Component
     /// <summary>Seconds for a letter.</summary>
     public float Speed = 0.5f;
 
+    /// <summary>Call it once the label has its text: dots that stand there already would stay.</summary>
     public void StartAnimate()
     {
         if (!IsRunning || !TextComp.IsAlive()) return;
