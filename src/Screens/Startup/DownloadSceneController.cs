@@ -163,7 +163,7 @@ public sealed partial class DownloadSceneController : Component, SceneController
             yield return Wait.Until(() => start.IsCompleted);
             if (!start.IsFaulted) continue;
             ShowObstacle(start.Exception.InnerException!);
-            // Another start is another chance.
+            // The server may be started anew, such as with the world's copy.
             yield return Wait.Until(() => ServerAddress.Start != start);
         }
         TellDebug("Settings");

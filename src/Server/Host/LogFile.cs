@@ -33,7 +33,7 @@ public sealed class LogFile(string path) : IDisposable
             {
                 if (file?.BaseStream.Length > Longest) TurnOver();
                 file ??= Open();
-                // A second server writes into the same file that the world is in use. The end may have moved.
+                // The end may have moved: a second server that finds the world in use says so in the same file.
                 file.BaseStream.Seek(0, SeekOrigin.End);
                 file.WriteLine(Secrets.Mask(string.Create(CultureInfo.InvariantCulture,
                     $"{DateTime.UtcNow:s} {line.Level}: {InOneLine(line.Text)}{Indented(line.Cause)}")));

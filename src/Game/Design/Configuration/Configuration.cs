@@ -54,6 +54,7 @@ public partial class Configuration : SingletonManager<Configuration>
     public static int MaxNumberOfCharactersOwned =>
         CurrentPlayer.Instance.Settings.MaxCrews is > 0 and var most ? most : CrewLimit;
 
+    /// <summary>Always on for users of the type Mission. Others can choose it, but only on the server Dev.</summary>
     public static bool DeveloperMode => UserManager.Instance.user.UserType == UserType.Mission
         || Server == "Dev" && Preferences.Current.GetInt("DeveloperMode") == 1;
 

@@ -53,7 +53,7 @@ public partial class CollectionDesign
             }).Filled(chance, value),
             Ability.MedicalSkill =>
                 "{0}% chance to heal the lowest hp target of other friendly crews in current room for {1:0.#}hp.".Filled(
-                    chance, (float)value / Hundredths),
+                    chance, value / Hundredths),
             Ability.StaminaRegenSkill => "{0}% chance to regenerate {1} stamina.".Filled(chance, value),
             Ability.DamageReductionSkill => Shields.Filled(chance, value, argumentSeconds),
             Ability.DamageReductionTimeSkill => Shields.Filled(chance, argument, seconds),

@@ -43,6 +43,7 @@ public static class DateTimeHelper
     /// <summary>The seconds since 1970. Nothing in it is random.</summary>
     public static long ToRandomKey(this DateTime dateTime) => ToEpoch(dateTime);
 
+    /// <summary>Unlike the other dates made here, this one isn't marked as UTC.</summary>
     public static DateTime MillisecondsEpochToUtcDate(this long milliseconds) =>
         new DateTime(1970, 1, 1).AddMilliseconds(milliseconds);
     public static DateTime ToUtcDateTime(this long epoch) => DateTime.UnixEpoch.AddSeconds(epoch);

@@ -33,7 +33,7 @@ internal sealed class PushConnection(PusherManager manager, QVSPusherAuthorizer 
         Become(PushState.Disconnected);
     }
 
-    /// <summary>Joins at once, or when the connection is there.</summary>
+    /// <summary>Does nothing without a connection: a new one joins all wanted channels by itself.</summary>
     public void Join(string channel)
     {
         if (State == PushState.Connected) manager.Run(Subscribe(channel), "Join " + channel);

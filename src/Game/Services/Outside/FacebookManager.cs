@@ -13,7 +13,7 @@ public sealed class FacebookManager : SingletonManager<FacebookManager>
 
     private static ISocialNetwork Network => OutsideServices.SocialNetwork;
 
-    /// <summary>Does nothing for a player who is logged in.</summary>
+    /// <summary>Does nothing on a Mac, nor for a player who is logged in.</summary>
     public void LoginToFacebook(Action? callback)
     {
         if (OperatingSystem.IsMacOS() || !Network.IsInitialized || Network.IsLoggedIn) return;

@@ -159,7 +159,7 @@ public partial class SharedManager
         Action? callbackAction = null) =>
             DoFadeText(text.OrNone()?.Get<Label>(), value, time, zeroAlpha, callbackAction);
 
-    /// <summary>What is on sale today, as the star bank shows it.</summary>
+    /// <summary>The picture of what is on sale today, for the star bank.</summary>
     public static SpriteDesign? GetStarbankSaleDesign() => Today.SaleType switch
     {
         SaleType.Character => Designs.Find<CharacterDesign>(Today.SaleArgument)?.ProfileSprite,
@@ -260,7 +260,7 @@ public partial class SharedManager
     public static float GetRectPositionX(float xPercentage, Rect rect) => xPercentage / 100 * rect.Width;
     public static float GetRectPositionY(float yPercentage, Rect rect) => yPercentage / 100 * rect.Height;
 
-    /// <summary>Seen from the middle of the canvas.</summary>
+    /// <summary>A place given in percent of the canvas, counted from its middle.</summary>
     public static float GetCanvasPositionX(float xPercentage, Canvas canvas) =>
         (xPercentage - 50) / 100 * canvas.Object.Width * canvas.Object.LocalScale.X;
     public static float GetCanvasPositionY(float yPercentage, Canvas canvas) =>

@@ -7,10 +7,10 @@ public partial class SharedManager
 {
     private bool isSwitching;
 
-    /// <summary>The game is to start anew as soon as the change that runs is over.</summary>
+    /// <summary>Whether the game is to start anew as soon as the change that runs is over.</summary>
     private bool reloadsNext;
 
-    /// <summary>The scene that is open makes way for the next one.</summary>
+    /// <summary>Whether the open scene is making way for the next one.</summary>
     public static bool IsChangingScene => HasInstance && Instance.isSwitching;
 
     /// <summary>
@@ -53,7 +53,7 @@ public partial class SharedManager
                 GoToSceneAsync(nameof(GameSceneName.LoadingScene));
             yield break;
         }
-        // The window would stay dark.
+        // The window would stay dark otherwise, since the failed change can't light it again.
         AlertController.ToggleTransitionScreen(show: false);
         AlertController.ShowAlert("Oops".Translate(), QVServerMessage.Unknown.Translate(), isError: true,
             closeAction: ForceRestart);

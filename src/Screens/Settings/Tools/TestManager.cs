@@ -43,7 +43,7 @@ public sealed class TestManager : SingletonManager<TestManager>
         }
     }
 
-    // Both go by one name in logs.
+    // This call and the next one have the same name in logs.
     public void TestNetworkError() => Call("/StatsService/CrashTest", "TestNetworkError").Send();
     public void TestMalformError() => Call("/StatsService/MalformedAchievementDesignTest", "TestNetworkError").Send();
     public static void SimulateBackKeyPress() => QVSInputManager.backKeyPressedTest = true;

@@ -3,8 +3,8 @@ using Quorvane.Game;
 namespace Quorvane.Server;
 
 /// <summary>
-/// The world's captains attack players who are away, so that players who are alone in a world have a defence, too. It
-/// is fought when the player comes back, and dated to an hour of the absence.
+/// The world's captains attack players who are away, so that players who are alone in a world have a defence, too.
+/// Such an attack is fought when the player comes back, and dated to an hour of the absence.
 /// </summary>
 internal static class Visits
 {

@@ -27,7 +27,7 @@ internal static class TrainingActions
         ask.Pay(design.Cost);
 
         var gains = Trainings.Spread(ask, Trainings.Draw(ask, member, design), design.Duration);
-        // fatigue falls with time from this date on, so its present value is kept
+        // Fatigue falls with time from a training's end on. The new end would undo what it has fallen by.
         member.Fatigue = member.CurrentFatigue;
         member.TrainingDesignId = design.TrainingDesignId;
         member.TrainingEndDate = ask.Now.AddSeconds(design.Duration);
