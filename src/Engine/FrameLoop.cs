@@ -78,7 +78,7 @@ public sealed class FrameLoop
             hadFocus = Window.HasFocus;
             world.TellFocus(hadFocus);
         }
-        // The game pauses only while it is minimised, not behind another window.
+        // Only a minimised game counts as paused, not one behind another window. Its time goes on all the same.
         if (wasMinimised == Window.IsMinimised) return;
         wasMinimised = Window.IsMinimised;
         SoundPlayer.Current.Device.IsMuted = wasMinimised;

@@ -7,7 +7,7 @@ namespace Quorvane;
 
 /// <summary>
 /// The world that scenarios open in: its tables and pictures, fetched once, and for each scenario a new player who has
-/// just got the first ship. Changes by one scenario aren't seen by the next.
+/// just got the first ship. What one scenario does to its player isn't seen by the next.
 /// </summary>
 internal sealed class LookWorld : IDisposable
 {

@@ -7,7 +7,7 @@ namespace Quorvane;
 /// <summary>The options that <c>./play</c> was started with.</summary>
 internal sealed class Options
 {
-    /// <summary>Runs until this scene is open and has settled.</summary>
+    /// <summary>Runs until this scene is open and, for a picture, has settled.</summary>
     public string? Until { get; private set; }
 
     /// <summary>Plays by lines from standard input.</summary>

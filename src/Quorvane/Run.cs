@@ -8,7 +8,9 @@ using Quorvane.Screens;
 
 namespace Quorvane;
 
-/// <summary>Runs frames until the player closes the window or the wanted picture is taken.</summary>
+/// <summary>
+/// Runs frames until the player closes the window, or until the wanted scene is open or the wanted picture taken.
+/// </summary>
 internal sealed class Run(Options options, FrameLoop loop)
 {
     private const double PatienceSeconds = 30;

@@ -32,7 +32,9 @@ internal sealed partial class SteppedGame
 
     public IReadOnlyList<SceneObject> DrawnAt(Vector2 pixel) => loop.DrawnAt(pixel);
 
-    /// <summary>Runs one frame, in which the calls under way are answered and searches end.</summary>
+    /// <summary>
+    /// Runs one frame, and then very short ones until the calls under way are answered and searches have ended.
+    /// </summary>
     public void Frame()
     {
         Frame(Step);

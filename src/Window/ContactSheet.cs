@@ -2,7 +2,7 @@ using Raylib_cs;
 
 namespace Quorvane.Window;
 
-/// <summary>Lays pictures side by side, each half as large.</summary>
+/// <summary>Lays pictures side by side, all brought to one size.</summary>
 public static class ContactSheet
 {
     public static void Save(IReadOnlyList<string> pictures, string path)

@@ -30,7 +30,7 @@ internal sealed unsafe partial class PressCounter : IDisposable
         try
         {
             display = XOpenDisplay(name: 0);
-            // Versions below 2.2 tell nothing while a button is held.
+            // Version 2.0 tells nothing while a button is held, and 2.1 nothing of fingers.
             var (major, minor) = (2, 2);
             if (display == 0 || XQueryExtension(display, "XInputExtension", out extension, out _, out _) == 0
                     || XIQueryVersion(display, ref major, ref minor) != 0)

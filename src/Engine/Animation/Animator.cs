@@ -13,7 +13,7 @@ public sealed class Clip : Component
     public float Seconds { get; set; } = 0.25f;
     public bool Loops { get; set; }
 
-    /// <summary>Raised exactly at the clip's end.</summary>
+    /// <summary>Raised once the clip has written its end values; one that loops has no end.</summary>
     [TemplateName("end")]
     public Signal Ended { get; } = new();
 }
@@ -53,8 +53,7 @@ public sealed class Cue : Component
 }
 
 /// <summary>
-/// Plays clips by flags and triggers. A clip writes only while it plays, ends exactly on its end values, and starts
-/// anew when its object is shown.
+/// Plays clips by flags and triggers. A clip writes only while it plays, and ends exactly on its end values.
 /// </summary>
 public sealed class Animator : Component
 {

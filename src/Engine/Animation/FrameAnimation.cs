@@ -18,7 +18,7 @@ public sealed class FrameAnimation : Component
     public float RepeatDelay { get; set; }
     public bool IsPlaying { get; private set; } = true;
 
-    /// <summary>Raised once by an animation that doesn't loop, also when it has no pictures.</summary>
+    /// <summary>Raised at the end of an animation that doesn't loop, and by one that has no pictures.</summary>
     public Signal Ended { get; } = new();
 
     [NotCopied]

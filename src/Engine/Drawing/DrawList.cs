@@ -53,7 +53,7 @@ public readonly record struct ClipRect(int X, int Y, int Width, int Height)
 }
 
 /// <summary>
-/// Clips to the alpha of a sprite. The matrix leads from window pixels to the mask's texture coordinates.
+/// Clips to the alpha of a sprite. The matrix leads from window pixels to those of the mask's texture.
 /// </summary>
 public sealed class DrawMask
 {

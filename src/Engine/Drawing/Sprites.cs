@@ -5,7 +5,7 @@ namespace Quorvane.Engine;
 
 /// <summary>
 /// Sprites by key: those that come with the program, from sheets (a picture and a list of places in it), and those of
-/// further sources that the game adds.
+/// further sources.
 /// </summary>
 public sealed class Sprites
 {
@@ -21,7 +21,7 @@ public sealed class Sprites
 
     public IEnumerable<Sprite> BuiltIn => BuiltInByKey.Values;
 
-    /// <summary>Sources that are asked in turn for keys that aren't built in.</summary>
+    /// <summary>Sources that are asked in turn for keys that aren't built in. The game itself adds none.</summary>
     public List<Func<string, Sprite?>> Sources { get; } = [];
 
     private Dictionary<string, Sprite> BuiltInByKey => builtIn ??= ReadSheets();

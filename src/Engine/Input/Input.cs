@@ -54,7 +54,8 @@ public sealed class Input
     internal void Read(IWindow window)
     {
         buttonsBefore = frame.ButtonsHeld;
-        // Opening a panel may take longer than a quick second press does. The time counts from the end of the press.
+        // Opening a panel may take longer than a quick second press does. The time counts from the end of the frame
+        // with the press.
         if (frame.KeysDown.Count > 0) pressEnded = Clock.Current.RealNow;
         frame.Clear();
         window.ReadInput(frame);

@@ -23,7 +23,7 @@ internal static class LayoutSizes
         var least = thing.element is { Enabled: true } element ? element.Min(horizontal) : LayoutElement.None;
         if (LayoutElement.IsSet(least)) return Math.Min(least, preferred);
         if (thing.FixedLength(horizontal) != null) return preferred;
-        // Texts wrap and groups pass it on; pictures stay as they are.
+        // Texts wrap, frames shrink and groups pass it on; pictures stay as they are.
         if (thing.group is { Enabled: true } group) return Math.Min(preferred, group.Least(horizontal, mayKeepWidth));
         if (thing.content == null) return preferred;
         return Math.Min(preferred,

@@ -1,6 +1,6 @@
 namespace Quorvane.Engine;
 
-/// <summary>Curves from 0 to 1. Their numbers are used by stored settings.</summary>
+/// <summary>Curves from 0 to 1. From QuadIn on the order counts: of each kind in, out, and in and out.</summary>
 public enum Ease
 {
     Immediate, Linear, Spring,
@@ -11,7 +11,10 @@ public enum Ease
 
 public static class Eases
 {
-    /// <summary>The share of the way that is done after a share of the time. 0 and 1 are kept exactly.</summary>
+    /// <summary>
+    /// The share of the way that is done after a share of the time. 0 and 1 are kept exactly, but Immediate is always
+    /// at 1.
+    /// </summary>
     public static float At(this Ease ease, float t)
     {
         if (t >= 1 || ease == Ease.Immediate) return 1;

@@ -26,7 +26,7 @@ public sealed class Particles : Graphic
     /// <summary>Particles a second.</summary>
     public float Rate { get; set; } = 10;
 
-    /// <summary>Seconds that it throws out new ones.</summary>
+    /// <summary>Seconds that it throws out new ones, unless it loops.</summary>
     public float Duration { get; set; } = 5;
     public bool Loops { get; set; } = true;
 
@@ -57,7 +57,7 @@ public sealed class Particles : Graphic
     public bool IsPlaying { get; private set; }
     public int Count => alive;
 
-    /// <summary>Raised when the last one is gone after a run that doesn't loop.</summary>
+    /// <summary>Raised when the last one is gone after it has stopped, by itself or by <see cref="Stop"/>.</summary>
     public Signal Ended { get; } = new();
 
     public void Play(bool alsoBelow = false)

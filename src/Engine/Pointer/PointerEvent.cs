@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Quorvane.Engine;
 
-/// <summary>The numbers are used by templates and callers.</summary>
+/// <summary>What a thing can be told of the pointer and of the focus.</summary>
 public enum PointerKind
 {
     Enter = 0, Exit = 1, Down = 2, Up = 3, Click = 4, Drag = 5, Scroll = 7, UpdateSelected = 8, Select = 9,

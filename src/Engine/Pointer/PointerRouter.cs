@@ -144,7 +144,7 @@ public sealed class PointerRouter
         Tell(press.Down, PointerKind.Down, data);
     }
 
-    /// <summary>Two fingers pinch: neither clicks what it lies on, nor drags it away.</summary>
+    /// <summary>Two fingers pinch: neither clicks what it lies on, nor begins to drag it.</summary>
     private void HoldTogether()
     {
         foreach (var press in presses.Values)

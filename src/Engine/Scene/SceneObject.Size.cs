@@ -2,8 +2,8 @@ using System.Numerics;
 
 namespace Quorvane.Engine;
 
-// Each side has its length from one of three: the content, as long as nobody else decides; code or a template, which
-// set it; or a layout group, which places its children.
+// Each side has its length from one of four: the content, as long as nobody else decides; the parent, where the anchors
+// lie apart; code or a template, which set it; or a layout group, which places its children.
 public sealed partial class SceneObject
 {
     private bool widthIsSet;
@@ -77,7 +77,7 @@ public sealed partial class SceneObject
         ContentChanged();
     }
 
-    /// <summary>The length that code or a template set for a side; none where the content decides.</summary>
+    /// <summary>The length that code or a template set for a side; none where neither did.</summary>
     internal float? FixedLength(bool horizontal)
     {
         var isSet = horizontal ? widthIsSet : heightIsSet;

@@ -35,9 +35,7 @@ public sealed class World : IDisposable
 
     public static World Current => Shared.Value;
 
-    /// <summary>
-    /// Rises when anything is added, removed, moved in the tree, shown or hidden: kept drawing orders are old then.
-    /// </summary>
+    /// <summary>Rises when anything is added, removed, moved in the tree, shown or hidden.</summary>
     public int OrderVersion { get; private set; }
 
     /// <summary>The object above the current scene's top objects.</summary>

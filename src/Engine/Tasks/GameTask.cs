@@ -2,8 +2,8 @@ namespace Quorvane.Engine;
 
 /// <summary>
 /// A running sequence of steps (a C# iterator) that belongs to a scene object and ends for good when that is hidden or
-/// destroyed. Its end disposes of the iterator: in the scheduler, or in the call that stops it or hides its object, but
-/// never within a step.
+/// destroyed. Its end disposes of the iterator: in the scheduler, or in the call that starts it, stops it or hides its
+/// object, but never within a step.
 /// </summary>
 public sealed class GameTask
 {

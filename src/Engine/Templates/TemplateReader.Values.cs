@@ -70,7 +70,10 @@ internal sealed partial class TemplateReader
             : null;
     }
 
-    /// <summary>A style for a part of a widget. What the widget's user sets besides comes later and holds.</summary>
+    /// <summary>
+    /// A style for a part of a widget. What the widget's user sets besides comes later and holds; only an anchor has to
+    /// be written behind the style.
+    /// </summary>
     private void Wear(SceneObject part, XAttribute at, Owner? owner)
     {
         foreach (var attribute in templates.Styles.AttributesOf(new XElement("Part", new XAttribute("style", at.Value)),

@@ -76,7 +76,7 @@ public sealed class Label : Graphic
 
     public override bool Stretches => true;
 
-    /// <summary>Whole words stay whole, in the smallest letters.</summary>
+    /// <summary>Whole words stay whole, in the smallest letters. A text that may be cut needs no width.</summary>
     public override float LeastWidth
     {
         get

@@ -68,7 +68,7 @@ internal sealed class LetterShape(GlyphPages pages, IGlyphSource font, int rune,
     public float Scale => scale;
     public float Advance { get; } = MathF.Round(font.Advance(rune) * scale);
 
-    /// <summary>The letter as drawn, or enlarged for a near camera.</summary>
+    /// <summary>The letter as it was set, or drawn larger or smaller for a camera that has moved.</summary>
     public Glyph At(float zoom)
     {
         if (zoom != 1) return pages.Get(font, rune, scale * zoom);

@@ -163,8 +163,8 @@ public sealed class TextLayout
     }
 
     /// <summary>
-    /// Adds the letters to a graphic's quads. Seen at another scale than it was set for (a
-    /// moving camera, a growing panel) the text keeps its lines, and the letters are enlarged.
+    /// Adds the letters to a graphic's quads. Seen at another scale than it was set for (a moving camera, a growing
+    /// panel) the text keeps its lines, and its letters are drawn larger or smaller.
     /// </summary>
     internal void Draw(QuadList quads, Rect place, float pixelsPerUnit, Color32 color, float margin = 0)
     {

@@ -28,6 +28,6 @@ public readonly record struct TextStyle()
     /// <summary>The text has no neighbour in its row.</summary>
     internal bool IsAlone { get; init; }
 
-    /// <summary>Space between lines, as a share of the font's own line height.</summary>
+    /// <summary>The way from one line to the next, as a share of the line's own height.</summary>
     public float LineSpacing { get; init; } = 1;
 }

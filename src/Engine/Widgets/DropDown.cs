@@ -11,9 +11,7 @@ public sealed class DropDown : Pressable, ILiesOver
 
     public Label Label { get; set; } = null!;
 
-    /// <summary>
-    /// Holds the entries while it is open; hidden in between. Its first button is copied for each entry.
-    /// </summary>
+    /// <summary>Always hidden: a copy of it opens, in which the first button is copied for each entry.</summary>
     public ScrollArea List { get; set; } = null!;
 
     [TemplateName("change")]
@@ -116,8 +114,8 @@ public sealed class DropDown : Pressable, ILiesOver
     protected override void OnDisabled() => Close();
 
     /// <summary>
-    /// Places the list below the field, or above it where there is more room. What doesn't fit is scrolled, with the
-    /// chosen entry in sight.
+    /// Places the list below the field, or above it where it doesn't fit below and has more room. What doesn't fit is
+    /// scrolled, with the chosen entry in sight.
     /// </summary>
     private void Place(ScrollArea list, SceneObject canvas)
     {

@@ -54,7 +54,7 @@ public sealed partial class InputField : Pressable, ITakesKeys
     [TemplateName("change")]
     public Signal<string> Changed { get; } = new();
 
-    /// <summary>Raised when Return was pressed.</summary>
+    /// <summary>Raised by Return, unless that begins a new line, and by Enter on the keypad.</summary>
     [TemplateName("submit")]
     public Signal<string> Submitted { get; } = new();
 

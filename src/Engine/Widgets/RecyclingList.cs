@@ -186,7 +186,7 @@ public sealed class RecyclingList : ScrollArea
         if (source == null || isFilled) return;
         if (FromEnd && height != filledHeight)
         {
-            // A list that begins at its end, as a chat does, stays there when its rows grow or its window shrinks.
+            // A list that begins at its end, as a chat does, stays there when its view gets lower or higher.
             if (IsAtEnd)
             {
                 from = Farthest;

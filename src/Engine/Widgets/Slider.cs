@@ -50,7 +50,7 @@ public sealed class Slider : Pressable
         }
     }
 
-    /// <summary>Kept between the ends; with the ends crossed it is the lower one.</summary>
+    /// <summary>Kept between the ends; with the ends crossed it is <see cref="Min"/>.</summary>
     public float Value
     {
         get => value;

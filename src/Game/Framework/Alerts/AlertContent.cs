@@ -30,7 +30,7 @@ public sealed record AlertContent
     /// <summary>Seconds before the button can be pressed.</summary>
     public float Delay { get; init; }
 
-    /// <summary>A tap beside it closes it.</summary>
+    /// <summary>A tap beside it closes it, and so does Escape.</summary>
     public bool CanClickOutside { get; init; } = true;
 
     /// <summary>Escape does nothing while it is open.</summary>

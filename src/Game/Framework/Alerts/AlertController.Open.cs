@@ -14,12 +14,12 @@ public static partial class AlertController
     private static bool AreRepairsOpen => Made<IShipRepairsPanel>()?.IsOpen() == true;
     private static bool IsEscapeMenuOpen => Made<IEscapeMenu>()?.IsOpen() == true;
 
-    /// <summary>Something is open that the player can't put away.</summary>
+    /// <summary>Something is open that has to end first: a lost connection, a wait, a download or a purchase.</summary>
     public static bool IsEnforcedAlertOpen() =>
         IsDisconnected || IsWaiting || Made<IAssetDownloadPanel>()?.IsOpen() == true
         || Made<IPracticeStoreDialog>()?.IsOpen() == true;
 
-    /// <summary>Something is open that Escape closes.</summary>
+    /// <summary>Something is open that Escape closes, unless it is an alert that only its button closes.</summary>
     public static bool IsOptionalAlertOpen() =>
         IsAlertOpen || IsQuestionOpen || IsBookOpen || AreRepairsOpen || IsEscapeMenuOpen;
 

@@ -7,7 +7,7 @@ public interface IOptionPanel
     void ShowOptionPanel(string? newTitle, string? contentString, AlertOptionButton[] buttons,
         Action<int>? optionAction, Action? cancelAction = null, float autoCancel = 0, bool showCancelButton = true);
 
-    /// <summary>The text that the player has typed; emptied by setting it.</summary>
+    /// <summary>The text in the field, as the player has left it.</summary>
     string InputText { get; set; }
 
     bool IsOpen();

@@ -5,7 +5,7 @@ public interface NotificationInterface
 {
     void SetButtonState(bool state);
 
-    /// <summary>Slides the notification out, and forgets what it tells of.</summary>
+    /// <summary>Called as the notification leaves, to forget what it told of.</summary>
     void ClearModelReference();
 
     /// <summary>The player has dealt with the matter while the notification waited for its turn.</summary>
@@ -15,13 +15,13 @@ public interface NotificationInterface
     bool IsDismissing { get; }
 
     /// <summary>
-    /// The action runs when what <see cref="IsDismissing"/> tells of has ended. Its value says whether the player
-    /// swiped the notification away, which makes no difference so far.
+    /// The action runs when what <see cref="IsDismissing"/> tells of has ended. Nobody reads its value.
     /// </summary>
     void SetDismissAction(Action<bool> action);
 
     /// <summary>
-    /// The action runs when the player puts the notification away at once. Its value says whether by a swipe.
+    /// The action runs when the player puts the notification away, or has dealt with the matter. Nobody reads its
+    /// value.
     /// </summary>
     void SetDismissNowAction(Action<bool> action);
 

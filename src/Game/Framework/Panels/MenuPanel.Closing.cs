@@ -7,7 +7,7 @@ public abstract partial class MenuPanel
     /// <summary>Time for the closing animation.</summary>
     public const double ClosingTime = 0.5;
 
-    /// <summary>The panel is leaving. Its buttons can still be pressed meanwhile.</summary>
+    /// <summary>The panel is leaving: whoever closes it once more changes nothing.</summary>
     private bool isClosing;
 
     /// <summary>

@@ -9,7 +9,7 @@ public class SpriteSettings
     public bool nativeSize = true;
     public ImageKind imageType = ImageKind.Simple;
 
-    /// <summary>A bar that fills from the left.</summary>
+    /// <summary>A bar, of which only the filled part is drawn.</summary>
     public bool isBar;
 
     /// <summary>The picture stays in memory when scenes change.</summary>
