@@ -186,7 +186,7 @@ public sealed class AllianceChatTab : ChatTab
                 _currentAllianceGiftView = panel;
                 panel.UpdateUI(message, reload: true);
             }, "AllianceGiftMenuPanel");
-        // The menu is about the sender, and some news have none.
+        // The menu is about the sender, and some messages have none.
         else if (message.UserId == 0 || message.UserId == Player.Id
                 || message.ActivityType == ActivityType.AllianceAnnouncement)
             chatCellControlPanel.HideControlPanel();

@@ -26,7 +26,7 @@ public sealed class ChatAllianceGiftMenuPanel : MenuPanel
         _currentQVMessage = message;
         _curReward = AllianceGiftUI.RewardOf(message);
         var isMine = message.UserId == Player.Id;
-        var hasTaken = message.GetCollectedGiftUserIds().Contains(Player.Id);
+        var hasTaken = message.HasThisUserCollectedGift(Player.Id);
         giverFace.Show(message);
         fromUserText.Text = $"{"Gift from".Translate()} {message.UserName}";
         giftIcon.SetImageSprite(_curReward?.GetSpriteForReward());

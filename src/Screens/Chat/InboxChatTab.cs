@@ -25,6 +25,7 @@ public sealed class InboxChatTab : ChatTab
 
     private bool IsShown(QVMessage letter)
     {
+        // A claim that was still under way when the inbox opened may have failed since. Its letter is shown again.
         var wasTakenBefore = IsTaken(letter) && taken.Contains(letter);
         return !wasTakenBefore
             && letter.ActivityType is not (ActivityType.AllianceQualified or ActivityType.Actioned);

@@ -81,6 +81,7 @@ public sealed partial class ChallengeEventTab
             End(Player.ChallengeDesignId);
             return;
         }
+        // The server notes the same when the next scene asks it for the rewards.
         Player.LastChallengeDesignId = Player.ChallengeDesignId;
         Player.ChallengeDesignId = 0;
         RewardCollectionSceneController.Open(currentChallenge);

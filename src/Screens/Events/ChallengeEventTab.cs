@@ -163,13 +163,14 @@ public sealed partial class ChallengeEventTab : EventPage
         challengeImage.SetImageSprite(challenge?.PosterSprite);
         titleText.Text = challenge?.Name ?? "";
         descriptionText.Text = challenge?.Description ?? "";
+        // In a panel of its own, a war game or a challenge of the map shows no wins: there is no number to reach.
         var isScoredOtherwise =
             isStandalone && challenge?.ChallengeType is ChallengeType.WarGame or ChallengeType.GalaxyMap;
         eventParametersPanel.Active = !isSeries && !isScoredOtherwise;
         roadPanel.Active = challenge?.ChallengeType == ChallengeType.AI;
         shipChallengeProgressPanel.Active = isSeries;
-        var (wins, losses) =
-            joined != null && joined == challenge ? (Player.ChallengeWins, Player.ChallengeLosses) : (0, 0);
+        var isJoined = challenge != null && challenge == joined;
+        var (wins, losses) = isJoined ? (Player.ChallengeWins, Player.ChallengeLosses) : (0, 0);
         winParameterText.Text = Fraction(wins, challenge?.ChallengeScoringArgument ?? 0);
         loseParameterText.Text = Fraction(losses, challenge?.Lives ?? 0);
         var step = challenge?.RootAchievementDesignId is { } root
@@ -187,10 +188,9 @@ public sealed partial class ChallengeEventTab : EventPage
         var hasAll = paid >= challenge?.ChallengeScoringArgument;
         var reached = hasAll ? paid : wins;
         if (isSeries)
-            UpdateShipChallengeProgress(joined == challenge || hasAll ? Player.ChallengeShipDesignIds : [], reached,
-                paid);
+            UpdateShipChallengeProgress(isJoined || hasAll ? Player.ChallengeShipDesignIds : [], reached, paid);
         else if (roadPanel.Active)
-            ShowRoad(reached, paid, isOver: joined == challenge && joined?.IsOverFor(Player) == true);
+            ShowRoad(reached, paid, isOver: isJoined && challenge!.IsOverFor(Player));
     }
 
     private void ShowRoad(int wins, int paid, bool isOver)

@@ -14,19 +14,22 @@ public sealed partial class WarGamesEventTab
         joinButton.Interactable = isMet && !game.IsExpired;
         attemptsText.Color = joinButton.Interactable ? Color.White : Markup.Red;
         if (!isMet) requirementsPanel.InitializeRequirementsDisplay(game.RequirementSets);
-        var isFree = currentAttempts < game.Lives;
+        var isFree = IsNextFree(game);
         joinIcon.Object.Active = isFree;
         feeIcon.Active = !isFree;
         joinText.Text = isFree ? "Battle".Translate().Capitals() : game.EntryFee.ToString(CultureInfo.InvariantCulture);
         attemptsText.Text = AttemptsText(game);
     }
 
+    /// <summary>A game has some free attempts. Each further one costs the fee.</summary>
+    private bool IsNextFree(ChallengeDesign game) => currentAttempts < game.Lives;
+
     private string AttemptsText(ChallengeDesign game)
     {
         if (!game.RequirementsMet) return "Requirements Not Met".Translate();
         if (game.IsExpired) return "Event Expired".Translate();
         var colour = "yellow";
-        if (currentAttempts >= game.Lives) colour = "red";
+        if (!IsNextFree(game)) colour = "red";
         else if (currentAttempts < 1) colour = "lime";
         return "Attempts".Translate().WithValue($"<color={colour}>{currentAttempts}</color>/{game.Lives}");
     }
@@ -37,7 +40,7 @@ public sealed partial class WarGamesEventTab
         if (selectedChallenge is not { } game) return;
         ShipReadiness.AskArmed(() =>
         {
-            if (currentAttempts >= game.Lives && UserManager.Vorazir < game.EntryFee)
+            if (!IsNextFree(game) && UserManager.Vorazir < game.EntryFee)
                 SharedManager.ShowInsufficientVorazirDialogue(game.EntryFee.ToVorazirObject());
             else Create(game);
         });

@@ -68,6 +68,7 @@ public sealed class AllianceMenuMemberProfile : Component
                 .Replace("  ", " ", StringComparison.Ordinal)
             : "";
         joinDateText.Text = "Join Date".Translate().WithValue(member.AllianceJoinDate.ToMonthText(withDay: true));
+        // Captains of missions have a score of -1, which keeps them out of the rankings.
         Tell(championshipScoreText, "Championship Score", Math.Max(0, member.ChampionshipScore));
         Tell(tournamentScoreText, "Tournament Score", member.AllianceScore);
         Tell(resourceDonationScoreText, "Resource Contribution Score", member.AllianceSupplyDonation);

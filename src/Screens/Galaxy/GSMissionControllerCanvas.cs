@@ -106,7 +106,10 @@ public sealed class GSMissionControllerCanvas : Component
         });
     }
 
-    /// <summary>Missions that can be played now come first; then those for which the ship is still too small.</summary>
+    /// <summary>
+    /// Missions that can be played now come first, then those that wait until more of the star is explored. Where these
+    /// leave planets free, missions for which the ship is still too small follow.
+    /// </summary>
     private void ShowInOrder(int starSystemId, List<MissionDesign> missions)
     {
         var explored = GalaxyManager.GetStarSystemExploredPercentage(starSystemId);
@@ -115,8 +118,7 @@ public sealed class GSMissionControllerCanvas : Component
         else
         {
             MissionManager.Instance.GetValidMissionsForSystem(starSystemId, new(Object, (later, _, _, _) =>
-                SetActivePlanet([.. ordered, .. (later ?? []).OrderByDescending(static mission =>
-                    mission.MinShipLevel > CurrentPlayer.Instance.ShipLevel)])), revert: true);
+                SetActivePlanet([.. ordered, .. later ?? []])), revert: true);
         }
     }
 

@@ -29,6 +29,11 @@ public sealed class GalaxyShipEntity : GalaxySystemIndicator
 
     /// <summary>The marker that stands for the ship at a star.</summary>
     [NotCopied] public GalaxyMarkerEntity ShipMarker { get; private set; } = null!;
+
+    /// <summary>
+    /// The map shows the ship on its way. A marker's ship that waits at a star before it leaves is shown there, though
+    /// <see cref="Travelling"/> already counts the wait as a part of its journey.
+    /// </summary>
     public bool IsTravelling { get; private set; }
 
     /// <summary>The ship jumps to its star; meanwhile it isn't moved along its way.</summary>

@@ -10,7 +10,7 @@ namespace Quorvane.Screens;
 /// </summary>
 public sealed class MapCamera : SpaceCamera
 {
-    /// <summary>The bounds of <see cref="Angle"/>, by which the names of stars fade.</summary>
+    /// <summary>The <see cref="Angle"/> at a <see cref="Distance"/> of 1, and the greatest that it gets.</summary>
     private const float NearAngle = 35, FarAngle = 40;
 
     /// <summary>The sky is far away.</summary>

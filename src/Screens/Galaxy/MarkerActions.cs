@@ -61,9 +61,8 @@ public sealed partial class MarkerActions : MapPart
     /// <summary>Trades or fights. While the ship isn't there it shows the star, for the player to fly there.</summary>
     public void InterceptMarker(QVSystemMarker marker)
     {
-        if (Ship is not { } own) return;
-        if (!own.HasValidPathToStarSystem(marker.NextStarSystemId) || !IsAt(marker))
-            View.selection.SystemTextLinkClicked(marker.NextStarSystemId);
+        if (Ship == null) return;
+        if (!IsAt(marker)) View.selection.SystemTextLinkClicked(marker.NextStarSystemId);
         else if (marker.MarkerType == MarkerType.NPCShip) View.matches.StartInterception(marker);
         else if (marker.MarkerType == MarkerType.MerchantShip
             && Map.map.markerShipEntitiesDictionary.TryGetValue(marker.StarSystemMarkerId, out var trader))

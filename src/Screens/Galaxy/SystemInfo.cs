@@ -98,7 +98,8 @@ public sealed class SystemInfo : MapPart
     }
 
     /// <summary>
-    /// Shows how far the star is explored, or the journey done. What has just become known opens new ways.
+    /// Shows how far the star is explored, or how much of the journey is done. What has just become known opens new
+    /// ways.
     /// </summary>
     public void UpdateProgress()
     {

@@ -18,7 +18,7 @@ public partial class EnhancedScrollPanelController<T>
     public float loadMoreCellHeight = 50;
     public Template? loadMoreCellTemplate;
 
-    /// <summary>Rows in a page: fewer than that mean that there are no more. Below 1 it isn't known.</summary>
+    /// <summary>Rows in a page: a list that holds fewer has no more to load. Below 1 it isn't known.</summary>
     public int dataFetchCount = -1;
 
     /// <summary>The player reached the end: fetch a page and call <see cref="LoadMoreDataReceived"/>.</summary>

@@ -93,6 +93,7 @@ public sealed partial class FocusedScrollSelector : Component
 
     private void UpdateButtonsState()
     {
+        // A single choice in a loop has no other to step to. With wrapping the buttons always stay on.
         var isEndless = wrapSelection || (infiniteLoop && elements.Count > 1);
         if (leftButton.IsAlive()) leftButton.Interactable = isEndless || SelectedIndex > 0;
         if (rightButton.IsAlive()) rightButton.Interactable = isEndless || SelectedIndex < elements.Count - 1;
