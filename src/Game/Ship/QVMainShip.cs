@@ -63,7 +63,7 @@ public partial class QVMainShip : QVShip
 
     /// <summary>The crew, sorted by name in the same way for all languages.</summary>
     public override QVCharacter[] Characters =>
-        characters ??= [.. mainCharacters.OrderBy(static member => member.BareName, StringComparer.CurrentCulture)
+        characters ??= [.. mainCharacters.OrderBy(static member => member.BareName, StringComparer.InvariantCulture)
             .ThenBy(static member => member.CharacterId)];
 
     public override QVItem[] Items => items ??= [.. mainItems];

@@ -13,7 +13,7 @@ public partial class ShipEntity : GameEntity
     public List<CharacterEntity> characterEntities { get; } = [];
     public List<LiftMainEntity> lifts { get; } = [];
 
-    /// <summary>Mirrored: the defender in a battle.</summary>
+    /// <summary>Whether the ship is mirrored, as the defender is in a battle.</summary>
     public bool isFlipped { get; set; }
 
     /// <summary>In hundredths.</summary>

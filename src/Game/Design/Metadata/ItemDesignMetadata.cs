@@ -12,7 +12,7 @@ public partial class ItemDesignMetadata : QVJsonObject
     public int DestroyedSpriteId { get; set; }
     public int IdleAnimationId { get; set; }
 
-    /// <summary>Using the item only opens a description.</summary>
+    /// <summary>Whether using the item only opens a description.</summary>
     public bool ShowPopupOnly { get; set; }
     public bool StickerShine { get; set; }
 

@@ -10,7 +10,7 @@ public partial class MarkerMetadata : QVJsonObject
     public int TitleImageSpriteId { get; set; }
     public int NPCSpriteId { get; set; }
 
-    /// <summary>The title has two colours; otherwise it has one.</summary>
+    /// <summary>Whether the title has two colours, not one.</summary>
     public bool UseGradientColor { get; set; }
     [JsonConverter(typeof(ColorJson))] public Color TitleTextColor { get; set; } = Color.White;
     [JsonConverter(typeof(ColorJson))] public Color TitleTextGradientEndColor { get; set; }

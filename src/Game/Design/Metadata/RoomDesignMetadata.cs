@@ -15,7 +15,7 @@ public partial class RoomDesignMetadata : QVJsonObject
     public bool FlipInteriorSprite { get; set; }
     public bool FlipExteriorSprite { get; set; }
 
-    /// <summary>The charge is shown as soon as the room has power.</summary>
+    /// <summary>Whether the charge is shown as soon as the room has power.</summary>
     public bool AnimateCharging { get; set; }
 
     /// <summary>The colour of the charge in HTML's form.</summary>

@@ -23,7 +23,7 @@ public partial class AchievementDesign : QVObject
     /// <summary>The achievement before it in its chain; 0 for the first.</summary>
     public int ParentAchievementDesignId { get; set; }
 
-    /// <summary>It is listed only once it has been reached.</summary>
+    /// <summary>Whether it is listed only once it has been reached.</summary>
     public bool IsHidden { get; set; }
     public int RootAchievementDesignId { get; set; }
     public int OrderIndex { get; set; }

@@ -14,7 +14,7 @@ public partial class MissionDesign : QVObject
     /// <summary>0 sets no limit.</summary>
     public int MaxAttemptsPerDay { get; set; }
 
-    /// <summary>Who has completed the mission can't play it again.</summary>
+    /// <summary>Whether it can't be played again by who has completed it.</summary>
     public bool IsSinglePlay { get; set; }
 
     /// <summary>Not used: <see cref="Condition"/> decides.</summary>

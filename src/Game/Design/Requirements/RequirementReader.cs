@@ -42,7 +42,7 @@ internal static class RequirementReader
             if (depth != 0 || string.CompareOrdinal(text, i, "&&", 0, 2) != 0) continue;
             yield return text[start..i];
             start = i + 2;
-            // The sign has two letters.
+            // Steps over the second "&".
             i++;
         }
         yield return text[Math.Min(start, text.Length)..];

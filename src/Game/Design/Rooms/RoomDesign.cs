@@ -80,7 +80,7 @@ public partial class RoomDesign : QVObject
     public int Columns { get; set; }
     public string RoomDescription { get; set; } = "";
 
-    /// <summary>The picture is mirrored with its ship.</summary>
+    /// <summary>Whether the picture is mirrored with its ship.</summary>
     public bool FlipOnEnemyShip { get; set; }
     public int RootRoomDesignId { get; set; }
 

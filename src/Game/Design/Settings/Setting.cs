@@ -197,13 +197,15 @@ public partial class Setting : QVObject
     /// </summary>
     public int FleetStarSystemPenaltyFlags { get; set; }
 
-    /// <summary>How much longer it waits, in lengths of the war.</summary>
+    /// <summary>The extra wait under <see cref="FleetStarSystemPenaltyFlags"/>, in lengths of the war.</summary>
     public double FleetStarSystemCooldownModifierPenalty { get; set; }
 
-    /// <summary>How much more it pays, as a share: 0.5 is half as much again.</summary>
+    /// <summary>
+    /// The surcharge under <see cref="FleetStarSystemPenaltyFlags"/>, as a share: 0.5 is half as much again.
+    /// </summary>
     public double FleetStarSystemCostPenalty { get; set; }
 
-    /// <summary>How long it pays more, in lengths of the war.</summary>
+    /// <summary>How long a fleet pays that surcharge after a war, in lengths of the war.</summary>
     public double FleetStarSystemCostDurationModifier { get; set; }
 
     /// <summary>A weaker force is shown in red.</summary>

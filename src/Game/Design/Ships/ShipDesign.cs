@@ -56,7 +56,7 @@ public partial class ShipDesign : QVObject
     public int RequiredResearchDesignId { get; set; }
     public int MiniShipSpriteId { get; set; }
 
-    /// <summary>Players whose first ship was of another people can have it, too.</summary>
+    /// <summary>Whether players whose first ship was of another people can have it, too.</summary>
     public bool AllowInteracial { get; set; }
     public ShipType ShipType { get; set; }
 

@@ -77,7 +77,7 @@ public partial class CharacterAdventureEntity
         HealAnimation();
     }
 
-    /// <summary>Lets the ice melt when the figure isn't frozen any more. Freezing itself has shown it.</summary>
+    /// <summary>Lets the ice melt if the state is false. <see cref="PauseCount"/> shows it by itself.</summary>
     public void SetFreezeAnimation(bool state)
     {
         if (state || !freezeAnimation.IsAlive()) return;

@@ -20,10 +20,10 @@ public partial class CharacterAdventureEntity : CharacterUIEntity, AdventureEnti
     public bool IsPlayers => adventureTeam == PlayerTeam;
     public bool IsManualTargeting { get; set; }
 
-    /// <summary>The figure defends, and takes half of all damage until its next turn.</summary>
+    /// <summary>Whether the figure defends, and takes half of all damage until its next turn.</summary>
     public bool defending { get; set; }
 
-    /// <summary>The figure is charged: the next command for its ability uses it.</summary>
+    /// <summary>Whether the figure is charged. The next command for its ability uses the charge.</summary>
     public bool charged { get; private set; }
     public bool firewalkActivated { get; private set; }
 

@@ -48,7 +48,7 @@ public class QVServerMessage(string message) : QVObject
     /// </summary>
     [NotXml] public bool HasNoAnswer { get; private init; }
 
-    /// <summary>The server has answered, and hasn't done what it was asked.</summary>
+    /// <summary>Whether the server has answered, and hasn't done what it was asked.</summary>
     public bool IsRefusal => !HasNoAnswer;
 
     /// <summary>A failure on the way, told by a text that is a translation key.</summary>

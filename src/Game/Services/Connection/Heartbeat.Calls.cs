@@ -17,7 +17,7 @@ public partial class Heartbeat
     private sealed record HeartbeatReply(QVServerMessage? Message, QVHeartBeat? HeartBeat, QVQuiz? Quiz)
     {
         /// <summary>
-        /// Something else than the server has answered, such as the network of a train. It ends no login.
+        /// Whether something else than the server has answered, such as the network of a train. That ends no login.
         /// </summary>
         public bool IsBroken { get; init; }
 

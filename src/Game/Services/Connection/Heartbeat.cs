@@ -46,7 +46,7 @@ public sealed partial class Heartbeat : SingletonManager<Heartbeat>
     [PerSession(From = nameof(HeartbeatNow))] public static partial DateTime lastHeartbeatTime { get; private set; }
     [PerSession(From = nameof(HeartbeatNow))] private static partial DateTime lastRegisteredTime { get; set; }
 
-    /// <summary>The window is minimised or another one is in front.</summary>
+    /// <summary>Whether the window is minimised or another one is in front.</summary>
     [PerSession] public static partial bool lostFocus { get; private set; }
     [PerSession] private static partial TextSocket? webSocket { get; set; }
 

@@ -11,7 +11,7 @@ public partial class PusherManager
     public bool IsPusherInitialized => _pusher != null;
     public PushState ConnectionState => _pusher?.State ?? PushState.Disconnected;
 
-    /// <summary>The server has yet to answer before all is heard.</summary>
+    /// <summary>Whether the connection or a channel still waits for the answer of the server.</summary>
     public bool IsJoining =>
         ConnectionState == PushState.Connecting || ConnectionState == PushState.Connected && !HearsAll;
 

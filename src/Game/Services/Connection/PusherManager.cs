@@ -31,7 +31,7 @@ public sealed partial class PusherManager : SingletonManager<PusherManager>
 
     public QVSPusherAuthorizer? PusherAuthorizer { get; private set; }
 
-    /// <summary>All wanted channels are joined.</summary>
+    /// <summary>Whether all wanted channels are joined.</summary>
     public bool HearsAll => _pusher is { HearsAll: true };
 
     /// <summary>Connects as the player who is logged in, and joins the channels that all players listen to.</summary>

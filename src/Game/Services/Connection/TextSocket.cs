@@ -41,7 +41,7 @@ public sealed class TextSocket
     public bool IsConnecting => state == State.Connecting;
     public bool IsOpen => state == State.Open;
 
-    /// <summary>The socket has ended or never opened. It doesn't open again.</summary>
+    /// <summary>Whether the socket has ended or failed to open. It doesn't open again.</summary>
     public bool IsOver => state == State.Over;
 
     /// <summary>Why it ended; the empty text when one side closed it.</summary>

@@ -14,10 +14,10 @@ public static partial class FeatureManager
         .Select(static p => (Key: p.GetCustomAttribute<RemoteAttribute>()?.Key ?? "", Value: p))
         .Where(static remote => remote.Key.Length > 0).ToArray();
 
-    /// <summary>The values were applied in this run.</summary>
+    /// <summary>Whether the values were applied in this run.</summary>
     [PerSession] public static partial bool featureUpdated { get; set; }
 
-    /// <summary>Addresses from the remote service are ignored.</summary>
+    /// <summary>Whether a server's address from the remote service is ignored.</summary>
     [PerSession] public static partial bool ignoreServerUrl { get; set; }
     [PerSession] private static partial bool apiUrlAppliedThisSession { get; set; }
     [PerSession] public static partial TaskProgressionDisplay taskProgressionDisplay { get; set; }

@@ -32,7 +32,7 @@ public abstract partial class SimpleManager : Component
 
         public bool HasError() => message != null || responseCode >= 400;
 
-        /// <summary>The player did something meanwhile, of which the reply knows nothing.</summary>
+        /// <summary>Whether the player did something meanwhile, of which the reply knows nothing.</summary>
         internal bool isOvertaken;
     }
 

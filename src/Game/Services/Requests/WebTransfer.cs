@@ -46,7 +46,7 @@ internal sealed partial class WebTransfer : IDisposable
     public bool HasReply { get; private set; }
     public bool TimedOut { get; private set; }
 
-    /// <summary>A server answers there, but with a certificate that doesn't count.</summary>
+    /// <summary>Whether a server answers there, but with a certificate that doesn't count.</summary>
     public bool IsUnproved { get; private set; }
     public int Status { get; private set; }
     public string Text { get; private set; } = "";
