@@ -123,7 +123,7 @@ internal static class ChatActions
     private static QVMessage ReadLine(Ask ask, MessageType type, ActivityType activity = ActivityType.None,
         bool mayBeEmpty = false, int? publicChannel = null)
     {
-        // Games may write the end of a line as "%0a".
+        // Games read "%0a" as the end of a line.
         var text = ask.Text("Message").Replace("%0a", " ", StringComparison.Ordinal).ReplaceLineEndings(" ").Trim();
         if (ask.Member.UserHasStatus(UserStatus.ManuallyBannedFromChat)) throw new Refusal("You may no longer chat.");
         if (text.Length == 0 && !mayBeEmpty || text.Length > LongestLine)
