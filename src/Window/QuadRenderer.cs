@@ -44,7 +44,7 @@ internal sealed unsafe class QuadRenderer : IDisposable
         Rlgl.DisableDepthTest();
         Rlgl.EnableColorBlend();
 
-        // Effects repeat within an hour, and a float is too coarse for more seconds.
+        // A float is too coarse for the seconds of a long game. Once an hour they begin anew, and a glow may jump.
         var seconds = (float)(picture.Seconds % 3600);
         LookShader? shader = null;
         var clip = ClipRect.None;

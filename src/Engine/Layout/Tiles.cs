@@ -26,8 +26,8 @@ public sealed class Tiles : LayoutGroup
     internal override float Preferred(bool horizontal)
     {
         var cells = Placed().Count;
-        // The height follows from the width that the grid got. Without
-        // a constraint it wants a width that makes it nearly square.
+        // Filled row by row, its height follows from the width that the grid got. Without a constraint it wants about
+        // as many columns as rows.
         var columns = horizontal && constraint == GridConstraint.Flexible
             ? (int)MathF.Ceiling(MathF.Sqrt(cells))
             : Columns(cells);

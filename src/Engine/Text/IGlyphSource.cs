@@ -25,7 +25,7 @@ internal interface IGlyphSource
 
     float Advance(int rune);
 
-    /// <summary>How a letter covers its pixels; null for one without ink.</summary>
+    /// <summary>How a letter covers its pixels; null for one without ink, or too large for a page.</summary>
     GlyphPicture? Draw(int rune, float scale);
 }
 

@@ -9,7 +9,7 @@ internal readonly record struct PlacedLetter(LetterShape Shape, float X, float B
 /// <summary>
 /// A text set in a rectangle: <c>TextLayout.Of(text, style, width, height, pixelsPerUnit)</c> places each
 /// letter on whole pixels, and <see cref="Draw"/> turns them into quads. It needs no window, and <c>Measure</c>
-/// gives the same size without placing anything. Places are units from the upper left corner, y downwards.
+/// gives the size that it wants without placing anything. Places are units from the upper left corner, y downwards.
 /// </summary>
 public sealed class TextLayout
 {

@@ -70,7 +70,7 @@ public static class DeviceKeyHelper
         Preferences.Credentials.Save();
     }
 
-    /// <summary>Some machines tell a number that many share, such as a row of zeros.</summary>
+    /// <summary>An empty key is none, and a short row of one character, such as zeros, could be that of many.</summary>
     private static bool IsUsable(string key) => key.Length > 15 || key.Any(character => character != key[0]);
 
     /// <summary>Older installations kept it among the open preferences; it moves from there.</summary>

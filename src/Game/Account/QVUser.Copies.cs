@@ -4,7 +4,7 @@ namespace Quorvane.Game;
 
 public partial class QVUser
 {
-    /// <summary>What a refresh leaves as it is: replies that refresh a player don't carry it.</summary>
+    /// <summary>What a refresh doesn't copy. It comes with a whole new record, or in a way of its own.</summary>
     private static readonly HashSet<string> Lasting =
     [
         nameof(RibbonSpriteId), nameof(GooglePlayPlayerId), nameof(NowggUserId), nameof(SteamId), nameof(Alliance),

@@ -100,7 +100,7 @@ public partial class QVUser
     public bool HasUnlockedSkin(int skinSetId) =>
         UserManager.HasInstance && UserManager.Instance.UserHasUnlockedSkin(Id, skinSetId);
 
-    /// <summary>How much the player may offer on the market at a time.</summary>
+    /// <summary>How many offers research allows on the market at a time.</summary>
     public int SaleCapacity =>
         ResearchManager.GetHighestCompletedResearchOfType(ResearchDesignType.TradeCapacity)?.ResearchDesign?.Argument
         ?? 0;

@@ -20,7 +20,7 @@ public partial class UserManager
             .Send(failure => done?.Invoke(failure, confirmation));
     }
 
-    /// <summary>Deletes the account with the code that was mailed to the player.</summary>
+    /// <summary>Deletes the account with the code that <see cref="DeleteAccount"/> has asked for.</summary>
     public void ConfirmAccountDeletionCode(string verificationCode, Action<QVServerMessage?>? done) =>
         Call("/UserService/ConfirmAccountDeletionCode").Secure().Field("verificationCode", verificationCode).Token()
             .Then(Heartbeat.Instance.LoseLogin).Send(done);

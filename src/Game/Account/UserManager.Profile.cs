@@ -20,7 +20,7 @@ public partial class UserManager
                 user.MapDayFromUser(newest);
             }).Send(done);
 
-    // Callers of these have changed the player's record already, so nothing is read from the answers.
+    // The game has chosen these values itself, so nothing is read from the answers.
     public void UpdateTutorialStep(int step) => TellServer("/UserService/SetTutorialStatus", "tutorialStatus", step);
     public void UpdateTutorialTipStatus(long tips) => TellServer("/UserService/SetTipStatus", "tipStatus", tips);
     public void UseAchievementIcon(int achievementId) =>

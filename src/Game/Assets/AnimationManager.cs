@@ -27,7 +27,7 @@ public partial class AnimationManager : SingletonManager<AnimationManager>
         };
     }
 
-    /// <summary>A battle shows these so often that it keeps their objects for the next time.</summary>
+    /// <summary>One of the sparks that a battle shows often. Offered, and not used by the game itself.</summary>
     public static bool CanBeRecycle(QVAnimation animation) => animation.Key is "FireSpot01" or "FireSpot02";
 
     /// <summary>

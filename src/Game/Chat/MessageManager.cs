@@ -26,7 +26,7 @@ public sealed partial class MessageManager
     public static void ParseXMLMessages(string xml, bool isPusher = false) =>
         Instance.AddMessages(QVObject.DeserializeList<QVMessage>(xml), isPusher);
 
-    /// <summary>Takes over a new message. There is no other way into the game for one.</summary>
+    /// <summary>Takes over a new message, whether it was pushed or came with a reply.</summary>
     public void AddNewMessage(QVMessage? message, bool isPusher)
     {
         if (message == null) return;

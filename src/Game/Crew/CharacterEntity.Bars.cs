@@ -29,7 +29,7 @@ public partial class CharacterEntity
         }
     } = true;
 
-    /// <summary>How far it is to the next level, from 0 to 1.</summary>
+    /// <summary>How much of the way to the next level is done, from 0 to 1.</summary>
     public float Progress =>
         Character.Level >= CharacterManager.MAX_CHARACTER_LEVEL || Character.MaxXP <= Character.MinXP ? 1
             : Math.Clamp((float)(Character.Xp - Character.MinXP) / (Character.MaxXP - Character.MinXP), 0, 1);

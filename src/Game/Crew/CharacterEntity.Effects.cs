@@ -102,7 +102,7 @@ public partial class CharacterEntity
         }
     }
 
-    /// <summary>The figure takes on a colour where it is hit: at once almost all of it, and soon none.</summary>
+    /// <summary>The whole figure takes on a colour when it is hit: most of it at once, and soon none.</summary>
     public void Bleed(Color color)
     {
         if (!ShowsEffects) return;

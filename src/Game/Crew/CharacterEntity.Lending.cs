@@ -12,7 +12,7 @@ public partial class CharacterEntity
             CountDownTo(Character.DeploymentDate + QVCharacter.Deployment, DonationTimerExpired);
     }
 
-    /// <summary>Ends the lending at once, because the player has left the fleet.</summary>
+    /// <summary>Ends the lending at once, because its owner or the borrower has left the fleet.</summary>
     public void ForceDonationExpire()
     {
         Character.DeploymentDate = SharedManager.CurrentTime() - QVCharacter.Deployment;

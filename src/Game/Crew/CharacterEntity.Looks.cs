@@ -5,7 +5,7 @@ namespace Quorvane.Game;
 /// <summary>Pictures, size, facing and colours.</summary>
 public partial class CharacterEntity
 {
-    /// <summary>From the middle of a cell down to the floor of its room.</summary>
+    /// <summary>From the figure's place, a little above its cell's middle, down to the floor.</summary>
     private const float Floor = -11.5f;
 
     /// <summary>Seconds for each picture of a figure that stands, and of one that walks or works.</summary>
@@ -29,7 +29,7 @@ public partial class CharacterEntity
         }
     }
 
-    /// <summary>Changed into a worm by an enemy.</summary>
+    /// <summary>It is in a corridor. When it comes out, its gear is shown anew.</summary>
     [NotCopied]
     public bool IsWorming
     {

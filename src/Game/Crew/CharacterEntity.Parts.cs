@@ -2,7 +2,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>What its template gives it. Only the container and the three parts must be there.</summary>
+/// <summary>What its template gives it. Only the container, the figure and its three parts must be there.</summary>
 public partial class CharacterEntity
 {
     /// <summary>Is as large as the figure, stands on its lower edge, and feels the pointer.</summary>
@@ -24,7 +24,7 @@ public partial class CharacterEntity
     /// <summary>Stands in for a crew member that isn't there yet.</summary>
     public SceneObject? mergeImage;
 
-    /// <summary>All that is shown above the head.</summary>
+    /// <summary>Level, progress, merge tier and the sign of the ability, above the head.</summary>
     public SceneObject? barContainer;
     public SceneObject? barFrame;
     public SceneObject? barBackground;

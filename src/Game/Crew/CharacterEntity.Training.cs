@@ -13,7 +13,7 @@ public partial class CharacterEntity
         PlayTrainingAnimation();
         if (Character.TrainingData.Count > 0) StartTrainingStatGainChecker();
         ResetTrainTimer();
-        // Lent crew and crew in training share an icon.
+        // It is shown once the training is over. In the bank the same icon stands for lending.
         notification!.notificationIcon.SetImageSprite(SpriteManager.GetSpriteByKey("donatedIcon"));
     }
 

@@ -1,6 +1,6 @@
 namespace Quorvane.Game;
 
-/// <summary>The refund for crew that is sent away right after the draw.</summary>
+/// <summary>What the crew member that was drawn last is worth when it is sent away.</summary>
 public static class CrewRefund
 {
     public static QVResourceGroup Of(Rarity rarity) => rarity switch

@@ -65,7 +65,7 @@ public class PetEntity : GameEntity
 
     /// <summary>Whether the owner has moved on from where the pet went last.</summary>
     /// <param name="distance">From there to the pet's place beside the owner now.</param>
-    /// <param name="ydif">How far apart in height that place and the owner are.</param>
+    /// <param name="ydif">How far apart in height the owner and the place where the pet went last are.</param>
     public bool HasTargetMoved(out float distance, out float ydif)
     {
         distance = 0;

@@ -42,7 +42,8 @@ public sealed partial class AllianceManager
                     CharacterManager.Instance.GetCharacterByID(member.CharacterId)?.MapDonationData(member));
 
     /// <summary>
-    /// Ends all loans when the player has left the fleet and no ship is shown on which figures could come and go.
+    /// Ends the loans that are left after the player has left the fleet. Where the ship is shown, its figures have
+    /// ended theirs already.
     /// </summary>
     private static void EndLoans()
     {

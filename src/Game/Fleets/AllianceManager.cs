@@ -11,7 +11,7 @@ public sealed partial class AllianceManager : SingletonManager<AllianceManager>
     /// <summary>The numbers of the latest news of fleet and members, for <see cref="Received.IsNewer"/>.</summary>
     private int latestFleetNews, latestMemberNews;
 
-    /// <summary>The members that were listed last. Panels that download them keep them here for others.</summary>
+    /// <summary>The fleet's members, kept for the next look at one of its gifts until the chat closes.</summary>
     [NotCopied] public List<QVUser>? userFleetMembers { get; set; }
 
     /// <summary>Raised when the player is in no fleet any more.</summary>

@@ -23,7 +23,7 @@ public static partial class HomeScene
     /// <summary>The next start shows the ship at rest.</summary>
     [PerSession] public static partial bool noWarpAnimation { get; set; }
 
-    /// <summary>The next start asks the server for the player's data: a battle has changed it.</summary>
+    /// <summary>The next start asks the server for the player's data: a battle or a scan may have changed it.</summary>
     [PerSession] public static partial bool refreshOnReturn { get; set; }
 
     [PerSession] public static partial bool selectionMenuOpened { get; set; }

@@ -12,7 +12,7 @@ public partial class RoomMainEntity : RoomEntity
 
     public QVMainRoom? QVMainRoom => Room as QVMainRoom;
 
-    /// <summary>Whether the room works. Rooms of other ships, and those on the map, are only shown.</summary>
+    /// <summary>Whether the room works. Rooms of other ships are only shown.</summary>
     private bool IsAtWork => isMainSceneEntity && Room != null && shipEntity.IsAlive();
 
     /// <summary>Whether a construction or research has ended here that the player hasn't seen yet.</summary>

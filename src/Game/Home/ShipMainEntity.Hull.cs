@@ -2,7 +2,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>Cells inside the hull, and the skins of the weapons outside.</summary>
+/// <summary>What is inside the hull, and the skins of the weapons outside.</summary>
 public partial class ShipMainEntity
 {
     private const string SkinName = "Skin";

@@ -18,7 +18,7 @@ public sealed class GuideCanvas : Component
     public void SetArrowTarget(SceneObject thing) => Target = thing;
 
     /// <param name="force">Shows the arrow in a lesson, too, although a lesson has a hand of its own: between two
-    /// lessons the player may ask for the way.</param>
+    /// lessons only the arrow says where to go.</param>
     public void ToggleArrow(bool isShown, bool force = false)
     {
         if (isShown && !force && TutorialManager.ScreenLock

@@ -43,7 +43,7 @@ public sealed partial class TutorialBlocker : Component, ILiesOver
     public Button tutorialSkipButton = null!, tutorialMuteButton = null!;
     public Image muteIcon = null!;
 
-    /// <summary>Taps outside of what is lit are caught.</summary>
+    /// <summary>The guide says a line. Taps outside of what is lit are caught, unless all stays light.</summary>
     [PerSession] public static partial bool blockersAreUp { get; private set; }
 
     /// <summary>The drag that the hand shows, in pixels.</summary>
@@ -264,7 +264,7 @@ public sealed partial class TutorialBlocker : Component, ILiesOver
     private static bool StandsLeft => !TutorialTips.isTutorialTip
         && TutorialManager.CurrentStep is TutorialStep.PlaceMiningRoom or TutorialStep.FirstBattleStart;
 
-    /// <summary>The hand rests on the target, where it taps, or shows the drag again and again.</summary>
+    /// <summary>The hand rests at the edge of the target and taps, or shows the drag again and again.</summary>
     private void Point(Vector2 low, Vector2 high)
     {
         var start = (low + high) / 2;

@@ -198,7 +198,7 @@ public static partial class TutorialManager
     }
 
     /// <summary>
-    /// Decides at the end of the frame whether the lesson stays on the screen: if no other step has begun, it leaves.
+    /// Decides in the next frame whether the lesson stays on the screen: if no other step has begun by then, it leaves.
     /// </summary>
     private static void DetermineTutorialVisibility(TutorialStep since) => After(Wait.Frame, () =>
     {

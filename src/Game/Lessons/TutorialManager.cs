@@ -160,7 +160,7 @@ public static partial class TutorialManager
         if (tutorialing || TutorialTips.showingTip) Overlay()?.Leave();
     }
 
-    /// <summary>The view flies elsewhere.</summary>
+    /// <summary>The guide leaves: the view flies elsewhere, or the player wants no more tips.</summary>
     public static void HideTutorialElements() => Overlay()?.Leave();
 
     /// <summary>Forgets the lessons of the former player when another one logs in.</summary>
@@ -174,7 +174,7 @@ public static partial class TutorialManager
         step = TutorialStep.None;
     }
 
-    /// <summary>Ends the arrow and the guide's speech with their scene.</summary>
+    /// <summary>Ends what the guide shows and says with its scene.</summary>
     public static void SceneChangedResetTutorialState()
     {
         Overlay()?.SceneChangedResetState();

@@ -98,7 +98,7 @@ public static partial class TutorialTips
     /// <summary>Rooms that were seen under construction and aren't explained yet.</summary>
     [PerSession(From = nameof(KeptRooms))] private static partial HashSet<int> newRooms { get; }
 
-    /// <summary>When the guide has last told a tip.</summary>
+    /// <summary>When the guide has last told a tip herself. Those at the edge of the window don't count.</summary>
     [PerSession(Start = double.MinValue)] public static partial double LastTold { get; private set; }
 
     /// <summary>The time until which there is something new to see at home.</summary>

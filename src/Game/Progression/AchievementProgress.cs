@@ -50,7 +50,7 @@ public static class AchievementProgress
     private static int Count(QVShip ship, RoomType type, ItemType makes, int minLevel) =>
         Built(ship, type, makes).Count(room => room.Level >= minLevel);
 
-    /// <summary>The rooms that are built. Plans and scaffolds don't count.</summary>
+    /// <summary>The rooms that were built, also those in store and those that are being upgraded.</summary>
     private static IEnumerable<QVRoom> Built(QVShip ship, RoomType type, ItemType makes) =>
         ship.Rooms.Where(room => room.RoomStatus != RoomStatus.Building && room.RoomDesign is { } design
             && design.RoomType == type && design.ManufactureType == makes);

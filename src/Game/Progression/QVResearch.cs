@@ -10,7 +10,7 @@ public partial class QVResearch : QVObject
     public DateTime ResearchStartDate { get; set => field = XmlValues.WholeSecond(value); }
     public ResearchState ResearchState { get; set; }
 
-    /// <summary>The player has paid to finish the research. The server tells when it has ended.</summary>
+    /// <summary>The server was asked to speed the research up. Until it answers, the research doesn't end.</summary>
     [NotXml] public bool rushedResearch { get; set; }
 
     public ResearchDesign? ResearchDesign => Designs.Find<ResearchDesign>(ResearchDesignId);

@@ -5,7 +5,7 @@ namespace Quorvane.Game;
 
 /// <summary>
 /// The training of crew members. Every call returns the crew member's new values. The caller shows them, and copies
-/// them into the known record.
+/// them into the known record; those of a training that begins are copied here.
 /// </summary>
 public partial class TrainingManager : SingletonManager<TrainingManager>
 {
@@ -74,7 +74,7 @@ public partial class TrainingManager : SingletonManager<TrainingManager>
                 .Read<QVUser>("User", UserManager.Instance.TakeBoost),
             action: "SpeedUpTrainingUsingBoostGauge");
 
-    /// <summary>Lets the device remind the player when a training is over, even if the game is closed then.</summary>
+    /// <summary>Lets the window's title tell when a training is over, for players who work in another window.</summary>
     public static void RemindOfEnd(QVCharacter member) =>
         NotificationController.SendNotification("Crew Training Complete".Translate(),
             "Training for {0} is now complete.".Filled(member.BareName),

@@ -20,7 +20,7 @@ public partial class ModuleEntity : GameEntity
     /// <summary>The module stands on the player's own ship.</summary>
     public bool visible;
 
-    /// <summary>Off: taps and drags pass it by.</summary>
+    /// <summary>Off: taps and drags on it do nothing.</summary>
     public bool selectable = true;
     public FrameAnimation? animationObjectNew;
     public QVAnimation? idleAnimation;

@@ -24,7 +24,7 @@ public partial class QVMainRoom
     /// <summary>What is being built.</summary>
     public ItemDesign? ManufactureDesign => Designs.Find<ItemDesign>(ManufactureItemQueue.FirstOrDefault()?.resourceId);
 
-    /// <summary>In seconds; below 0 when more than one unit may be finished.</summary>
+    /// <summary>In seconds; below 0 when the unit is finished, and perhaps others after it.</summary>
     public virtual double ManufactureTimeRemaining => ManufactureQvItem != null && ManufactureDesign is { } design
         ? design.BuildTime - (SharedManager.CurrentTime() - ManufactureStartDate).TotalSeconds : 0;
 

@@ -8,7 +8,7 @@ public partial class RoomEntity
     public List<CharacterEntity> OwnedFriendlyCharactersInRoom =>
         friendlyCharactersInRoom.FindAll(static member => member.Character.IsOwnedByPlayer);
 
-    /// <summary>Whether a crew member here is being merged, or can't leave for another reason.</summary>
+    /// <summary>Whether a crew member here is still an egg.</summary>
     public bool HasPrestigingCrew => friendlyCharactersInRoom.Exists(static member => !member.Character.IsAvailable);
 
     /// <summary>Shows the range if it is hidden, and hides it otherwise.</summary>

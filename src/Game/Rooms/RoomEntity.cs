@@ -10,7 +10,7 @@ public partial class RoomEntity : GameEntity
     public SceneObject? overlay, overlayIcon, notificationText, threeDText, roomTargetingOverlay, minRangeMarker,
         maxRangeMarker;
 
-    /// <summary>The door behind the room's interior, and the one in front of it, on the frame.</summary>
+    /// <summary>The door at the back of the room, over its picture, and the one in front, on the frame.</summary>
     public SceneObject?[] door = new SceneObject?[2];
 
     /// <summary>The room's lamp, for players who have lighting switched on.</summary>

@@ -5,8 +5,8 @@ namespace Quorvane.Game;
 public partial class RoomManager
 {
     /// <summary>
-    /// Has the device tell the player when the room is built, even if the game
-    /// is closed then; takes it back when nothing is built there any more.
+    /// Lets the window's title tell when the room is built, for players who work in another
+    /// window; takes that back when nothing is built there any more.
     /// </summary>
     public static void RemindOfConstruction(QVRoom room)
     {

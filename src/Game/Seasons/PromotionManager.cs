@@ -9,7 +9,7 @@ public sealed partial class PromotionManager : SingletonManager<PromotionManager
     /// </summary>
     private static readonly TimeSpan LongestKept = TimeSpan.FromMinutes(1);
 
-    /// <summary>The present offers. They are kept until something changes what the player can buy.</summary>
+    /// <summary>The present offers. They are kept for a minute, or until the player can buy something else.</summary>
     private List<QVPromotionDesign>? valid;
     private DateTime validSince;
 

@@ -25,15 +25,15 @@ public static partial class PCConfiguration
     /// </summary>
     public static Dictionary<string, object> Usual(WindowMode mode) => mode == Window.Mode ? Current : Largest(mode);
 
-    /// <summary>The window as the program opened it.</summary>
+    /// <summary>The window that "default" means.</summary>
     [PerSession] private static partial IReadOnlyDictionary<string, object>? original { get; set; }
 
     /// <summary>
-    /// The window as it is now is what "default" means, unless it has just come back from an earlier game.
+    /// The window as it is now is what "default" means, unless that was settled when the window opened.
     /// </summary>
     public static void RecordOriginalResolution() => original ??= Current;
 
-    /// <summary>Forgets what the player has chosen, and goes back to the window as the program opened it.</summary>
+    /// <summary>Forgets what the player has chosen, and goes back to the default window.</summary>
     public static void SetResolution()
     {
         Log.Warning("Setting to default resolution...");

@@ -19,7 +19,7 @@ public static partial class AdManager
     /// <summary>An advert is wanted, running or waiting for its reward: buttons that offer more of them wait.</summary>
     [PerSession] public static partial bool IsAdShowing { get; private set; }
 
-    /// <summary>A video was watched to its end, and paid.</summary>
+    /// <summary>What an advert pays for was given. Members have watched none.</summary>
     [PerSession(From = nameof(NewSignal))]
     public static partial Signal<RewardVideoIntention> RewardVideoComplete { get; }
 

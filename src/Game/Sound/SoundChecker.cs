@@ -2,7 +2,9 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>For a sound that is heard once: its memory is freed as soon as it is over.</summary>
+/// <summary>
+/// For a sound that is heard once: its memory is freed as soon as it is over. Offered, and not used by the game itself.
+/// </summary>
 public sealed class SoundChecker : Component
 {
     protected override void OnFrame()

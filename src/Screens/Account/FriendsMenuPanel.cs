@@ -42,7 +42,9 @@ public sealed class FriendsMenuPanel : TabbedMenuPanel
         Show(blockedList, blockedMessageText, "You have blocked nobody.", UserManager.Instance.BlockedFriends);
     }
 
-    /// <summary>Requests that wait for an answer come first. None for who is no friend.</summary>
+    /// <summary>
+    /// Requests to this player come first, and those of this player last. None for who doesn't belong on this page.
+    /// </summary>
     private static int? Order(QVFriend friend) => friend.FriendType switch
     {
         FriendType.Approval => 0,

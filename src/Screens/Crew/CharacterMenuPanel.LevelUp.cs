@@ -52,8 +52,8 @@ public partial class CharacterMenuPanel
     }
 
     /// <summary>
-    /// Closes the menu once its crew member can't reach another level now. If the player has gone on to
-    /// another one, it stays.
+    /// Closes the menu once its crew member lacks the experience for another level, or has the highest. If the player
+    /// has gone on to another one, it stays.
     /// </summary>
     private void CheckPostUpgrade(CharacterEntity upgraded)
     {

@@ -41,7 +41,7 @@ public sealed class CrewMergeTransition : MenuPanel
         var group = Object.GetOrAdd<OpacityGroup>();
         group.Alpha = 0;
         group.FadeTo(1, 1);
-        // The record has the new level already, but the figure enters without it.
+        // The figure enters as if it had never been merged: without a frame, and not yet golden.
         var level = consuming.BoostLevel;
         consuming.BoostLevel = 0;
         better = Enter(consuming, side: -1);

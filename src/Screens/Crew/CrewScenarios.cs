@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>A crew member's own screens, with a crew grown enough to fill them.</summary>
+/// <summary>A crew member's own screens: the captain's, unless a scenario brings other crew.</summary>
 public abstract class CrewScenario : HomeScenario
 {
     public override int Frames => 200;
@@ -24,7 +24,7 @@ public abstract class CrewScenario : HomeScenario
     }
 }
 
-/// <summary>An egg that is due, beside the captain.</summary>
+/// <summary>The captain, as if just hatched from an egg.</summary>
 public sealed class CrewHatching : CrewScenario
 {
     public override int Frames => 115;
@@ -119,7 +119,7 @@ public sealed class CrewLevelUp : CrewScenario
     }
 }
 
-/// <summary>The stats over a guest who has just come aboard, after a press.</summary>
+/// <summary>The captain's stats after a press, with enough experience for the next level.</summary>
 public sealed class CrewStatsShown : CrewScenario
 {
     protected override void Play()

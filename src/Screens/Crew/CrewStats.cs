@@ -13,7 +13,7 @@ public static class CrewStats
     /// The rows from left to right with their icons. Each also tells what the next level adds, or else what training
     /// has added.
     /// </summary>
-    /// <param name="isShort">Names of three letters, as gear has them.</param>
+    /// <param name="isShort">Short names, as gear has them.</param>
     public static IEnumerable<(string Icon, Stat Stat)> Of(QVCharacter crew, bool showsNextLevel, bool isShort = false)
     {
         var stats = crew.currentStats;

@@ -163,7 +163,7 @@ public sealed partial class ChallengeEventTab : EventPage
         challengeImage.SetImageSprite(challenge?.PosterSprite);
         titleText.Text = challenge?.Name ?? "";
         descriptionText.Text = challenge?.Description ?? "";
-        // In a panel of its own, a war game or a challenge of the map shows no wins: there is no number to reach.
+        // In a panel of its own, a war game or a challenge of the map shows no wins: none are counted there.
         var isScoredOtherwise =
             isStandalone && challenge?.ChallengeType is ChallengeType.WarGame or ChallengeType.GalaxyMap;
         eventParametersPanel.Active = !isSeries && !isScoredOtherwise;

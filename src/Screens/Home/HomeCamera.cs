@@ -216,8 +216,8 @@ public sealed class HomeCamera : SpaceCamera
         if (near is 1 or 2 or 3 && more <= most && IsClear(more) && clearsInventory) near = more;
         // A large ship is shown smaller before the boxes of events and season cover it.
         else if (near > 2 && SpareBeside(near) < boxes && IsClear(less)) near = less;
-        // The ship moves by half of the way that it makes. Where its tail would be cut off, it makes less, or comes
-        // back.
+        // The ship moves by half of the way that it makes. Where the drop ship's tail would be cut off, it makes less,
+        // or comes back.
         var tailCutOff = Math.Max(0, tail - LeftOf(near)) * 2 * near / Unit;
         beside = Math.Max(WayFor(near) - tailCutOff, -Math.Max(0, SpareBeside(near)));
         var spare = Math.Max(0, SpareAbove(near));

@@ -53,7 +53,7 @@ public abstract class HomeOfACaptain : HomeScenario
     protected override void Prepare() => SampleShip.Fill(SampleShip.Osprey, aboard: 6, stored: 6, stacks: 24);
 }
 
-/// <summary>The most that there can be.</summary>
+/// <summary>A large ship, full of rooms, crew and items.</summary>
 public sealed class HomeFull : HomeScenario
 {
     protected override void Prepare()
@@ -151,7 +151,7 @@ public sealed class HomeFar : HomeScenario
     protected override void Play() => Home.EnvelopCanvasOverShip(scaleMod: 1.5f, time: 0.3f);
 }
 
-/// <summary>A ship under repair, safe from attacks, and with a larger hull on its way.</summary>
+/// <summary>A ship under repair, safe from attacks, and with another hull on its way.</summary>
 public sealed class HomeShipUpgrade : HomeOfACaptain
 {
     protected override void Prepare()

@@ -13,9 +13,12 @@ public sealed partial class HomeSelection : HomePart
 
     private SceneObject? chosen;
 
-    /// <summary>The frame around what is selected. What hangs on the pointer is its child.</summary>
+    /// <summary>The frame around what is selected.</summary>
     public SceneObject selectionHighlight = null!;
+
+    /// <summary>Rooms and crew that hang on the pointer are its children.</summary>
     public SceneObject selectionGhostLayerContainer = null!;
+
     public SceneObject selectionRadius = null!;
 
     /// <summary>A room, crew member, module or item. Setting it selects it.</summary>
@@ -28,7 +31,7 @@ public sealed partial class HomeSelection : HomePart
 
     [NotCopied] public CharacterEntity? selectedCharacter { get; set; }
 
-    /// <summary>A room that is being bought is dragged by touch: it stays where it was let go.</summary>
+    /// <summary>Has no use: a new room stays in the hand until it stands or is given up.</summary>
     public bool purchasingRoomWithTouchInput { get; set; }
 
     public void Select(SceneObject? thing)

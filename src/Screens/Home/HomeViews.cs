@@ -159,7 +159,9 @@ public sealed partial class HomeViews : HomePart
         closedHull.Object.Active = playerShipEntity.IsClosed || ShipColorPickerPanel.isAlive;
     }
 
-    /// <summary>Fetches the player's data before the scene starts: a battle has changed it.</summary>
+    /// <summary>
+    /// Fetches the player's data before the scene starts: a battle has changed it, or a failed scan may have been paid.
+    /// </summary>
     private void Refresh()
     {
         HomeScene.refreshOnReturn = false;

@@ -16,7 +16,7 @@ public sealed class RoomRefill : HomePart
     public static int RepairTimeLeft => ShipManager.Instance.PlayerShip is { ShipDesign: { } design } ship
         ? (int)Math.Max(0, (ship.MaxHp / 100 - ship.ShipCurrentHP) * design.RepairTime) : 0;
 
-    /// <summary>Has the device tell the player when the hull is whole, even if the game is closed then.</summary>
+    /// <summary>Reminds the player when the hull is whole, while the game lies behind another window.</summary>
     public static void RemindOfRepair()
     {
         if (RepairTimeLeft > 0)

@@ -2,7 +2,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Blue goes somewhere, green acts, amber costs Vorazir, steel is secondary.</summary>
+/// <summary>Blue goes somewhere, green acts, amber costs Vorazir, red cancels, steel is secondary.</summary>
 public enum ActionColour { Steel, Blue, Green, Amber, Red }
 
 /// <summary>The place of a button in the selection bar: always in this order.</summary>

@@ -112,7 +112,7 @@ public sealed class ShipPurchase : HomePart
         });
     }
 
-    /// <summary>Tells the player when the yard is done, even if the game is closed then.</summary>
+    /// <summary>Reminds the player when the yard is done, while the game lies behind another window.</summary>
     private static void AnnounceEnd() => NotificationController.SendNotification("Ship Upgrade Complete".Translate(),
         "Your {0}'s upgrade has been completed!".Filled(Ship.UpgradeShipDesign?.ShipDesignName),
         Clock.Current.DeviceUtc.AddSeconds(Ship.UpgradeSecondsLeft(Player, SharedManager.CurrentTime())),

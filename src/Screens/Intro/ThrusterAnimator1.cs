@@ -11,7 +11,7 @@ public sealed class ThrusterAnimator1 : Component
     private const double Appears = 0.5;
 
     /// <summary>Sprites of sparks: they tell how much a flame shakes.</summary>
-    private const int Still = 110, AlsoStill = 454, Strong = 1274, Stronger = 1275;
+    private const int Still = 110, AlsoStill = 454, Strongest = 1274, Strong = 1275;
 
     private ShipDesign design = null!;
     private Image image = null!;
@@ -36,8 +36,8 @@ public sealed class ThrusterAnimator1 : Component
         flame.animationDist = hull.ThrustParticleSpriteId switch
         {
             Still or AlsoStill => 0,
-            Strong => 4 * hull.ThrustScale,
-            Stronger => 3 * hull.ThrustScale,
+            Strongest => 4 * hull.ThrustScale,
+            Strong => 3 * hull.ThrustScale,
             _ => 2 * hull.ThrustScale,
         };
         return flame;

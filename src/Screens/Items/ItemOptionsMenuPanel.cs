@@ -68,7 +68,7 @@ public sealed partial class ItemOptionsMenuPanel : ItemInfoMenuPanel
         upgradeButton.Object.Active = design.CanUpgrade;
         sellButton.Object.Active = CanSell(item, design);
         recycleButton.Object.Active = design.BecomesStardust;
-        // Items of a starbase can't be worn, combined or given away. The server would only refuse.
+        // Items of a starbase can't be worn, combined, given away or recycled. The server would only refuse.
         if (UserManager.stationLogin)
             foreach (var closed in (Button[])[equipButton, upgradeButton, donateButton, giftButton, recycleButton])
                 closed.Object.Active = false;

@@ -186,7 +186,7 @@ public sealed class ItemAndroidSkins : Scenario
     }
 }
 
-/// <summary>The launcher of the player's own ship, with two rockets on their way.</summary>
+/// <summary>A launcher on the player's own ship, with two kinds of missiles in its queue.</summary>
 public class ItemCrafting : Scenario
 {
     public override void Open(SceneObject canvas)

@@ -53,7 +53,8 @@ public sealed partial class UseItemSection
     }
 
     /// <summary>
-    /// Tells how much sooner the room will be ready. Then the panel offers to go on, while there is an item and a room.
+    /// Tells how much sooner the room will be ready. The panel stays with the room until then; after that it offers
+    /// others, while there is an item and a room.
     /// </summary>
     public void UseItemCompleteGeneric(QVRoom room, QVServerMessage? error, QVMainItem usedItem)
     {

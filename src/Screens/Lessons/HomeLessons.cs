@@ -4,11 +4,14 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Marks on the ship what lessons are about. Buttons and panels have their marks in their templates.</summary>
+/// <summary>
+/// Marks on the ship what lessons are about. Buttons and panels have their marks in their templates, or set them
+/// themselves.
+/// </summary>
 public sealed class HomeLessons : HomePart
 {
     private const double LookEvery = 0.25;
-    private const int ColumnsOfBridge = 3;
+    private const int ColumnsOfBridgeAndLift = 3;
     private const float Cell = (float)Grid.GRID_WIDTH;
 
     private SceneObject? place;
@@ -127,7 +130,9 @@ public sealed class HomeLessons : HomePart
         Ship()?.roomEntities.FindAll(room => room.IsAlive() && room.RoomDesign?.RoomType == type && room.Room != null)
         ?? [];
 
-    /// <summary>Marks the free cells nearest to the right of the bridge, unless it has done so.</summary>
+    /// <summary>
+    /// Marks the free cells nearest to those right of the bridge and its lift, unless it has done so.
+    /// </summary>
     private SceneObject? MarkPlace()
     {
         if (place.IsAlive()) return place;
@@ -139,7 +144,7 @@ public sealed class HomeLessons : HomePart
             let cell = (Row: at / ship.QVShip.columns, Column: at % ship.QVShip.columns)
             where RoomSpace.Judge(ship.QVShip, design, cell.Row, cell.Column, moving: null)
                 is { IsInvalid: false, Swap: null }
-            orderby Math.Abs(cell.Row - bridge.Row) + Math.Abs(cell.Column - bridge.Column - ColumnsOfBridge)
+            orderby Math.Abs(cell.Row - bridge.Row) + Math.Abs(cell.Column - bridge.Column - ColumnsOfBridgeAndLift)
             select cell;
         var (row, column) = free.FirstOrDefault();
         place = new SceneObject("Place", ship.Object) { Size = new Vector2(design.Columns, design.Rows) * Cell };

@@ -51,7 +51,7 @@ public sealed partial class StorySceneController
         }
     }
 
-    /// <summary>Shows what a lost story took, and the way out.</summary>
+    /// <summary>Shows what a lost story took.</summary>
     public void ShowDefeat()
     {
         if (missionBattle is not { } battle) return;

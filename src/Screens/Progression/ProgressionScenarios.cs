@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>A laboratory of a level with a research under way.</summary>
+/// <summary>A laboratory with a research under way.</summary>
 public sealed class ResearchShown : Scenario
 {
     public override void Open(SceneObject canvas)

@@ -30,7 +30,7 @@ public sealed class RoomInHand : Component
     /// <summary>What speaks against this place. Beside the ship it needs no words.</summary>
     public string? Objection => RoomSpace.TouchesHull(ship.QVShip, Design, Row, Column) ? Verdict.Message : null;
 
-    /// <summary>The ship is full: without a word the player would go on looking for a place.</summary>
+    /// <summary>No free place is left for the room: without a word the player would go on looking for one.</summary>
     public bool FitsNowhere { get; private set; }
 
     public int Row => at.Row;
@@ -51,7 +51,8 @@ public sealed class RoomInHand : Component
         grip = room.ToWorldPoint(new Vector3(room.Rect.Center, 0)) - point;
 
     /// <summary>
-    /// Follows a point of the world. Where it doesn't fit, it takes the nearest place that has the pointer's cell.
+    /// Follows a point of the world. Where the room doesn't fit, it takes the nearest free place that has the cell
+    /// below its middle.
     /// </summary>
     public void Follow(Vector3 point)
     {

@@ -64,8 +64,8 @@ public sealed partial class RoomShopMenuPanel
     }
 
     /// <summary>
-    /// Offers to finish the construction that is nearest its end, when no more can run at a time. It costs nothing if
-    /// little is left.
+    /// Finishes the construction that is nearest its end, when no more can run at a time. The player is only asked if
+    /// that costs something.
     /// </summary>
     private void MakeRoomForAnother(RoomMainEntity busy, QVRoom room, RoomDesign wanted)
     {

@@ -25,7 +25,7 @@ public sealed partial class CrewDisplaySceneController : ShowScene<CrewDisplaySc
     public OpacityGroup crewNamePanel = null!;
     public OpacityGroup crewPurchaseInfoPanel = null!;
 
-    /// <summary>Where the light takes people away.</summary>
+    /// <summary>Where the light brings people and takes them away.</summary>
     public SceneObject crewPurchaseLightSpot = null!;
     public SceneObject crewPurchaseRarityPanel = null!;
     public Template rarityStar = null!;

@@ -12,7 +12,9 @@ public sealed class RowBehavior : Component
     private const int FastSteps = 50, ManySlots = 9;
     private const float LongStep = 12.5f;
 
-    /// <summary>The share of all steps up to which a slot takes so many seconds: the reel gets slower.</summary>
+    /// <summary>
+    /// Up to each share of all steps, the seconds between two steps, times the number of slots: the reel gets slower.
+    /// </summary>
     private static readonly (double Until, double Pause)[] Stages =
     [
         (0.25, 0.02), (0.5, 0.045), (0.75, 0.06), (0.9, 0.09)

@@ -18,7 +18,7 @@ public sealed class ScratchBoxGenerator : Component
     public Image itemIcon = null!;
     public Label itemText = null!;
 
-    /// <summary>Moves over the picture by its own height.</summary>
+    /// <summary>Runs over the picture, from below it to above it and back.</summary>
     public SceneObject gleam = null!;
 
     public int scratched { get; private set; }

@@ -49,7 +49,7 @@ public sealed class BPCardScrollViewController : Component
         scrollRect.Enabled = false;
         Motion.After(this, Rests, () => scrollRect.Enabled = true);
         var reached = Reached(SeasonManager.Points);
-        // The last cards would stay out of sight if the view went no further near the end.
+        // Near the end the view stays further back: there the card reached last stands on the right, else on the left.
         var whole = (int)reached;
         if (whole > cells.Count - 3) JumpTo(whole - 2, at: 0.7f);
         else JumpTo(whole - 1, at: 0.3f);

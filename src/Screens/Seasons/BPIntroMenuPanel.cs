@@ -4,7 +4,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Introduces a new season, once on each device.</summary>
+/// <summary>Introduces a season: by itself once on each device, and again when the player asks.</summary>
 public sealed partial class BPIntroMenuPanel : MenuPanel
 {
     private const float Rise = 20, WidthOnSign = 460, BelowSign = 5;

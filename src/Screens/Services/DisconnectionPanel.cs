@@ -3,7 +3,10 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>The game has no server any more, or another device took over: the player can only log in anew.</summary>
+/// <summary>
+/// The game has no server any more, another device took over, or nobody has touched the game for long: the player can
+/// only log in anew.
+/// </summary>
 public sealed class DisconnectionPanel : Component, IDisconnectionPanel
 {
     public SceneObject panel = null!;

@@ -23,7 +23,7 @@ public sealed class LightingAdjuster : Component
     /// <summary>The scene whose ships it follows.</summary>
     public GameSceneName targetScene;
 
-    /// <summary>What falls on hulls: 1 shows them as they are painted.</summary>
+    /// <summary>What falls on a ship's inside: 1 shows it as it is painted.</summary>
     public float Intensity { get; set; } = 0.9f;
 
     public List<ShipEntity> Ships =>

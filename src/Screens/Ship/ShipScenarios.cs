@@ -34,7 +34,9 @@ public sealed class ShipyardOpened : Scenario
     }
 }
 
-/// <summary>A larger ship with a sticker and saved layouts, and a hull that asks for more.</summary>
+/// <summary>
+/// A larger ship with a sticker, whose layout can be saved, and a requirement that the player doesn't meet.
+/// </summary>
 public sealed class ShipyardWithLayouts : Scenario
 {
     public override void Open(SceneObject canvas)

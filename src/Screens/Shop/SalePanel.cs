@@ -118,7 +118,7 @@ public sealed class SaleItemPanel : Component
         }
     }
 
-    /// <summary>A sale that adds to the pack tells only what it adds.</summary>
+    /// <summary>Where a sale adds Vorazir, the pack's own isn't told beside it.</summary>
     private static int AmountOfSale(bool isVorazir)
     {
         if (!isVorazir) return VorazirPack.PointsOf(Pack);

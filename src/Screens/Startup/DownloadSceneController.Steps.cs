@@ -22,6 +22,7 @@ public sealed partial class DownloadSceneController
         TellDebug("User");
         yield return new(UserManager.Instance.DownloadUserLogin, ShowLoginFailure);
         if (UserManager.Instance.user.HasSpecialDebugAccess) DebugConsole.Start();
+        // Only the login tells the exact time, by which a maintenance may have begun.
         if (!UserManager.Instance.user.IsAdmin && StopBySettings()) yield break;
 
         if (UserManager.Instance.user.IsUnderAge && Settings.settings.IsFlagEnabled(SettingFlags.CheckAge))
@@ -112,7 +113,7 @@ public sealed partial class DownloadSceneController
         yield return tables.CheckLoadDynamicDesigns;
     }
 
-    /// <summary>Has the server take off gear that the crew can't wear.</summary>
+    /// <summary>Has the server take off what crew wears although it is no gear at all.</summary>
     private static void VerifyCharacterEquipment(SimpleManager.DownloadDelegate done)
     {
         var wearers = (ShipManager.Instance.PlayerShip?.QVMainCharacters ?? []).SelectMany(static member =>

@@ -205,7 +205,8 @@ public sealed partial class DownloadSceneController : Component, SceneController
     private static bool IsNewPlayer => UserManager.Instance.user.ShipDesignId == 0;
 
     /// <summary>
-    /// New players begin with the intro, a battle that was cut off is finished, and a video is shown once.
+    /// New players begin with the intro. All others come to their ship, unless a battle that was cut off, a quiz, a new
+    /// video or an offered mission comes first.
     /// </summary>
     private static string NextScene
     {

@@ -10,7 +10,7 @@ public sealed class SpaceView : Component
     /// <summary>How much closer together all stands when it is seen from farthest away.</summary>
     private const float DrawnTogether = 0.1f;
 
-    /// <summary>The sky moves more slowly than anything in front of it.</summary>
+    /// <summary>The sky moves more slowly than what passes by in front of it.</summary>
     private const float SkySpeed = 0.5f;
 
     /// <summary>

@@ -8,7 +8,9 @@ internal sealed partial class Ask
 {
     public List<PushedText> Pushed { get; private init; } = [];
 
-    /// <summary>Players who are connected at this moment, and hear what is pushed.</summary>
+    /// <summary>
+    /// The accounts that hear what is pushed at this moment: who is aboard a starbase does so by its account.
+    /// </summary>
     public HashSet<int> Connected => channels.Players;
 
     /// <summary>Whether a player's game has joined a channel.</summary>

@@ -33,7 +33,7 @@ internal static class Privacy
 
     public static QVUser ForOthers(QVUser user)
     {
-        // A starbase's account is no person: members see all of it.
+        // A starbase's account is no person: anybody may see all of it.
         if (user.UserType == UserType.UserTypeAlliance) return user;
         var shown = QVObject.Deserialize<QVUser>(user.Serialize());
         foreach (var value in Personal) value.SetValue(shown, "");

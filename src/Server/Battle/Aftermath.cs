@@ -2,7 +2,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Server;
 
-/// <summary>A ship after a battle: its hull in whole points, what was used up, and what the crew has learnt.</summary>
+/// <summary>A ship after a battle: its hull in points, what was used up, and what the crew has learnt.</summary>
 /// <param name="ModulesLost">Fitted modules that no longer stand: each one's room and item.</param>
 internal sealed record Aftermath(double Hull, Dictionary<int, int> ItemsUsed, Dictionary<int, int> ChargesUsed,
     Dictionary<int, int> CrewXp, List<(int Room, int Item)> ModulesLost)

@@ -16,7 +16,8 @@ using Quorvane.Game;
 namespace Quorvane.Server;
 
 /// <summary>
-/// The game's own server, for players on this machine. Actions run one at a time, each as one transaction.
+/// The game's own server, for players on this machine, and for friends on others where it lets them in. Actions run one
+/// at a time, each as one transaction.
 /// </summary>
 public sealed partial class GameServer : IAsyncDisposable
 {
@@ -122,7 +123,7 @@ public sealed partial class GameServer : IAsyncDisposable
         }
     }
 
-    /// <summary>Lets code find a record by its id among those of the player who asks.</summary>
+    /// <summary>Lets code find a record of the player who asks by a number, such as the id of its design.</summary>
     private static void OfferOwn<T>(Func<Asker, List<T>> own, Func<T, int> idOf) where T : class
     {
         Designs.Current.Add(id => All().Find(record => idOf(record) == id), All);
@@ -187,8 +188,8 @@ public sealed partial class GameServer : IAsyncDisposable
     }
 
     /// <summary>
-    /// What is still done in a damaged world is lost with it, so the server ends. A damaged index is made anew: no
-    /// start sees such damage, and the same call would end the server each time.
+    /// What is still done in a damaged world is lost with it, so the server ends where there is a good copy to go on
+    /// with. A damaged index is made anew: no start sees such damage, and the same call would end the server each time.
     /// </summary>
     private void StopIfDamaged(Exception e)
     {

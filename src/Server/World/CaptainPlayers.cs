@@ -5,8 +5,8 @@ using Quorvane.Game;
 namespace Quorvane.Server;
 
 /// <summary>
-/// The world's own captains: ordinary players who never log in. They come when the first player looks for an opponent,
-/// and again as they are now when their file has changed; their ids stay.
+/// The world's own captains: ordinary players who never log in. They are made when somebody first looks for one, and
+/// written anew when their file has changed; their ids stay.
 /// </summary>
 internal sealed class CaptainPlayers(World world, string folder)
 {
@@ -50,7 +50,7 @@ internal sealed class CaptainPlayers(World world, string folder)
     public XElement? Find(int playerId) =>
         All.GetValueOrDefault(playerId) ?? (HasApplied(playerId) ? All[Named(Model)] : null);
 
-    /// <summary>Whether the player is one of the captains who apply to new fleets.</summary>
+    /// <summary>Whether the player is one of the captains who apply to fleets of players.</summary>
     public bool HasApplied(int playerId) => world.KeyOf(playerId, Keys.Applicant).Length > 0;
 
     /// <summary>The player id of the captain with this name.</summary>

@@ -3,7 +3,7 @@ using System.Xml;
 
 namespace Quorvane.Server;
 
-/// <summary>Reads the world's files when the server starts, and names the one that can't be read.</summary>
+/// <summary>Reads the world's files, and names the one that can't be read.</summary>
 internal static class ContentFile
 {
     public static T Read<T>(string file, Func<string, T> read)

@@ -143,7 +143,9 @@ internal sealed class Store : IDisposable
         }
     }
 
-    /// <summary>A record holds no control characters but tabs and ends of lines.</summary>
+    /// <summary>
+    /// Whether a text shows no damage. Records, which begin with "&lt;", hold none of the characters below the tab.
+    /// </summary>
     private static bool IsWhole(byte[] text) =>
         Utf8.IsValid(text) && (text is not [(byte)'<', ..] || text.AsSpan().IndexOfAnyInRange((byte)0, (byte)8) < 0);
 
@@ -255,7 +257,8 @@ internal sealed class Store : IDisposable
     public void Wake() => Run($"pragma wal_autocheckpoint = {PagesBeside}");
 
     /// <summary>
-    /// Writes a copy of a world that rests, whole or not at all. Nobody asks for a lock this way: the server keeps it.
+    /// Writes a copy of a world that rests. When that fails, what lies there isn't whole. Nobody asks for a lock this
+    /// way: the server keeps it.
     /// </summary>
     public static void Copy(string world, string file, CancellationToken end)
     {

@@ -9,8 +9,8 @@ internal sealed partial class World
     public Action WhenCopied { private get; set; } = static () => { };
 
     /// <summary>
-    /// Begins to copy the world, beside the calls. Changes so far are committed first: the copy must not hold half of
-    /// one.
+    /// Begins to copy the world, beside the calls. Changes so far are committed first: in the midst of a transaction
+    /// the database can't move the companion's changes into its file.
     /// </summary>
     public void Copy()
     {

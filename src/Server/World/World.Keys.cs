@@ -1,6 +1,9 @@
 namespace Quorvane.Server;
 
-/// <summary>Kinds of keys by which a player can be found. Each key has one holder.</summary>
+/// <summary>
+/// Kinds of keys by which players, fleets and channels can be found; some only note something of the whole world. Each
+/// key has one holder.
+/// </summary>
 internal static class Keys
 {
     public const string Token = "token", Device = "device", Household = "household", Refresh = "refresh",
@@ -11,7 +14,7 @@ internal static class Keys
 
 internal sealed partial class World
 {
-    /// <summary>The player who holds a key; 0 for none.</summary>
+    /// <summary>The player, or the owner of a fleet's or channel's records, who holds a key; 0 for none.</summary>
     public int Holder(string kind, string key) =>
         (int)store.First<long>("select owner from keys where kind = $0 and key = $1", kind, key);
 
@@ -47,7 +50,7 @@ internal sealed partial class World
     /// <summary>Releases all keys of a kind, from all players.</summary>
     public void ReleaseAll(string kind) => store.Change("delete from keys where kind = $0", kind);
 
-    /// <summary>Players whose key holds a text, at most as many as asked for.</summary>
+    /// <summary>The holders of keys with a text in them, at most as many as asked for.</summary>
     public List<int> Search(string kind, string text, int atMost) =>
         store.All<long>(
             "select owner from keys where kind = $0 and instr(key, $1) > 0 order by length(key), key limit $2",

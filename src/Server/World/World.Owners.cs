@@ -5,7 +5,8 @@ using Quorvane.Game;
 namespace Quorvane.Server;
 
 /// <summary>
-/// Records that belong to no player have an owner as well: a fleet, or a channel that is open to all.
+/// Records that belong to no player have an owner as well: a fleet, a channel that is open to all, or
+/// <see cref="Shared"/>.
 /// </summary>
 internal sealed partial class World
 {

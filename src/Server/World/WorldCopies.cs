@@ -3,7 +3,7 @@ using Quorvane.Game;
 namespace Quorvane.Server;
 
 /// <summary>
-/// The world's copy beside it, made before each day of play: a damaged world costs a day at most. It lies on the same
+/// The world's copy beside it, made when a day of play begins: a damaged world costs a day at most. It lies on the same
 /// disk, so it is no backup.
 /// </summary>
 public static class WorldCopies

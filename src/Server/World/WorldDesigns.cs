@@ -34,8 +34,8 @@ internal sealed class WorldDesigns
         Settings = ReadRecord<Setting>(Path.Combine(folder, "settings.xml"), CheckVersions);
         Settings.ClientTranslationVersion = WorldTables.VersionOf(tables.Texts.Version);
         if (Settings.MinimumVersion.Length == 0) Settings.MinimumVersion = FirstVersion;
-        // Games compare the recommended version with their own. A recommendation below this server's version would let
-        // newer games stay outside.
+        // Games above the recommended version take the server for an older one and stay outside. So a recommendation
+        // below this server's own version would keep out the games that belong to it.
         if (Settings.RecommendedVersion.Length == 0 || System.Version.Parse(Settings.RecommendedVersion) < Own)
             Settings.RecommendedVersion = Own.ToString(2);
         Settings.Flags |=

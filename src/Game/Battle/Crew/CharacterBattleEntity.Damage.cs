@@ -30,6 +30,10 @@ public partial class CharacterBattleEntity
         return result;
     }
 
+    /// <summary>
+    /// Does damage without an attacker, and no ability answers it. Returns the damage that was asked for, or 0 if none
+    /// was done.
+    /// </summary>
     public double TakeDamage(double damage)
     {
         if (!IsAlive || IsInvulnerable) return Block();

@@ -151,7 +151,8 @@ public partial class CharacterBattleEntity
 
     /// <summary>The cell of the crew member's own place in a room.</summary>
     private Grid? PlaceIn(RoomBattleEntity room) =>
-        room.GetGridByPositionNum(room.GetCharacterPositionFromRoom(this, getTrue: true), OwnerId != room.OwnerId);
+        room.GetGridByPositionNum(room.GetCharacterPositionFromRoom(this, getTrue: true),
+            isTargetingAnotherShip: OwnerId != room.OwnerId);
 
     private void SetPath(List<Grid> cells)
     {

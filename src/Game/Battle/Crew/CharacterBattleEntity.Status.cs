@@ -1,6 +1,6 @@
 namespace Quorvane.Game;
 
-/// <summary>Stun, frost and poison. A weaker one never takes the place of a stronger.</summary>
+/// <summary>Stun, frost and poison. A shorter one never takes the place of a longer one.</summary>
 public partial class CharacterBattleEntity
 {
     public void TakeStunEffect(int stunFrame, GameEntity? source, bool ignoreCollection, bool breakCloak)

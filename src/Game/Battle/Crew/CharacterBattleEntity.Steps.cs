@@ -38,7 +38,7 @@ public partial class CharacterBattleEntity
     /// <summary>Frost may hit the crew member, even if something protects it from other effects.</summary>
     public void ApplyHazard(QVBattle battle)
     {
-        if (battle.Background is not { HazardType: not HazardType.None } background) return;
+        if (battle.Background is not { } background || background.HazardType == HazardType.None) return;
         if (Frames.GetRandomNumberWithCurrentFrame(100, Character.CharacterId) >= background.HazardChance) return;
         if (background.HazardType == HazardType.Freeze && Frames.IsHazardFrame(background))
             PauseCount = Math.Max(PauseCount, background.HazardArgument);

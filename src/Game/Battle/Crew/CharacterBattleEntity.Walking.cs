@@ -91,10 +91,10 @@ public partial class CharacterBattleEntity
         var ship = currentShip!;
         var room = CurrentRoom!;
         var next = Path[0].localPos;
-        var aside = Math.Sign(next.X - Position.x);
-        if (aside != 0)
+        var sideways = Math.Sign(next.X - Position.x);
+        if (sideways != 0)
         {
-            var facesLeft = aside < 0;
+            var facesLeft = sideways < 0;
             if (flipped != facesLeft) SwitchFacing(facesLeft);
             SetOut();
         }
@@ -115,7 +115,7 @@ public partial class CharacterBattleEntity
         }
         else
         {
-            var step = (reach * aside).RoundToDigits(2);
+            var step = (reach * sideways).RoundToDigits(2);
             if (Math.Abs(step) > NoStep)
             {
                 Tally(ref activationTracker.stepsWalked, CollectionTriggerType.Walk, room: room);

@@ -87,7 +87,7 @@ public partial class CharacterBattleEntity : CharacterEntity, BattleEntityInterf
     public bool InCombat => !IsMoving && CurrentRoomHasAttackableEnemy;
     [LivesWithOwner]
     internal CharacterBattleEntity? AttackableEnemy =>
-        CurrentRoom is { } room ? room.GetAttackableCharacter(OwnerId != room.OwnerId) : null;
+        CurrentRoom is { } room ? room.GetAttackableCharacter(sameSideWithRoom: OwnerId != room.OwnerId) : null;
 
     public bool CurrentRoomHasEnemy
     {
@@ -105,6 +105,9 @@ public partial class CharacterBattleEntity : CharacterEntity, BattleEntityInterf
     public bool InQueue =>
         Status != CharacterStatus.Move && (isWaitingLift || IsQueuedIn(CurrentRoom) || IsQueuedIn(TargetRoom));
 
+    /// <summary>
+    /// Whether the crew member is in its target room. The room from which it last set out counts as reached, too.
+    /// </summary>
     public bool ArrivedAtTargetRoom => Status != CharacterStatus.Move && TargetRoom is { } target
         && PreviousRoom is { } previous && CurrentRoom is { Room: not null } current
         && (target.Id == previous.Id || target.Id == current.Id);

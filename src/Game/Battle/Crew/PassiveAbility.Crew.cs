@@ -73,7 +73,7 @@ internal readonly partial struct PassiveAbility
 
     private bool Drink()
     {
-        // A part of the damage done; with option 1 of the victim's full strength, with 2 of its own.
+        // A part of the damage done; with option 1 of the victim's full hit points, with 2 of its own.
         bool takesOfVictim = option == 1, takesOfOwn = option == 2;
         Activate();
         if (takesOfOwn) crew.Hp += Math.Floor(crew.MaxHp * value / 100);
@@ -83,6 +83,9 @@ internal readonly partial struct PassiveAbility
         return true;
     }
 
+    /// <summary>
+    /// Heals the weakest friend in the room. If only the crew member itself is wounded, the use is spent in vain.
+    /// </summary>
     private bool Nurse()
     {
         foreach (var ally in crew.AlliesIn(room))

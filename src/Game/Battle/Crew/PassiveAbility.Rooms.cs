@@ -36,11 +36,11 @@ internal readonly partial struct PassiveAbility
                 return true;
             case EnhancementType.RoomDamageBoost when own && room is WeaponRoomEntity:
                 Activate();
-                room.AddDamageModToQueue(value / 100, option, allowStacking: false);
+                room.AddDamageModToQueue(bonus: value / 100, instances: option, allowStacking: false);
                 return true;
             case EnhancementType.RoomDamageBoostInstance when own && room is WeaponRoomEntity:
                 Activate();
-                room.AddDamageModToQueue(option / 100.0, Whole, allowStacking: false);
+                room.AddDamageModToQueue(bonus: option / 100.0, instances: Whole, allowStacking: false);
                 return true;
             case EnhancementType.ReduceRoomStatusSkill when own: return RelieveRoom();
             case EnhancementType.RepairModuleSkill when own: return MendModule();
@@ -62,7 +62,7 @@ internal readonly partial struct PassiveAbility
 
     private bool RelieveRoom()
     {
-        // The options for one effect alone. Any other number is for everything.
+        // The options for one effect alone. Any other number is for all, but only if the room burns or is stopped.
         const int Fire = 1, Emp = 2, Poison = 3;
         var left = Math.Clamp((100 - value) / 100, 0, 1);
         var helps = option switch

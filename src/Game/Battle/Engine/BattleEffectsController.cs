@@ -8,7 +8,7 @@ public sealed partial class BattleEffectsController : Component
     public static BattleEffectsController? Instance => BattleController.CurrentBattleEffectsController;
 
     /// <summary>The most idle shots or squadrons of a kind that are kept: volleys come again.</summary>
-    private const int Flying = 64;
+    private const int Spares = 64;
 
     /// <summary>
     /// The numbers of shots that are made ahead of an unseen battle, and of crafts for each squadron.
@@ -17,15 +17,15 @@ public sealed partial class BattleEffectsController : Component
 
     /// <summary>The pools of shots: one for each way of flying.</summary>
     public readonly BattlePool laserPool =
-        new("Pools/Laser", static () => Field.frontLayer, new(-10000, -10000, 0), spares: Flying);
+        new("Pools/Laser", static () => Field.frontLayer, new(-10000, -10000, 0), spares: Spares);
     public readonly BattlePool rocketPool =
-        new("Pools/Rocket", static () => Field.frontLayer, new(-10000, -10000, 0), spares: Flying);
+        new("Pools/Rocket", static () => Field.frontLayer, new(-10000, -10000, 0), spares: Spares);
     public readonly BattlePool scatterPool =
-        new("Pools/Scatter", static () => Field.frontLayer, new(-10000, -10000, 0), spares: Flying);
+        new("Pools/Scatter", static () => Field.frontLayer, new(-10000, -10000, 0), spares: Spares);
     public readonly BattlePool stationMissilePool =
         new("Pools/StationMissile", static () => Field.stationLayer, new(-10050, -10000, 0));
     public readonly BattlePool craftPool =
-        new("Pools/Craft", static () => Field.frontLayer, new(-10100, -10000, 0), spares: Flying);
+        new("Pools/Craft", static () => Field.frontLayer, new(-10100, -10000, 0), spares: Spares);
     public readonly BattlePool effectPool = new("Pools/Effect", static () => Field.frontLayer, new(-10150, -10000, 0));
     public readonly BattlePool laserBeamPool =
         new("Pools/LaserBeam", static () => Field.frontLayer, new(-10150, -10000, 0), "LaserBeam");
@@ -67,7 +67,7 @@ public sealed partial class BattleEffectsController : Component
         var squadrons =
             Field.attackingShipEntity.GetMaxCraftsForShip() + Field.defendingShipEntity.GetMaxCraftsForShip();
         // Some crafts launch others, and a destroyed one isn't free again at once: the pool needs more than can fly.
-        craftPool.Fill(Math.Min(squadrons * 4, Flying), static made => made.Get<CraftEntity>()!.MakeParts(CraftsAhead));
+        craftPool.Fill(Math.Min(squadrons * 4, Spares), static made => made.Get<CraftEntity>()!.MakeParts(CraftsAhead));
     }
 
     /// <summary>The direction to a target: 0 to the right, 180 to the left.</summary>

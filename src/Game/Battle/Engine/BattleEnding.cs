@@ -167,6 +167,7 @@ public sealed class BattleEnding(BattleFrameController frames)
     /// </summary>
     public void AskToUseRevive(ShipBattleEntity ship)
     {
+        // A ship whose escape has failed is lost already.
         if (!escapeFailed) asksForRevival = ship;
     }
 
@@ -191,7 +192,7 @@ public sealed class BattleEnding(BattleFrameController frames)
             Battle.Hud.AskToUseRevive(ship);
             return;
         }
-        // The answer is the log's next order to use an item. Those from long before the loss are passed over.
+        // The answer is the log's next order to use an item. Those from more than two steps ago are passed over.
         var used = ship.manualCommands.Where(c => c.CommandType == BattleCommandType.UseItem).Skip(revivesUsed)
             .FirstOrDefault(c => c.Frame >= frames.currentFrame - 2);
         if (used != null && ItemOf(used, ship) is { } item)

@@ -56,8 +56,7 @@ public sealed class BattlePool(string template, Func<SceneObject?> layer, Vector
             var idle = 0;
             foreach (var thing in all)
             {
-                if (!thing.IsAlive() || thing.Get<MemoryPoolObject>() is not { InUse: false }) continue;
-                idle++;
+                if (thing.IsAlive() && thing.Get<MemoryPoolObject>() is { InUse: false }) idle++;
                 if (idle > spares) return true;
             }
             return false;

@@ -21,6 +21,8 @@ public sealed partial class BattleSyncTestController
     public void StartDownloadAllSyncTestFrames() => Run(DownloadAll());
     public void StopDownloadAllSyncTestFrames() => downloadingSyncFrames = false;
 
+    /// <summary>Tests a frame, or only fetches it ahead. One that is kept on the disk isn't asked for again.</summary>
+    /// <param name="forceDownload">True asks for it in any case.</param>
     public void SyncTestFrame(QVBattle? battle, int frame, bool doSyncTest, bool forceDownload)
     {
         if (battle == null || doSyncTest && alreadyTesting) return;

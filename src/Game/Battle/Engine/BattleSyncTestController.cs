@@ -108,6 +108,7 @@ public sealed partial class BattleSyncTestController : Component
         {
             QVSDebug.LogWarning(
                 $"{(secondTest ? "2nd" : "1st")} attempt to redownload and retest Sync Test frame {frame}");
+            // Only the attempt that comes next is noted.
             var hadSecond = secondTest;
             secondTest = !hadSecond;
             thirdTest = hadSecond;

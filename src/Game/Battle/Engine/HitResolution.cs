@@ -7,6 +7,11 @@ public static class HitResolution
 {
     private static BattleController Battle => BattleController.Instance!;
 
+    /// <summary>Lets a shot take effect on its target, and ends its flight.</summary>
+    /// <param name="hitShield">The shield takes the hit.</param>
+    /// <param name="destroy">The shot's object isn't needed any more.</param>
+    /// <param name="removeRegister">The shot gets no further turn.</param>
+    /// <param name="checkPierce">A shot that pierces shields also hits the room behind.</param>
     public static void MissileHit(this BattleFrameController frames, MissileEntity missile, bool hitShield,
         bool destroy, bool removeRegister, bool checkPierce)
     {
@@ -117,6 +122,9 @@ public static class HitResolution
         int Share(int value) => Math.Min(value / cells.Count, missile.maxDamage);
     }
 
+    /// <summary>
+    /// Damages the crew in a room, the room itself and the hull, which also takes what the room can't.
+    /// </summary>
     public static void DamageRoom(RoomBattleEntity targetRoom, ShipBattleEntity hitShip, GameEntity source,
         ExplosionType explosionType, int system, int character, int direct, int hull)
     {

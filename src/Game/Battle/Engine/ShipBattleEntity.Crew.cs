@@ -57,10 +57,11 @@ public partial class ShipBattleEntity
         {
             if (!crew.IsOnAnotherShip) crew.isTargetingAnotherShip = false;
         }
+        // A room of this ship that isn't built has no cells.
         else if (room.Room?.ShipId == QVShip.ShipId) return null;
         else crew.isTargetingAnotherShip = !crew.IsOnAnotherShip;
         return room.GetGridByPositionNum(room.GetCharacterEntryPositionFromRoom(crew, getTrue: true),
-            crew.OwnerId != room.OwnerId);
+            isTargetingAnotherShip: crew.OwnerId != room.OwnerId);
     }
 
     /// <summary>Sends a boarder home if its target is a room of its own side.</summary>
@@ -132,7 +133,10 @@ public partial class ShipBattleEntity
     /// </summary>
     public List<Grid> FindingPathFromStart(Grid? start, Grid? des) => [.. PathTo(start, des)];
 
-    /// <summary>The same path without a copy: callers must not change the list.</summary>
+    /// <summary>
+    /// The path between two cells, both included; empty if there is none. The ship keeps the list, so callers must not
+    /// change it.
+    /// </summary>
     internal List<Grid> PathTo(Grid? start, Grid? des)
     {
         if (start == null || des == null) return NoWay;

@@ -8,7 +8,7 @@ public partial class ShipBattleEntity
     public void CharacterDoAction(CharacterBattleEntity crew)
     {
         if (crew.CurrentRoom is not { Room: { } record } room) return;
-        if (room.GetAttackableCharacter(crew.IsOnAnotherShip) is { } target) Fight(crew, target);
+        if (room.GetAttackableCharacter(sameSideWithRoom: crew.IsOnAnotherShip) is { } target) Fight(crew, target);
         else if (crew.IsOnAnotherShip) Sabotage(crew, room, record);
         else Mend(crew, room, record);
     }

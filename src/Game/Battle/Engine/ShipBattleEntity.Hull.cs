@@ -6,6 +6,8 @@ namespace Quorvane.Game;
 public partial class ShipBattleEntity
 {
     private const double LowHealth = 0.125;
+
+    /// <summary>A third, rounded up, so that exactly a third counts, too.</summary>
     private const float CriticalReactorPercent = 33.333336f;
     private const float AlarmSeconds = 5;
 

@@ -19,7 +19,7 @@ public partial class ShipBattleEntity
 
     public double StartingHp { get; private set; }
 
-    /// <summary>Sorts the rooms. Every room that was built must have a battle entity.</summary>
+    /// <summary>Sorts the rooms, and lists the crew anew. All of them must be battle entities.</summary>
     public void SortRooms()
     {
         Rooms = [.. roomEntities.Cast<RoomBattleEntity>().OrderBy(static r => r.Room?.Priority ?? 0)
@@ -30,6 +30,9 @@ public partial class ShipBattleEntity
         Crew.AddRange(characterEntities.Cast<CharacterBattleEntity>());
     }
 
+    /// <summary>
+    /// Makes the crew that has a room here. Others are made only if there is an <paramref name="inventory"/> for them.
+    /// </summary>
     public override void InitializeCrew(Action<SceneObject, PointerKind, PointerEvent>? del, SceneObject? inventory,
         Action<ShipEntity>? endDel)
     {
@@ -123,7 +126,7 @@ public partial class ShipBattleEntity
     internal void PutIntoRoom(CharacterBattleEntity member, RoomBattleEntity room)
     {
         var cell = room.GetGridByPositionNum(Math.Max(0, room.GetCharacterPositionFromRoom(member, getTrue: false)),
-            member.OwnerId != room.OwnerId);
+            isTargetingAnotherShip: member.OwnerId != room.OwnerId);
         room.CharacterEnter(member);
         room.CharacterTargeting(member);
         member.InBattle = true;

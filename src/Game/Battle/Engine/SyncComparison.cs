@@ -68,6 +68,7 @@ public sealed class SyncComparison(BattleFrameController frames, QVBattle battle
     {
         if (room.Room is not { } own) return;
         const BattleSyncEntity Kind = BattleSyncEntity.Room;
+        // The server's frames count the columns of the defender's ship from the other side.
         var column = server.ShipId == battle.DefendingShipId
             ? frames.defendingShipEntity.QVShip.columns - (server.Column + (server.RoomDesign?.Columns ?? 0))
             : server.Column;
@@ -119,6 +120,7 @@ public sealed class SyncComparison(BattleFrameController frames, QVBattle battle
         if (Math.Abs(server.Speed - lift.Speed) > 0.0001)
             Tell(lift, Kind, SyncErrorType.Speed, " Speed Not Equal:", Text(server.Speed), Text(lift.Speed));
         ExpectNear(lift, Kind, SyncErrorType.PositionX, " PosX Not Equal:", server.XInPixels, place.x);
+        // The server tells the middle of the lowest cell that the car fills.
         ExpectNear(lift, Kind, SyncErrorType.PositionY, " PosY Not Equal:", server.YInPixels,
             place.y - lift.Object.Height / 2 + (float)Grid.GRID_WIDTH / 2);
     }

@@ -38,8 +38,7 @@ public static class BattleLedger
         var ship = frames.attackingShipEntity.QVShip;
         var user = CurrentPlayer.Instance.User;
         var trophies = user?.Id == battle.AttackingUserId ? battle.WinTrophyResult : battle.LoseTrophyResult;
-        // A practice battle has no id, and no server would correct its trophies.
-        if (user != null && battle.BattleId != 0) user.Trophy += trophies;
+        if (user != null && MovesTrophies(battle)) user.Trophy += trophies;
 
         var isVip = battle.AttackingQvUser?.VipExpiryDate > battle.BattleDate;
         var league = battle.IsRanked && HasLeagueBonus(battle, ship) ? battle.AttackingQvUser?.QvLeague : null;
@@ -85,7 +84,7 @@ public static class BattleLedger
         if (battle.LeagueType == LeagueType.Legendary) return;
         Lose(ship.MineralQvItem, battle.AttackerLoseMineralsResult, "minerals_lost");
         Lose(ship.GasQvItem, battle.AttackerLoseGasResult, "gas_lost");
-        if (CurrentPlayer.Instance.User is { } user && battle.BattleId != 0)
+        if (CurrentPlayer.Instance.User is { } user && MovesTrophies(battle))
             user.Trophy = Math.Max(0, user.Trophy - battle.LoseTrophyResult);
     }
 
@@ -95,7 +94,7 @@ public static class BattleLedger
     /// <summary>Books the fuel that reactors have burnt.</summary>
     public static void CalculateItemUsedResult(BattleFrameController frames)
     {
-        if (frames.CurrentBattle is not { isReplay: false }) return;
+        if (frames.CurrentBattle is null or { isReplay: true }) return;
         foreach (var reactor in frames.attackingShipEntity.GetRoomEntitiesByType(RoomType.Reactor))
         {
             if (reactor.Room is { } record && reactor.RoomDesign is { RefillCost.Count: > 0 })
@@ -103,6 +102,9 @@ public static class BattleLedger
         }
         frames.attackingShipEntity.QVShip.UpdateDate = SharedManager.CurrentTime();
     }
+
+    /// <summary>A practice battle has no id, and no server would correct its trophies.</summary>
+    private static bool MovesTrophies(QVBattle battle) => battle.BattleId != 0;
 
     private static bool HasLeagueBonus(QVBattle battle, QVShip attacker) =>
         attacker.UserId == CurrentPlayer.Instance.Id &&

@@ -39,6 +39,7 @@ public partial class AntiTeleportRoomEntity : ReloadRoomEntity
     {
         if (enemyTargetingCharacters.Count >= design.Columns)
         {
+            // Whoever is still on the way here gives up the place, and heads for another room.
             var others = Frames.Lists.Crew.New();
             for (var i = 0; i < enemyTargetingCharacters.Count; i++) others.Add(enemyTargetingCharacters.At(i));
             foreach (var other in others)

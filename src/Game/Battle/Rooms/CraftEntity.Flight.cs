@@ -174,6 +174,7 @@ public partial class CraftEntity
         var pace = Design.FlightSpeed * (orbit.InnerWidth / (orbit.InnerHeight + orbit.InnerWidth)) * 0.5;
         // Odd squadrons circle the other way round than even ones, and defenders than attackers.
         var backwards = IsDefender ? !IsOdd : IsOdd;
+        // A round takes as long as three times the width of the ship's body at this pace.
         PutOnOrbit(Position,
             EllipseStartAngle + Phase(Math.Max(1, BattleMath.ToInt(orbit.InnerWidth * 3 / pace)), backwards));
 

@@ -13,6 +13,7 @@ public partial class CraftEntity : GameEntity, BattleEntityInterface, CraftInter
 
     private static readonly Vector3 Parking = new(-10100, -10000, 2);
 
+    /// <summary>The frame in which the last use ended; 0 before the first one.</summary>
     [NotState] private int lastUseFrame;
     private CraftReport? _craftReport;
     [LivesWithOwner] private CarrierRoomEntity? _originSourceRoomEntity;

@@ -107,6 +107,7 @@ public partial class CraftPartEntity
         var aim = target is CraftEntity { craftParts: [var first, ..] } ? first : target;
         var isHeld = target is RoomBattleEntity
             && (type == CraftAttackType.Repair ? Ship : Ship.enemyShipEntity).Cloaking;
+        // Nothing is fired at a cloaked ship, but the charge is spent all the same.
         if (!isHeld) Fire(aim, missile, type);
         var record = hostEntity.QVCraft;
         if (record.Progress >= 1) record.Progress = 0;

@@ -61,6 +61,7 @@ public partial class CraftPartEntity
     private bool IsStillValid() => lastTarget is { } last && last.OwnerId != OwnerId
         && (last is RoomBattleEntity || last.IsAlive) && hostEntity.IsInAttackRange(last.PositionInWorld);
 
+    /// <summary>The enemy squadron that is nearest to the craft, if its own squadron has it in range, too.</summary>
     private CraftEntity? NearCraft(ShipBattleEntity enemy) =>
         GetNearestCraftBelongingToShip(enemy) is { } near
         && Vector2Double.Distance(hostEntity.Position, near.PositionInWorld) <= Design.AttackRange

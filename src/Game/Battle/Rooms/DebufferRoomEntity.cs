@@ -7,6 +7,7 @@ public partial class DebufferRoomEntity : RoomBattleEntity
     internal const int SlowsBoarders = 0;
     private const double Most = 99;
 
+    /// <summary>The effect on the boarders' speed without the crew's help, as a part of 1.</summary>
     public double BaseDebuff =>
         RoomDesign is { MaxSystemPower: not 0 and var most, Capacity: var capacity } && Room is { } record
             ? capacity * record.AssignedPower / (double)most

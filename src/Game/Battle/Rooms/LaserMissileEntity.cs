@@ -42,20 +42,22 @@ public partial class LaserMissileEntity : MissileEntity
         PlayLaunchSound();
         Frames.MissileHit(this, hitShield, destroy: false, removeRegister: true, checkPierce: pierces);
         if (Frames.frameSkipping) RemoveAndCleanup(destroy: true);
-        else ShowBeam(design, (float)(angle * Vector2Double.DegreesPerRadian), missed: isCloaked && !isFriendly);
+        else ShowBeam(design, (float)(angle * Vector2Double.DegreesPerRadian), misses: isCloaked && !isFriendly);
     }
 
-    private void ShowBeam(MissileDesign design, float angle, bool missed)
+    private void ShowBeam(MissileDesign design, float angle, bool misses)
     {
         var look = design.Metadata;
         var effects = BattleController.Instance!.effects;
         var ship = targetRoom?.ShipBattleEntity ?? EnemyShip;
         var isLaterShot = shotInVolley > 1 && design.VolleyDelay == 0;
         var pointsLeft = shootTargetLocation.x < recordStartLocalPosition.x;
-        if (look is not { DisableDefaultLaserAnimation: true } || shotInVolley == 1 || design.VolleyDelay > 0)
+        var hasOwnLook = look is { DisableDefaultLaserAnimation: true };
+        if (!hasOwnLook || shotInVolley == 1 || design.VolleyDelay > 0)
         {
             var length = (float)Vector2Double.Distance(shootStartLocation, shootTargetLocation);
-            if (missed
+            // The shield of a drone doesn't shorten the beam.
+            if (misses
                     || look is { ExtendLaserBeamDistance: true } && (ship.AvailableShield <= 0 || ship.HasDroneShields))
                 length *= ThroughShip;
             ShowEffect(effects.laserBeamPool,
@@ -71,7 +73,7 @@ public partial class LaserMissileEntity : MissileEntity
                     beam.LocalRotation = angle;
                 });
         }
-        if (!missed)
+        if (!misses)
         {
             ShowEffect(effects.laserExplosionPool,
                 Dressed(design.HitQvAnimation ?? AnimationManager.Instance.GetAnimationByKey("LaserHitExplosion")),
@@ -82,7 +84,7 @@ public partial class LaserMissileEntity : MissileEntity
                     isGlobal: false);
         }
         if (firingRoom is { Room.RoomType: not RoomType.AntiCraft } room) room.RotateLauncher(angle);
-        if (isLaterShot || look is { DisableDefaultLaserAnimation: true })
+        if (isLaterShot || hasOwnLook)
         {
             RemoveAndCleanup(destroy: true);
             return;

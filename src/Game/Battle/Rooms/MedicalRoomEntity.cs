@@ -53,6 +53,7 @@ public partial class MedicalRoomEntity : ReloadRoomEntity
             }
             var share = Math.Max(1, design.Capacity);
             double amount = share;
+            // Without a reload the room heals in every step, by its power, its crew and the boosters beside it.
             if (design.ReloadTime < 1)
                 amount = record.MaxHp == 0
                     ? 0

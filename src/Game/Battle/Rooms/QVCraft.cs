@@ -17,7 +17,7 @@ public partial class QVCraft : QVObject
 
     [NotXml] public CraftDesign? CraftDesign { get; set; }
 
-    /// <summary>The charges that are left; below 0 for designs without a limit.</summary>
+    /// <summary>The charges that are left; 0 or less for designs without a limit.</summary>
     [NotXml] public int CapacityUsed { get; set; }
 
     /// <summary>Begins another launch with the same record.</summary>

@@ -14,6 +14,7 @@ public partial class ReviverRoomEntity : ReloadRoomEntity
         if (StartDelay()) return;
         if (ShipBattleEntity?.revivableCrews.First?.Value.OrNone() is { } crew && RoomDesign is { } design)
         {
+            // The design's variant names the stat that a revived crew member gains or loses.
             crew.ModifyStats((EnhancementType)design.RoomVariantType, design.Capacity / 100.0);
             crew.Resurrect();
             Frames.TeleportCharacterToTargetRoom(crew, this, StunFrames);

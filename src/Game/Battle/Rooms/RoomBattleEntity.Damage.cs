@@ -55,6 +55,9 @@ public partial class RoomBattleEntity
         return 0;
     }
 
+    /// <summary>
+    /// Takes hit points from the room. They are its system power and the power that it generates, lost in this order.
+    /// </summary>
     public virtual void ReceiveDamage(int totalDamage)
     {
         if (Room is not { } record) return;
@@ -70,6 +73,7 @@ public partial class RoomBattleEntity
             record.SystemPower = 0;
             record.PowerGenerated = Math.Max(0, record.PowerGenerated - totalDamage);
         }
+        // Of a hit that has taken all system power, the report counts only the rest.
         if (Report is { } told) told.damageHp += totalDamage;
 
         record.Hp = record.PowerGenerated + record.SystemPower;

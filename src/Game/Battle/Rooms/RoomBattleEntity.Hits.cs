@@ -83,7 +83,7 @@ public partial class RoomBattleEntity
 
     public virtual void ApplyHazard(QVBattle battle)
     {
-        if (battle.Background is not { HazardType: not HazardType.None } background) return;
+        if (battle.Background is not { } background || background.HazardType == HazardType.None) return;
         var roll = Frames.GetRandomNumberWithCurrentFrame(100, Id);
         if (roll >= background.HazardChance || !Frames.IsHazardFrame(background)) return;
         if (background.HazardType == HazardType.Fire) TakeBurningLength(background.HazardArgument);

@@ -128,6 +128,7 @@ public partial class RoomBattleEntity
     public double CrewMoveSpeedModifier => SlowCount > 0 ? 0.5 : 1;
 
     /// <summary>Applies a crew member's special ability to the room.</summary>
+    /// <param name="abilityStat">The ability's strength; for an explosion its damage in hundredths.</param>
     public void CharacterUsedSuperPower(CharacterBattleEntity crew, SpecialAbilityType abilityType, double abilityStat)
     {
         switch (abilityType)

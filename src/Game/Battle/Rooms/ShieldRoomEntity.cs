@@ -24,6 +24,7 @@ public partial class ShieldRoomEntity : ReloadRoomEntity
         if (Report is { } told) told.activations++;
     }
 
+    /// <summary>Does nothing in a room that needs no power.</summary>
     public override void AssignPower(int value)
     {
         if (RoomDesign?.HasFlag(RoomFlags.RequirePower) == true) base.AssignPower(value);

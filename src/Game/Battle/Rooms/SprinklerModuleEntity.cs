@@ -7,9 +7,10 @@ public partial class SprinklerModuleEntity : ModuleBattleEntity
 
     public void StartSprinkling()
     {
-        if (isSprinkling || !CanFunction || Item.ItemDesign is not { AnimationId: not 0 } design) return;
+        var animationId = Item.ItemDesign?.AnimationId ?? 0;
+        if (isSprinkling || !CanFunction || animationId == 0) return;
         isSprinkling = true;
-        PlayOnImage(AnimationManager.GetAnimationByID(design.AnimationId), loops: true);
+        PlayOnImage(AnimationManager.GetAnimationByID(animationId), loops: true);
     }
 
     public void StopSprinkling()

@@ -133,6 +133,7 @@ public partial class WeaponRoomEntity
         if (!isFirst && Frames.currentFrame - lastAttackFrame < volleyDelay) return;
 
         var aim = CurrentAttackedRoom ?? TargetRoom;
+        // Squadrons that defend stay with their ship, but a launch needs a target: any room will do.
         if (aim == null && record.CraftDesign is { CraftPathingType: CraftPathingType.Defend })
         {
             TargetEvent(ActionKeys.TargetRandomEnemyRoom, ConditionTypeCategory.EnemyShip, CategoryType.None,

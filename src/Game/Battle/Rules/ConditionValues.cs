@@ -21,6 +21,7 @@ public static class ConditionValues
         switch (condition.ConditionTypeParameter)
         {
             case ConditionTypeParameter.Hp:
+                // The key says of which hit points a percentage is taken.
                 currentValue = BattleMath.ToInt(entity.Hp);
                 maxValue = BattleMath.ToInt(
                     condition.ConditionTypeKey == ConditionTypeParameter.MaxHp ? entity.MaxHp : entity.StartingHp);

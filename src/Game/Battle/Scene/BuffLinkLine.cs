@@ -30,7 +30,7 @@ public sealed class BuffLinkLine : Component
 
     /// <summary>Whether a craft is flying. Crafts that are gone wait far away for their next flight.</summary>
     private static bool IsThere(SceneObject? craft) =>
-        craft.IsAlive() && craft.Get<MemoryPoolObject>() is not { InUse: false };
+        craft.IsAlive() && craft.Get<MemoryPoolObject>() is null or { InUse: true };
 
     private static Vector2 Flat(Vector3 place) => new(place.X, place.Y);
 }

@@ -7,6 +7,7 @@ namespace Quorvane.Game;
 /// </summary>
 public abstract class PooledEffect : Component, MemoryPoolObject
 {
+    /// <summary>The frame in which the last use ended; 0 before the first one.</summary>
     private int lastUseFrame;
 
     /// <summary>The battle frames for which the object rests after its use.</summary>

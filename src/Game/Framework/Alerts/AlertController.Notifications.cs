@@ -13,7 +13,9 @@ public static partial class AlertController
     private const double SlideTime = 0.3, LeaveAfter = 0.5;
     private const int ShownForMilliseconds = 3000;
 
-    /// <summary>A notification may come while others still hang there, which make room for it.</summary>
+    /// <summary>
+    /// The next one that waits comes as soon as the last has slid in, and those that hang there make room for it.
+    /// </summary>
     [PerSession] public static partial bool notificationsCanStack { get; set; }
 
     /// <summary>Notifications wait while something else needs the window's top.</summary>

@@ -127,7 +127,7 @@ public static partial class MenuPanelController
     {
         var panel = Templates.Current.Get(TemplateFolder + panelName).Make<MenuPanel>(parent);
         UIHierarchyController.AddToHierarchy(panel);
-        // The panel stands where its template says, in full size. The opening animation moves only what is drawn.
+        // The panel stands where its template says, in full size, which is also where the opening animation ends.
         if (panel.shouldAutoResize) panel.Object.LocalScale = System.Numerics.Vector3.One;
         return panel;
     }

@@ -20,7 +20,8 @@ public static class CrewOrder
         _ => 0,
     };
 
-    /// <param name="newFirst">Crew members who were hired today lead, except among the best engineers.</param>
+    /// <param name="newFirst">New crew members lead until the player has looked at them, except among the best
+    /// engineers.</param>
     public static List<T> Sort<T>(List<T> cells, Func<T, QVCharacter> crew, SortType sort, bool descending,
         bool newFirst = false)
     {

@@ -2,10 +2,10 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Battles of all outcomes, one with a name that would break a format.</summary>
+/// <summary>Battles that ended in each possible way, one against a ship whose name would break a format.</summary>
 internal static class SampleBattles
 {
-    private static readonly (OutcomeType Outcome, bool Attacked, BattleType Type, string Name, string Fleet,
+    private static readonly (OutcomeType Outcome, bool IsAttacker, BattleType Type, string Name, string Fleet,
         int Minutes)[] All =
         [
             (OutcomeType.AttackerWon, true, BattleType.PVP, "Low Tide", "Tidewatch", 4),
@@ -19,17 +19,17 @@ internal static class SampleBattles
     {
         var ship = ShipManager.Instance.PlayerShip!.ShipId;
         var user = UserManager.Instance.user.Id;
-        foreach (var (outcome, attacked, type, name, fleet, minutes) in All)
+        foreach (var (outcome, isAttacker, type, name, fleet, minutes) in All)
         {
             var date = SharedManager.CurrentTime().AddMinutes(-minutes);
             var battle = new QVBattle
             {
                 BattleId = minutes, RandomSeed = 1, OutcomeType = outcome, BattleType = type, LeagueType = league,
                 BattleDate = date, BattleEndDate = date, WinTrophyResult = 15, LoseTrophyResult = 10,
-                AttackingShipId = attacked ? ship : 99, AttackingUserId = attacked ? user : 99,
-                AttackingShipName = attacked ? "" : name, AttackingAllianceName = attacked ? "" : fleet,
-                DefendingShipId = attacked ? 99 : ship, DefendingUserId = attacked ? 99 : user,
-                DefendingShipName = attacked ? name : "", DefendingAllianceName = attacked ? fleet : "",
+                AttackingShipId = isAttacker ? ship : 99, AttackingUserId = isAttacker ? user : 99,
+                AttackingShipName = isAttacker ? "" : name, AttackingAllianceName = isAttacker ? "" : fleet,
+                DefendingShipId = isAttacker ? 99 : ship, DefendingUserId = isAttacker ? 99 : user,
+                DefendingShipName = isAttacker ? name : "", DefendingAllianceName = isAttacker ? fleet : "",
                 AttackerWinRewardsString = "mineral:200|gas:100", DefenderWinRewardsString = "mineral:200|gas:100",
                 DefenderLoseRewardsString = "mineral:262|gas:200",
             };

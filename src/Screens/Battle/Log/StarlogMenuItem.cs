@@ -43,7 +43,7 @@ public sealed class StarlogMenuItem : Component
     [NotCopied] public QVBattle QvBattle { get; private set; } = new();
 
     private static int OwnShip => ShipManager.Instance.PlayerShip?.ShipId ?? 0;
-    private bool Attacked => QvBattle.AttackingShipId == OwnShip;
+    private bool IsAttacker => QvBattle.AttackingShipId == OwnShip;
 
     private bool IsReplayable => QvBattle.RandomSeed != 0
         && (QvBattle.BattleType == BattleType.Friendly || QvBattle.ClientOutcomeType == QvBattle.ServerOutcomeType
@@ -80,7 +80,7 @@ public sealed class StarlogMenuItem : Component
 
     private void ShowArt(QVBattle battle)
     {
-        var hasLost = Attacked
+        var hasLost = IsAttacker
             ? battle.OutcomeType == OutcomeType.DefenderWon
             : battle.DefendingShipId == OwnShip && battle.OutcomeType == OutcomeType.AttackerWon;
         var frameKey = hasLost ? "BattleLogLose" : "chatTextBox";
@@ -160,7 +160,7 @@ public sealed class StarlogMenuItem : Component
     {
         SoundManager.Instance.PlaySound("Click.ogg");
         inspectButton.Interactable = false;
-        MatchStart.Inspect(Attacked ? QvBattle.DefendingUserId : QvBattle.AttackingUserId);
+        MatchStart.Inspect(IsAttacker ? QvBattle.DefendingUserId : QvBattle.AttackingUserId);
     }
 
     private void Revenge()

@@ -5,8 +5,8 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>
-/// For the staff: fights any ship, watches any battle and opens any season
-/// by its number. For a battle the server asks for the right once more.
+/// For the staff: fights any ship, watches any battle and opens any season by its number. Before a fight the server
+/// asks for the right once more.
 /// </summary>
 public sealed class BattleAdminPanel : Component
 {

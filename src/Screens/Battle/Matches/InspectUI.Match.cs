@@ -26,7 +26,10 @@ public sealed partial class InspectUI
     public Image matchmakingKeepLookingCostIcon = null!;
     public Button matchmakingStartBattleButton = null!;
 
-    /// <summary>Begins a battle that tells each of its steps. Only the staff has this button.</summary>
+    /// <summary>
+    /// Begins a battle that runs as fast as it can and shows how far each room has reloaded. Only the staff has this
+    /// button.
+    /// </summary>
     public Button matchmakingDebugButton = null!;
     public Label matchmakingStartBattleButtonText = null!;
 
@@ -108,7 +111,7 @@ public sealed partial class InspectUI
         scanButton.Interactable = CanPayScan;
     }
 
-    /// <summary>Clears the panel between two opponents.</summary>
+    /// <summary>Clears the panel before the next opponent comes, or before the battle begins.</summary>
     public void ResetMatchmakingUI(bool showCancelButton)
     {
         matchmakingKeepLookingButton.Object.Active = false;

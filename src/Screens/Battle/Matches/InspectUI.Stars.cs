@@ -5,7 +5,7 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>
-/// In the last days of a tournament: how likely a search finds stars, and how many battles for them are left.
+/// In the last days of a tournament: how likely a search finds stars, or how many battles for them are left.
 /// </summary>
 public sealed partial class InspectUI
 {

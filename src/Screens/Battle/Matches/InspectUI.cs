@@ -81,7 +81,7 @@ public sealed partial class InspectUI : Component
         scanButton.Interactable = false;
     }
 
-    /// <summary>Shows only the way back: the ship is looked at, and not to be fought.</summary>
+    /// <summary>Shows the way back, and lets the player scan: the ship is looked at, and not to be fought.</summary>
     public void EnableInspectButtons()
     {
         Show(inspectButtonsPanel, isShown: true);

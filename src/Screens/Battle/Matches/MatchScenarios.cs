@@ -200,7 +200,7 @@ public class LegendaryDay : HomeOfACaptain
     }
 }
 
-/// <summary>The button that members of the staff see, before the panel opens.</summary>
+/// <summary>A legend's home with what only the staff sees there, before the panel opens.</summary>
 public sealed class LegendaryButton : LegendaryDay
 {
     protected override void Prepare()

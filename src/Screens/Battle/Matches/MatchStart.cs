@@ -4,8 +4,8 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>
-/// The ways into the scene in which another ship is found, watched
-/// again or looked at. Each forgets what the last one was about.
+/// The ways into a battle, and into the scene in which another ship is found, watched again or looked at. All but an
+/// adventure forget what the last one was about.
 /// </summary>
 public static class MatchStart
 {
@@ -87,7 +87,7 @@ public static class MatchStart
         OpenInspectScene(message: "");
     }
 
-    /// <summary>The battle that a mission's step has brought: unlike the others it is known already.</summary>
+    /// <summary>The battle that a mission's step has brought: it is known already.</summary>
     public static void Mission(QVBattle battle, QVMissionEvent step)
     {
         battle.MissionEvent = step;
@@ -174,7 +174,9 @@ public static class MatchStart
 
     private static void OpenInspectScene(string message) => Open(nameof(GameSceneName.InspectScene), message);
 
-    /// <summary>For a battle that has come already. Its mission goes on, so the mission isn't forgotten.</summary>
+    /// <summary>
+    /// For a battle that has come already. The mission that may have brought it goes on, so its steps aren't forgotten.
+    /// </summary>
     private static void OpenKnown(QVBattle battle, QVMissionEvent? step, BattleType type, string scene,
         string message = "Preparing for Battle...")
     {

@@ -4,7 +4,9 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>What a win brings: a word before the scan, numbers after it.</summary>
+/// <summary>
+/// What a win brings. Minerals, gas and trophies are told by a word before the scan, and by numbers after it.
+/// </summary>
 public sealed class OpponentLoot : Component
 {
     /// <summary>Trophies to win and to lose count as even up to this ratio.</summary>
@@ -31,8 +33,8 @@ public sealed class OpponentLoot : Component
     public Label targetPowerScoreText = null!;
 
     /// <summary>
-    /// Names the loot by the part of the player's store that it would fill. As a double, the ratio of 9 to 100 lies
-    /// just above 0.09: it has the next word already.
+    /// Names the loot by the part of the player's store that it would fill. As doubles, the ratios of 9 and 20 to 100
+    /// lie just above 0.09 and 0.2: they have the next word already.
     /// </summary>
     public static PotentialResourceReward GetReward(float ratio) => (double)ratio switch
     {

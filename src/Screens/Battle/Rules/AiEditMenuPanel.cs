@@ -27,7 +27,7 @@ public sealed partial class AiEditMenuPanel : MenuPanel
 
     private RuleOwner Owner => menu.Owner;
 
-    /// <summary>A tap confirms, except while the tutorial points at the button below.</summary>
+    /// <summary>A second tap on a choice confirms it, except while the tutorial points at the button below.</summary>
     private static bool ConfirmsByTap =>
         !TutorialManager.tutorialing || TutorialManager.currentStep <= TutorialStep.EndPhase;
 

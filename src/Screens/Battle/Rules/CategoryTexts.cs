@@ -2,7 +2,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Names for groups of conditions: the ship, room or crew member, and its value.</summary>
+/// <summary>Names for groups of conditions: what they look at, such as a ship or a room, and its value.</summary>
 internal static class CategoryTexts
 {
     public static string Of(ConditionTypeCategory category, ConditionTypeParameter parameter)

@@ -98,7 +98,7 @@ public sealed class BattleAdvice : BattlePart
             : null;
     }
 
-    /// <summary>A shield stops beams, and nothing that flies.</summary>
+    /// <summary>A shield stops lasers, and nothing else that is fired.</summary>
     private static string? WhatStoppedFire()
     {
         if (Enemy.MaxShield <= 0 || Enemy.Hp < Enemy.MaxHp * HardlyHurt) return null;
@@ -143,7 +143,7 @@ public sealed class BattleAdvice : BattlePart
         return Enemy.MaxHp > Own.MaxHp * MuchLarger ? Larger : null;
     }
 
-    /// <summary>In a war no ship can be made better.</summary>
+    /// <summary>In a war ships fight as they were when they joined, so nothing can be made better.</summary>
     private static string WhatElse()
     {
         if (IsWar || Weapons.Select(static room => room.TargetRoom).Distinct().Count() > 1)

@@ -146,8 +146,8 @@ public sealed class BattleCamera : SpaceCamera, IBattleCamera
     public void PanCameraToTarget(SceneObject target) => Glide((MiddleOf(target) - carried, pixels));
 
     /// <summary>
-    /// Pushes a ship away from the enemy, and lets it come back. A new push waits until then, or the ship would tremble
-    /// for half the battle.
+    /// Pushes a ship away from the enemy, and lets it come back. Until then a new push does nothing, or the ship would
+    /// tremble for half the battle.
     /// </summary>
     public void Shake(SceneObject thing, int percent)
     {

@@ -46,7 +46,9 @@ public sealed class BattleCrewBar : BattlePart
         if (free != Object.Parent!.Width) Arrange();
     }
 
-    /// <summary>Makes as many columns as the window has room for, but no more than two rows need.</summary>
+    /// <summary>
+    /// Makes as many columns as the window has room for, but no more than three, unless two rows need them.
+    /// </summary>
     private void Arrange()
     {
         free = Object.Parent!.Width;

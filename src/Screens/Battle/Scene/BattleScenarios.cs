@@ -121,7 +121,7 @@ public sealed class BattleFaceTapped : BattleSecondShip
     protected override void Play() => Hud.playerStatus.Object.Get<Button>()!.Click();
 }
 
-/// <summary>Against a fleet's starbase, the widest thing there is.</summary>
+/// <summary>Against a fleet's starbase, which is wider than most ships.</summary>
 public sealed class BattleStarbase : BattleScenario
 {
     public override void Open(SceneObject canvas) => PracticeBattle.Raid("Last Orders", "Aluu", Start);

@@ -14,7 +14,7 @@ public sealed class BattleSelection : BattlePart
     [LivesWithOwner] public RoomBattleEntity? Weapon { get; private set; }
     [LivesWithOwner] public CharacterBattleEntity? Member { get; private set; }
 
-    /// <summary>The room under the pointer while the player aims.</summary>
+    /// <summary>The room under the pointer: what is selected would go or aim there.</summary>
     [LivesWithOwner] private RoomBattleEntity? hovered;
 
     public bool Any => Weapon != null || Member != null;

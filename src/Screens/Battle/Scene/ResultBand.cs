@@ -54,7 +54,7 @@ public sealed class ResultBand : Component
         Enter();
     }
 
-    /// <summary>All is there but unseen until it enters.</summary>
+    /// <summary>Fills in the word and the sentence. Who lets the band enter later hides it until then.</summary>
     public void Prepare(string word, string sprite, Color color, string sentence)
     {
         title.Show(word.Translate(), Color.Lerp(color, Color.White, 0.75f), color);

@@ -48,7 +48,7 @@ public sealed class WeaponCell : BattlePart
     /// <summary>The part that was tapped last.</summary>
     private int tapped;
 
-    /// <summary>Reasons why a weapon doesn't fire, each with something that the player can do.</summary>
+    /// <summary>What a room can lack, each with something that the player can do about it.</summary>
     private enum Lack { Nothing, Repair, Target, Power, Load, Ammunition, Missiles }
 
     [LivesWithOwner] public RoomBattleEntity Room { get; private set; } = null!;
@@ -66,8 +66,8 @@ public sealed class WeaponCell : BattlePart
     }
 
     /// <summary>
-    /// The room has no shots left, and none of them is still flying. A room that goes on with shots of its own isn't
-    /// empty.
+    /// The room has nothing left to fire, and no craft or android outside. A room that goes on with shots of its own
+    /// isn't empty.
     /// </summary>
     public static bool IsEmpty(RoomBattleEntity room)
     {

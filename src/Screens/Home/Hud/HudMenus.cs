@@ -62,7 +62,7 @@ public sealed partial class HudMenus : HomePart
         Home.GoToScene(nameof(GameSceneName.LoadingScene));
     }
 
-    /// <summary>Looks for an opponent of about the own trophies.</summary>
+    /// <summary>Looks for an opponent of about the own trophies. Legends see first how their day stands.</summary>
     public void BattleButtonClicked()
     {
         SoundManager.Instance.PlaySound("Click.ogg");

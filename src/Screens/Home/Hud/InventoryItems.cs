@@ -3,7 +3,9 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>The modules in store, as a tab of the inventory bar, which can grow into a grid of several lines.</summary>
+/// <summary>
+/// Gear, modules and other items in store, as a tab of the inventory bar, which can grow into a grid of several lines.
+/// </summary>
 public sealed class InventoryItems() : InventoryPage(typeof(ItemFilter), "LastItemFilter", "LastItemSortOrder")
 {
     private readonly List<QVItem> fullInventoryItems = new(64);

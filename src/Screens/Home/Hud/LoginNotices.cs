@@ -17,7 +17,8 @@ public sealed partial class LoginNotices : HomePart
     [PerSession] private static partial int toldUserId { get; set; }
 
     /// <summary>
-    /// The news after a login were shown. From then on no panel opens by itself and hides the rest of the screen.
+    /// The news after a login were shown. From then on no panel opens by itself, except for the log if the market tells
+    /// of sales.
     /// </summary>
     public bool HasTold { get; private set; }
 
@@ -48,7 +49,9 @@ public sealed partial class LoginNotices : HomePart
         }
     }
 
-    /// <summary>The log when something happened since the last login, then a new season, then a question.</summary>
+    /// <summary>
+    /// The log when something happened since the last login, then a new season or an offer, then a question.
+    /// </summary>
     public void ShowAnnouncementsMenuPanel()
     {
         if (TutorialManager.tutorialing) HasTold = true;

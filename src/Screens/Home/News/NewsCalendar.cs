@@ -3,8 +3,8 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>
-/// What the log says about tournaments and seasons that begin or end soon. What happens today has a
-/// frame of its own. Days are those where the player is: there the server's midnight is any hour.
+/// What the log says about a tournament that begins or ends soon, and about a season that begins. What happens today
+/// has a frame of its own. Days are those where the player is: there the server's midnight is any hour.
 /// </summary>
 public static class NewsCalendar
 {

@@ -21,7 +21,7 @@ public sealed class AdventureStatsPanel : Component
     public Label abilityPowerText = null!;
     public Label speedText = null!;
 
-    /// <summary>The figure that was shown last.</summary>
+    /// <summary>The figure that is shown; none on an empty card.</summary>
     [NotCopied] public QVCharacter? QVCharacter { get; private set; }
 
     /// <param name="figure">None for a figure that is still unknown.</param>

@@ -22,7 +22,9 @@ public sealed partial class LadderMenuPanel
     public ListView fleetsList = null!;
     public SceneObject nobody = null!;
 
-    /// <summary>Leaderboards that the server has sent. Before that the player mustn't be called unranked.</summary>
+    /// <summary>
+    /// Leaderboards that the server has sent. Before that an empty list doesn't mean that nobody is ranked.
+    /// </summary>
     private readonly HashSet<LadderMenuTab> known = [];
 
     private bool IsOfTheYear => View is LadderMenuTab.TopCaptainsSeasonal or LadderMenuTab.TopAlliancesSeasonal;

@@ -48,7 +48,7 @@ public sealed partial class LadderMenuPanel : TabbedMenuPanel
         else GameController.CurrentUIManager?.OpenMenuPanel(nameof(LadderMenuPanel));
     }
 
-    /// <summary>Opens the captain's log, which the player has seen before.</summary>
+    /// <summary>Opens the captain's log, which comes up by itself only after a login that brings news.</summary>
     private void OpenNewsMenu() => GameController.CurrentUIManager?.OpenMenuPanel(nameof(AnnouncementsMenuPanel));
 
     public override void ShowMenu()

@@ -91,13 +91,13 @@ public static class ResearchStats
             new("Crew Dmg", static m => m.CharacterDamage, Exact, finer),
             new("Craft Dmg", static m => m.CraftDamage, Exact, One),
             new("AP Dmg", static m => m.DirectSystemDamage, Exact, One),
-            // Missiles that fly do no damage to shields. Their value says how well they find a way past them.
+            // Only lasers damage shields. For other shots that fly the value says how much evasion they take.
             next.MissileType != MissileType.Laser && (next.FlightType is FlightType.Linear or FlightType.Homing)
                 ? Tracking
                 : ShieldDamage,
             new(isOfCraft ? "Attack Volley" : "Volley", static m => m.Volley),
             new(isOfCraft ? "Attack Delay" : "Volley Delay", static m => m.VolleyDelay, Exact, Exact, Unit.Steps),
-            // What a craft fires is told by the craft's own speed.
+            // A craft tells its own speed, and not that of its shots.
             .. isOfCraft ? [] : (Line<MissileDesign>[])[Speed], .. Effects,
         ];
         return all.Select(kind => kind.Of(now, next, best));

@@ -157,7 +157,9 @@ public static class WeaponStats
     private static MissileDesign? MissileOf(RoomDesign design) =>
         design.CraftDesign is { } craft ? craft.MissileDesign : design.MissileDesign;
 
-    /// <summary>Whether a missile finds its way past shields. Its shield damage then says how well.</summary>
+    /// <summary>
+    /// Whether the value for shield damage is a missile's tracking: how much of a ship's evasion it takes.
+    /// </summary>
     private static bool Tracks(MissileDesign missile) =>
         missile.MissileType != MissileType.Laser && (missile.FlightType is FlightType.Linear or FlightType.Homing);
 

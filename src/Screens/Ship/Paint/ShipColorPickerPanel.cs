@@ -15,7 +15,7 @@ public sealed partial class ShipColorPickerPanel : MenuPanel
     /// <summary>Seconds in which hull, stickers and their handles come and go.</summary>
     private const double FadeTime = 0.5;
 
-    /// <summary>Seconds in which the hull opens or closes. Nothing else can be done meanwhile.</summary>
+    /// <summary>Seconds for which the buttons rest once the hull has begun to open or close.</summary>
     private const double SwitchTime = 1;
 
     private SceneObject? middle;
@@ -30,7 +30,7 @@ public sealed partial class ShipColorPickerPanel : MenuPanel
     public SceneObject stickerDisablePanel = null!;
     public Label stickerDisableText = null!;
 
-    /// <summary>The panel is open: the hull then stays closed, however near the camera is.</summary>
+    /// <summary>The panel is open: it opens and closes the hull then, however near the camera is.</summary>
     [PerSession] public static partial bool isAlive { get; private set; }
 
     private static QVMainShip Record => ShipManager.Instance.PlayerShip!;

@@ -7,7 +7,7 @@ namespace Quorvane.Screens;
 /// <summary>Adverts for mines that work faster. Members fill the boost without any.</summary>
 public sealed class BoostAdMenuPanel : MenuPanel
 {
-    /// <summary>The room in the boost gauge, in seconds, from which on a video is worth its time.</summary>
+    /// <summary>A boost that lacks no more than these seconds of the longest one can't be filled up yet.</summary>
     private const int LeastRoom = 60;
 
     public Label headline = null!;

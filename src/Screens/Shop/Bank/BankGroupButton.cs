@@ -25,7 +25,7 @@ public sealed class BankGroupButton : Component
     public void ConfigureSelectionState(Action onSelectedCallback) => chosen = onSelectedCallback;
     public void SetSelected(bool isSelected) => Get<Button>()!.IsSelected = isSelected;
 
-    /// <summary>Shares the letters out evenly among the colours; the last one may get fewer.</summary>
+    /// <summary>Shares the letters out evenly among the colours; the last ones may get fewer, or none.</summary>
     private static string InRainbow(string name)
     {
         var lettersOfAColour = Math.Max(1, (int)Math.Ceiling((double)name.Length / Rainbow.Length));

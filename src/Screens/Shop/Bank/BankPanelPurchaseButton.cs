@@ -24,7 +24,7 @@ public sealed partial class BankPanelPurchaseButton : BankButtonGeneric
     /// <summary>The offer's own sign; a tap advertises it.</summary>
     public Image? badge;
 
-    /// <summary>Shows a price in goods; packs have none.</summary>
+    /// <summary>An offer's price, in goods or else in the store. Packs have only a text for theirs.</summary>
     public CostButton? itemPrice;
 
     [NotCopied] public QVPromotionDesign? PromotionDesign { get; private set; }
@@ -87,7 +87,7 @@ public sealed partial class BankPanelPurchaseButton : BankButtonGeneric
         else if (offer != null && !isGift) button.Get<Button>()!.Wear(ButtonOf(offer));
     }
 
-    /// <summary>Premium currency that comes on top: loyalty and today's sale.</summary>
+    /// <summary>Premium currency that comes on top: for loyalty, with the first pack, and by today's sale.</summary>
     public static int BonusOf(int pack, bool hasSale) =>
         VorazirPack.BonusOf(pack, hasSale ? Today : null, SharedManager.CurrentTime());
 

@@ -54,7 +54,10 @@ public sealed class UGCShopMenuPanel : MenuPanel
         });
     }
 
-    /// <summary>Lists the sets that players have made, for rooms that the ship is large enough for.</summary>
+    /// <summary>
+    /// Lists the sets that players have made, but for rooms whose requirements the player doesn't meet. Those that a
+    /// larger ship could have are listed, too.
+    /// </summary>
     public void InitializeSkins()
     {
         allUGCSkins = UserManager.GetSkinDesigns().FindAll(static skin =>

@@ -122,7 +122,7 @@ internal static class AccountActions
     [Action("/UserService/ConfirmAccountDeletionCode")]
     public static Reply ConfirmDeletion(Ask ask)
     {
-        // A battle that was cut off would keep its opponent in the war for ever.
+        // A fleet war's battle that was cut off would keep its opponent busy until the war ends.
         Judgement.FinishCutOff(ask);
         Players.CheckCode(ask, Players.CodeOfDeletion, ask.Text("verificationCode"));
         Fleets.Leave(ask, ask.Player, "{0} has left the fleet");

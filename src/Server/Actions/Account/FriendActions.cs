@@ -142,7 +142,7 @@ internal static class FriendActions
         var line = Messages.Line(ask, ask.Member, MessageType.Private, "We are friends now.",
             ActivityType.FriendRequestAccept);
         line.ToUserId = other.Id;
-        // A player who asked and went offline reads the news on the next day. Captains read nothing.
+        // A player who asked and went offline reads the news at the next login. Captains read nothing.
         if (ask.World.Captains.Find(other.Id) == null) Messages.SayTo(ask.Of(ask.Member.Id), other.Id, line);
         return AddFace(ask, mine);
     }

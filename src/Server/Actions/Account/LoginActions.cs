@@ -46,7 +46,7 @@ internal static class LoginActions
         ask.Push(user.Id, Elsewhere(ask, deviceKey, user, member, predecessor), isLast: true);
         Judgement.BeginLessonAnew(ask);
         Surprises.Offer(ask);
-        // Operators find the name here: other lines of the log have only the id.
+        // Operators find the name here: most other lines of the log have only the id.
         Log.Info($"{Messages.NameOf(ask, member)} logs in as player {user.Id}");
         return new Reply { new LoginRecord
         {

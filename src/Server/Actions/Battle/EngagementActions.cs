@@ -49,7 +49,7 @@ internal static class EngagementActions
         return new Reply { battle, ask.Player };
     }
 
-    /// <summary>Lists the war's battles, for those who fight in it.</summary>
+    /// <summary>Lists the war's battles, for both fleets and for those who fight in it.</summary>
     [Action("/BattleService/ListEngagementBattlesForEngagement")]
     public static Reply List(Ask ask)
     {

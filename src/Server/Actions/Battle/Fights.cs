@@ -7,7 +7,7 @@ internal static class Fights
 {
     private const int LongestLog = 100, MostSeed = 30_000, HazardsFrom = 200, HazardEvery = 3;
 
-    /// <summary>The longest time until a battle's report. After it none comes any more.</summary>
+    /// <summary>The longest time for which others wait for a battle's report.</summary>
     public static readonly TimeSpan Longest = TimeSpan.FromMinutes(4);
 
     /// <summary>Makes a battle between two ships as they stand now.</summary>

@@ -2,7 +2,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Server;
 
-/// <summary>The legendary league: so many battles a day, against any opponent, without a look before.</summary>
+/// <summary>The legendary league: so many battles a day, without a look at the opponent before.</summary>
 internal static class LegendaryActions
 {
     private const int DailyReward = 25;

@@ -4,11 +4,11 @@ namespace Quorvane.Server;
 
 /// <summary>
 /// Finds an opponent: a real player near the own trophies, else one of the world's captains. Opponents who were turned
-/// down come again only after the next battle, and captains who were fought after some more.
+/// down come again after some others or the next battle, and captains who were fought after some more battles.
 /// </summary>
 internal static class Opponents
 {
-    /// <summary>The number of captains who were just fought; others come first.</summary>
+    /// <summary>The number of opponents who were found last, and of those fought last: others come first.</summary>
     public const int Remembered = 4;
 
     private const int MostLookedAt = 60, Margin = 30;

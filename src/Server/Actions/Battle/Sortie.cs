@@ -41,10 +41,12 @@ internal sealed class Sortie : QVObject
     /// </summary>
     public int EndedMissionId { get; set; }
 
-    /// <summary>Missions begun on the day of this one: what it draws goes by that, also after midnight.</summary>
+    /// <summary>
+    /// The day's attempts that were used up when this mission began: what it draws goes by that, also after midnight.
+    /// </summary>
     public int MissionAttempts { get; set; }
 
-    /// <summary>The date on which the last mission was offered by a message.</summary>
+    /// <summary>The date on which a surprise was last drawn, also when chance then let none come.</summary>
     public DateTime SurpriseDate { get; set; }
 
     /// <summary>The date on which the player last showed to be no program.</summary>

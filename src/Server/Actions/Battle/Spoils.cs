@@ -71,7 +71,7 @@ internal static class Spoils
         }
         else if (battle.OutcomeType == OutcomeType.AttackerWon || battle.LeagueType == LeagueType.Legendary)
         {
-            // In the legendary league a lost attack moves trophies, too, but no goods.
+            // In the legendary league a draw or an escape moves trophies, too, but no goods.
             var (lostMinerals, lostGas) = battle.OutcomeType == OutcomeType.AttackerWon
                 ? Lose(defender, battle.DefenderLoseMineralsResult, battle.DefenderLoseGasResult)
                 : (0, 0);

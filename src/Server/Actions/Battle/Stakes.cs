@@ -33,7 +33,7 @@ internal static class Stakes
         battle.AttackerBaseWinRewardsString = battle.AttackerWinRewardsString;
     }
 
-    /// <summary>The crew learns more from a victory if the player has a loyalty card.</summary>
+    /// <summary>The crew learns more from a victory if the player has reached a VIP level.</summary>
     public static int Taught((QVUser User, QVMainShip Ship) winner, int xp) =>
         (int)Math.Min(int.MaxValue,
             (long)xp * (100 + (QVPromotionDesign.VipLevelOf(winner.Ship, winner.User)?.XPBonusPercentage ?? 0)) / 100);

@@ -11,7 +11,7 @@ internal static class ChatActions
 
     /// <summary>
     /// The most lines at once in one public channel, from all together: each goes to everybody there. For those who
-    /// have said nothing yet there is more room, so that a few who talk at once don't silence all others.
+    /// have said nothing in that time there is more room, so that a few who talk at once don't silence all others.
     /// </summary>
     private const int LinesOfAllAtOnce = 30, WithFirstLines = 60;
     private static readonly TimeSpan AtOnce = TimeSpan.FromSeconds(10);
@@ -123,7 +123,7 @@ internal static class ChatActions
     private static QVMessage ReadLine(Ask ask, MessageType type, ActivityType activity = ActivityType.None,
         bool mayBeEmpty = false, int? publicChannel = null)
     {
-        // Games may write the end of a line as "%0a".
+        // Games read "%0a" as the end of a line.
         var text = ask.Text("Message").Replace("%0a", " ", StringComparison.Ordinal).ReplaceLineEndings(" ").Trim();
         if (ask.Member.UserHasStatus(UserStatus.ManuallyBannedFromChat)) throw new Refusal("You may no longer chat.");
         if (text.Length == 0 && !mayBeEmpty || text.Length > LongestLine)
@@ -137,8 +137,8 @@ internal static class ChatActions
     }
 
     /// <summary>
-    /// Tells both friends the end of a fight for fun in their talk, as said by the attacker: such a fight
-    /// stands in no log.
+    /// Tells both friends the end of a fight for fun in their talk, as said by the attacker: the game's log doesn't
+    /// show such a fight.
     /// </summary>
     [AfterBattle]
     private static void TellFriend(Ask ask, QVBattle battle, Verdict verdict)

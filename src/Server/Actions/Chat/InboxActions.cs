@@ -33,7 +33,7 @@ internal static class InboxActions
     }
 
     /// <summary>
-    /// Gives what there is room for; the rest waits in the letter. Asked again, it tells what is and gives nothing.
+    /// Gives what there is room for; the rest waits in the letter. An empty one is only sent again.
     /// </summary>
     [Action("/MessageService/CollectReward2", Right = nameof(AlliancePermissions.canView))]
     public static Reply Collect(Ask ask)

@@ -67,7 +67,7 @@ internal static class MergeActions
         return new Reply { better };
     }
 
-    /// <summary>The next rarity. The special ones have none: they are refused.</summary>
+    /// <summary>The next rarity. Special and legendary crew has none, and is refused.</summary>
     private static Rarity Next(Rarity rarity) => rarity switch
     {
         Rarity.Hero => Rarity.Legendary,

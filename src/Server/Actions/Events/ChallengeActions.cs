@@ -112,7 +112,7 @@ internal static class ChallengeActions
             if (sortie.OfferedBattleId != battle.BattleId || !battle.IsAIBattle)
                 throw new Refusal("This opponent is gone.", ErrorCode.Warning);
             Judgement.CheckPace(ask);
-            // Both games hold the ships as they were sent, so the record of the battle must not change any more.
+            // The game holds the ships as they were sent, so the record of the battle must not change any more.
             battle.OutcomeType = OutcomeType.Playing;
             Fights.Keep(ask, battle);
             sortie.OfferedBattleId = 0;

@@ -4,7 +4,7 @@ namespace Quorvane.Server;
 
 /// <summary>
 /// One round of a war game. Its entries belong to an owner of their
-/// own, numbered by the player or captain. Never leaves the server.
+/// own, numbered by the player. Never leaves the server.
 /// </summary>
 internal sealed class Ladder : QVObject
 {

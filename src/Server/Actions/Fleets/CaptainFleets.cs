@@ -47,7 +47,7 @@ internal static class CaptainFleets
     public static bool Has(Ask ask, QVAlliance fleet) =>
         ask.World.Holder(Keys.Captain, Prefix + fleet.AllianceName) == World.OfFleet(fleet.AllianceId);
 
-    /// <summary>A day of the finals: each that takes part wins some stars, or players would have no rivals.</summary>
+    /// <summary>A day of the finals: who takes part may win some stars, or players would have no rivals.</summary>
     public static void WinStars(Ask ask)
     {
         foreach (var fleet in ask.World.Designs.Fleets.Select(written => Find(ask, (string)written.Attribute("Name")!))

@@ -95,7 +95,7 @@ internal static partial class Fleets
     /// <summary>Makes a player a member of a fleet, or of none.</summary>
     public static void Enlist(Ask ask, QVUser user, QVAlliance? fleet, AllianceMembership rank)
     {
-        // Only members count as having left. A candidate may join another fleet at once.
+        // A member who leaves keeps the date of that. A candidate was in no fleet.
         user.AllianceJoinDate =
             fleet == null && user.AllianceMembership <= AllianceMembership.Candidate ? XmlValues.OriginDate : ask.Now;
         user.AllianceMembership = rank;
@@ -112,7 +112,8 @@ internal static partial class Fleets
             ? News(ask, user, ActivityType.Application, "{0} would like to join")
             : News(ask, user, ActivityType.Joined, "{0} has joined the fleet");
         Tell(ask, fleet, news);
-        // Officers who are away get a letter, since only they can let a player in. Captains of the world can wait.
+        // Officers get a letter, too, in case they are away: only they can let a player in. Captains of the world can
+        // wait.
         if (!fleet.RequiresApproval || ask.World.Captains.HasApplied(user.Id)) return;
         foreach (var officer in Players(ask.World, fleet.AllianceId)
                 .Where(static member => member.AlliancePermissions.canApprove))

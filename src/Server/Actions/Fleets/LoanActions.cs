@@ -36,7 +36,7 @@ internal static class LoanActions
         return new Reply { ask.Player };
     }
 
-    /// <summary>Crew that is free to be borrowed, with its gear. The captains' best are always there.</summary>
+    /// <summary>Crew that is free to be borrowed, with its gear. The captains lend their best.</summary>
     [Action("/AllianceService/ListCharactersGivenInAlliance")]
     public static Reply List(Ask ask)
     {
@@ -117,7 +117,7 @@ internal static class LoanActions
         foreach (var captain in Fleets.Members(ask.World, fleet.AllianceId)
             .Where(member => ask.World.Captains.Find(member.Id) != null && !ask.World.Captains.HasApplied(member.Id)))
         {
-            // Captains of one rank would all lend the same kind. Their rank picks among equals, for variety.
+            // Each captain of a fleet has another rank. It picks among equals, so that not all lend the same kind.
             var crew = ask.World.All<QVMainCharacter>(captain.Id)
                 .Where(member => !member.IsCaptain && member.CharacterName != captain.Name)
                 .OrderByDescending(static member => member.Level).ToList();

@@ -55,7 +55,7 @@ internal static class Voyages
             && member.Reckon(() => CurrentPlayer.Instance.Meets(needs)));
     }
 
-    /// <summary>The player's knowledge of a star; from the first visit on there is a record of it.</summary>
+    /// <summary>The player's knowledge of a star: a record that is made when the ship first sets out for it.</summary>
     public static QVUserStarSystem Know(Ask ask, int starSystemId)
     {
         if (ask.Ship.UserStarSystemOf(starSystemId) is { } known) return known;

@@ -17,7 +17,7 @@ internal static class Wars
     /// </summary>
     private const int DaysToSeeResult = 1;
 
-    /// <summary>Trophies of the captains who defend a star that belongs to no fleet, by its level.</summary>
+    /// <summary>Trophies of the captains who defend a star, by its level.</summary>
     private static readonly int[] TrophiesOfGuards = [0, 0, 0, 300, 700, 1250];
 
     public static QVSystemMarker Begin(Ask ask, StarSystemDesign star, StarSystemDetail detail, EngagementType type,

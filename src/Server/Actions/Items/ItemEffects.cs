@@ -4,7 +4,8 @@ using Quorvane.Game;
 namespace Quorvane.Server;
 
 /// <summary>
-/// The effect of each kind of item when it is used. Kinds that aren't here can only be worn, fitted or combined.
+/// The effect of each kind of item that <see cref="UseActions.Activate"/> uses up. Others are worn, fitted, fired or
+/// combined, or have calls of their own, as those in <see cref="CrewEffects"/>.
 /// </summary>
 internal static class ItemEffects
 {

@@ -93,8 +93,8 @@ internal static class MissionActions
         if (mission.MissionType != MissionDesignType.Instant || Missions.Find(id) is not { } step
                 || step.MissionDesignId != missionId)
             throw new Refusal("This choice isn't there any more.", ErrorCode.Warning);
-        // A game that lost the answer ends the step again. Yesterday's step is paid already; only a
-        // fight may still wait.
+        // A game that lost the answer asks for the step again. Yesterday's step is paid already; only a fight may still
+        // wait.
         if (Missions.Current(ask, sortie) is { } current
             && (current.OutcomeType == OutcomeType.Waiting || current.BattleDate.Date == ask.Now.Date)
             && Missions.Find(current.MissionEventId) is { } known

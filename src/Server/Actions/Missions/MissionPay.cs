@@ -40,7 +40,7 @@ internal static class MissionPay
                 Rewards.Give(ask, prize, unsent, onlyWhatFits: true);
             }
         }
-        // The page of the victory names all rewards. Those that found no room come by letter.
+        // The page of the victory names all rewards. Items that found no room come by letter.
         if (waiting.Count > 0)
             Messages.Letter(ask, ask.PlayerId, "What you have won in {0}.", string.Join('|', waiting),
                 [ask.World.Designs.Translated(step.MissionDesign?.MissionTitle ?? "", ask.Language)]);

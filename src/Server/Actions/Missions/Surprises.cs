@@ -36,7 +36,7 @@ internal static class Surprises
         if (ask.Random.Next(100) < drawn.Chance) Send(ask, drawn);
     }
 
-    /// <param name="last">The date of the last surprise. One to come was noted by a clock that was ahead.</param>
+    /// <param name="last">The date of the last draw. One to come was noted by a clock that was ahead.</param>
     private static bool CanCome(Ask ask, MissionDesign mission, DateTime last)
     {
         if (mission is not

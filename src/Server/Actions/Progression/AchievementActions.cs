@@ -31,7 +31,7 @@ internal static class AchievementActions
     }
 
     /// <summary>
-    /// Tells how far an achievement is. The request doesn't say it: each reply counts anew what the player has.
+    /// Tells how far an achievement is. The request doesn't say it: what the player has is counted anew for the reply.
     /// </summary>
     [Action("/AchievementService/CheckAchievement")]
     public static Reply Check(Ask ask)

@@ -2,7 +2,9 @@ using Quorvane.Game;
 
 namespace Quorvane.Server;
 
-/// <summary>Achievements count what the player has: after each call they are read off anew.</summary>
+/// <summary>
+/// Achievements count what the player has: they are read off anew after each call that has looked at the ship.
+/// </summary>
 internal static class AchievementProgressions
 {
     public static void Recount(Ask ask)

@@ -5,7 +5,7 @@ namespace Quorvane.Server;
 /// <summary>Opens tasks when their time comes, and counts what players do for them.</summary>
 internal static class TaskProgressions
 {
-    /// <summary>Sends the rewards that are left of earlier rounds, all in one letter.</summary>
+    /// <summary>Sends the rewards that are left of earlier rounds, all together.</summary>
     [FallsDue]
     public static IEnumerable<Due> SendsRewards(Ask ask)
     {

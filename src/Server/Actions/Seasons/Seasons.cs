@@ -73,7 +73,7 @@ internal static class Seasons
                 [Messages.TranslatedFor(ask, ask.PlayerId, season.SeasonName)]);
     }
 
-    /// <summary>Saves the progress. Each reply tells of it.</summary>
+    /// <summary>Saves the progress. The reply tells of it.</summary>
     public static void Keep(Ask ask)
     {
         ask.Save(ask.Player);
