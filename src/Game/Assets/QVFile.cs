@@ -20,10 +20,10 @@ public partial class QVFile : QVObject
     /// <summary>The picture stays in memory when scenes change.</summary>
     [NotXml] public bool ShouldPersistTextureData { get; set; }
 
-    /// <summary>The file is a picture that ships with the game: "Textures/" and its id.</summary>
+    /// <summary>It is a picture of the game: "Textures/" and its id. The game itself never sets this.</summary>
     [NotXml] public bool UseLocalFile { get; set; }
 
-    /// <summary>The picture or sound is in <see cref="ByteData"/>, until the file itself has come.</summary>
+    /// <summary>It is in <see cref="ByteData"/> until the file has come. The game itself never sets this.</summary>
     [NotXml] public bool InMemory { get; set; }
     [NotXml] public byte[]? ByteData { get; set; }
 

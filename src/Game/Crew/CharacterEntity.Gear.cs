@@ -6,7 +6,7 @@ namespace Quorvane.Game;
 /// <summary>What it wears, and what it holds in its hand.</summary>
 public partial class CharacterEntity
 {
-    /// <summary>Frames until the hand lets go. Only battles count them, and fighters begin with a number of their own.</summary>
+    /// <summary>Frames until the hand lets go. Only fighters count them, with a number of their own.</summary>
     private const int WEAPON_RESET_TIME = 20;
     private const float PetScale = 0.6f;
 

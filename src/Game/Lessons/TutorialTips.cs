@@ -246,7 +246,7 @@ public static partial class TutorialTips
 
     private static void KeepRooms() => Preferences.Current.SetString(RoomsKey, string.Join(',', newRooms));
 
-    /// <summary>A new room sparkles, or a new league is celebrated: no tip darkens it.</summary>
+    /// <summary>Something new is celebrated, such as a room or a league: no tip darkens it.</summary>
     public static void LetSee(double seconds) => seesUntil = Math.Max(seesUntil, Clock.Current.Steady + seconds);
 
     /// <summary>The person who plays, also aboard the starbase: each member hears each tip once.</summary>

@@ -43,7 +43,7 @@ public partial class RoomEntity
         if (ShowsFill) SetRoomAnimationFrame();
     }
 
-    /// <summary>The room fires, heals or shields.</summary>
+    /// <summary>The room fires, or does what it was charged for.</summary>
     public void RunActivateAnimation()
     {
         if (Room is not { constructing: false }) return;

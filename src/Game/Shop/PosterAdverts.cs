@@ -2,7 +2,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>Adverts of the world's own shops, since no film can be played: posters, one after another.</summary>
+/// <summary>Adverts of the world's own shops: posters in place of films, one after another.</summary>
 public sealed class PosterAdverts : IAdverts
 {
     private const string Panel = "AdvertPanel";

@@ -21,7 +21,7 @@ public sealed partial class HomeSelection : HomePart
 
     public SceneObject selectionRadius = null!;
 
-    /// <summary>A room, crew member, module or item. Setting it selects it.</summary>
+    /// <summary>A room, crew member or module. Setting it selects it.</summary>
     [NotCopied]
     public SceneObject? selectedObject
     {

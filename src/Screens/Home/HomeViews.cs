@@ -14,7 +14,8 @@ public sealed partial class HomeViews : HomePart
     public SceneObject shipPlace = null!;
 
     /// <summary>
-    /// Lies behind all: it gets taps that hit nothing else, and pans with drags that nothing else takes.
+    /// Lies behind all, so that empty space feels the pointer: a tap there ends the selection, and a drag moves the
+    /// view.
     /// </summary>
     public PointerEvents behindAll = null!;
 

@@ -19,7 +19,7 @@ public sealed partial class MainSceneUIManager
     /// <summary>Dims and blocks what is behind a menu panel.</summary>
     public MenuBlocker greyScreen = null!;
 
-    /// <summary>Keeps the pointer from all behind it while an answer is on its way.</summary>
+    /// <summary>Would keep the pointer from all behind it, but nothing switches it on.</summary>
     public SceneObject selectionBlocker = null!;
 
     public ServerLoadIcon serverLoadIcon = null!;
@@ -56,7 +56,7 @@ public sealed partial class MainSceneUIManager
     /// <summary>Countdowns below the status bars.</summary>
     public SceneObject timeChips = null!;
 
-    /// <summary>Adverts, and what they bring.</summary>
+    /// <summary>Adverts, floating gifts and the stored boost.</summary>
     public List<SceneObject> offers = [];
     public Image leagueIcon = null!;
     public Label leagueText = null!;

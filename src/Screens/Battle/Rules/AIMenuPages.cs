@@ -28,7 +28,7 @@ public sealed class AIMenuPages : Component
     /// <summary>The dragged rule and where it would land.</summary>
     private int currentDraggingAIIndex = None, preChangingIndex = None;
 
-    /// <summary>Pages that are still turning.</summary>
+    /// <summary>Steps of the list that are still under way.</summary>
     private int aiAnimatingActionTracking;
 
     [LivesWithOwner] private SceneObject? held;

@@ -3,8 +3,8 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>
-/// Turns what the player does into the battle's orders. Only abilities
-/// go another way: by the star, or by the button over a figure.
+/// Turns what the player does into the battle's orders. Only abilities, by the star or by the button over a figure, and
+/// the item that saves a lost ship go another way.
 /// </summary>
 public sealed class BattleOrders : BattlePart
 {

@@ -21,7 +21,7 @@ public sealed class BattleSceneUIManager : BattlePart, UIManagerInterface, IBatt
     public BattleStatusPanel enemyStatus = null!;
     public BattleClock clock = null!;
 
-    /// <summary>The number of the step, for developers.</summary>
+    /// <summary>The number of the step, for players who have switched it on in the settings.</summary>
     public Label frameText = null!;
     public BattleAnswer answer = null!;
     public BattleSelection selection = null!;
