@@ -3,7 +3,9 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>All events that run: a header for each kind, and its page. The template lists the kinds.</summary>
+/// <summary>
+/// All events that run or have ended lately: a header for each kind, and its page. The template lists the kinds.
+/// </summary>
 public sealed partial class EventsMenuPanel : MenuPanel
 {
     /// <summary>The open menu of events.</summary>

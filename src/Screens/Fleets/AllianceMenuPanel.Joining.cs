@@ -11,7 +11,7 @@ public sealed partial class AllianceMenuPanel
 
     public void JoinAlliance() => Join(QvAlliance!);
 
-    /// <summary>Joins a fleet. Then all panels close, and the player is home again.</summary>
+    /// <summary>Joins a fleet. Then all panels close.</summary>
     public static void Join(QVAlliance fleet) => Join(fleet, MenuPanelController.CloseAllMenuPanels);
 
     /// <param name="joined">What happens then, behind the alert that tells of the success.</param>

@@ -18,7 +18,7 @@ public sealed partial class SystemDetailPanel
         raidButton.Object.Active = isOpen;
         raidButton.Interactable = Rights?.canRaidSystem == true;
         invadeButton.Interactable = Rights?.canInvadeSystem == true;
-        // The button leads aboard the fleet's starbase, which not every fleet has.
+        // The button shows the fleet's starbase, which not every fleet has.
         starbaseButton.Object.Active = !isAboard
             && AllianceManager.Instance.PlayerQvAlliance is { AllianceShipUserId: not 0 };
         bottomText.Object.Active = !isOpen && (!IsFleetMember || !isAboard);
