@@ -21,20 +21,9 @@ public sealed class Sprites
 
     public IEnumerable<Sprite> BuiltIn => BuiltInByKey.Values;
 
-    /// <summary>Sources that are asked in turn for keys that aren't built in. The game itself adds none.</summary>
-    public List<Func<string, Sprite?>> Sources { get; } = [];
-
     private Dictionary<string, Sprite> BuiltInByKey => builtIn ??= ReadSheets();
 
-    public Sprite? Find(string key)
-    {
-        if (BuiltInByKey.TryGetValue(key, out var sprite)) return sprite;
-        foreach (var source in Sources)
-        {
-            if (source(key) is { } found) return found;
-        }
-        return null;
-    }
+    public Sprite? Find(string key) => BuiltInByKey.GetValueOrDefault(key);
 
     /// <summary>
     /// The sprite's picture with three pixels for one, for where it is shown large; mostly there is none.

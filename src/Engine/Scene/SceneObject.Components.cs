@@ -95,7 +95,6 @@ public sealed partial class SceneObject
         group = Get<LayoutGroup>();
         element = Get<LayoutElement>();
         content = Get<IMeasured>();
-        world.OrderChanged();
         ContentChanged();
     }
 

@@ -111,7 +111,6 @@ public sealed partial class SceneObject
         IsShown = true;
         world.Shown++;
         ShownAs = world.Shown;
-        world.OrderChanged();
         world.Layout.Shown(this);
         for (var i = 0; i < components.Count && IsShown; i++) components[i].Create();
         for (var i = 0; i < components.Count && IsShown; i++) components[i].UpdateRunning();
@@ -125,7 +124,6 @@ public sealed partial class SceneObject
     private void Hide()
     {
         IsShown = false;
-        world.OrderChanged();
         StopTasks();
         for (var i = 0; i < components.Count && !IsShown; i++) components[i].UpdateRunning();
         foreach (var child in Children)

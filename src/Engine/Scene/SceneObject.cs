@@ -83,7 +83,6 @@ public sealed partial class SceneObject : IDestroyable
             else Array.Copy(list, to, list, to + 1, from - to);
             list[to] = this;
             world.Layout.ChildrenChanged(parent);
-            world.OrderChanged();
         }
     }
 
@@ -166,7 +165,6 @@ public sealed partial class SceneObject : IDestroyable
         child.Moved();
         child.SizeMayDiffer();
         world.Layout.ChildrenChanged(this);
-        world.OrderChanged();
         child.UpdateShown();
     }
 
@@ -181,7 +179,6 @@ public sealed partial class SceneObject : IDestroyable
             Array.Copy(parent.children, index + 1, parent.children, index, parent.childCount - index);
             parent.children[parent.childCount] = null!;
             world.Layout.ChildrenChanged(parent);
-            world.OrderChanged();
         }
     }
 

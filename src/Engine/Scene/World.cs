@@ -35,9 +35,6 @@ public sealed class World : IDisposable
 
     public static World Current => Shared.Value;
 
-    /// <summary>Rises when anything is added, removed, moved in the tree, shown or hidden.</summary>
-    public int OrderVersion { get; private set; }
-
     /// <summary>The object above the current scene's top objects.</summary>
     internal SceneObject SceneRoot { get; private set; }
 
@@ -113,8 +110,6 @@ public sealed class World : IDisposable
         lastId++;
         return lastId;
     }
-
-    internal void OrderChanged() => OrderVersion++;
 
     /// <summary>Puts an empty top in place of the current scene's, which is destroyed with its last hooks.</summary>
     internal void ReplaceScene()

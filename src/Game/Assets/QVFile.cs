@@ -23,7 +23,7 @@ public partial class QVFile : QVObject
     /// <summary>It is a picture of the game: "Textures/" and its id. The game itself never sets this.</summary>
     [NotXml] public bool UseLocalFile { get; set; }
 
-    /// <summary>It is in <see cref="ByteData"/> until the file itself has come. The game itself never sets this.</summary>
+    /// <summary>It is in <see cref="ByteData"/> until the file has come. The game itself never sets this.</summary>
     [NotXml] public bool InMemory { get; set; }
     [NotXml] public byte[]? ByteData { get; set; }
 

@@ -3,8 +3,9 @@ using Quorvane.Engine;
 namespace Quorvane.Game;
 
 /// <summary>
-/// Lists of missions and markers that the player can reach, the nearest first. They look for ways anew each time, so a
-/// star that has just opened counts at once.
+/// Lists of missions and markers that the player can reach, the nearest first. Of missions, the locked ones come last,
+/// and those that can be repeated after the others. The lists look for ways anew each time, so a star that has just
+/// opened counts at once.
 /// </summary>
 public partial class GalaxyManager
 {
@@ -29,8 +30,8 @@ public partial class GalaxyManager
     }
 
     /// <param name="markerLimit">The most markers in the list; 0 for all.</param>
-    /// <param name="includeInaccessible">Whether the list also has markers that the ship can't reach as it is
-    /// now.</param>
+    /// <param name="includeInaccessible">Whether the list also has markers to which no way leads from the end of the
+    /// ship's journey, but one from its next star.</param>
     public List<QVSystemMarker> GetAllValidMarkersSortedByDistance(int markerLimit, bool includeInaccessible)
     {
         if (CurrentPlayer.Instance.Ship is not { NextStarSystemId: var here } ship) return [];

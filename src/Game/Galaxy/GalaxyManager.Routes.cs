@@ -39,8 +39,8 @@ public partial class GalaxyManager
         (int)CurrentPlayer.Instance.ExploredPercentage(starSystemId) >= 100;
 
     /// <summary>
-    /// Finds the fastest way. The difference of ids guides the search, and could hide a faster way over a far id. Times
-    /// of links are in whole minutes, so that it doesn't.
+    /// Finds the fastest way. The difference of ids guides the search, and could hide a faster way over a far id. Every
+    /// link takes more seconds than ids differ, so that it doesn't.
     /// </summary>
     private static List<PathStep> Search(int start, int goal, Func<int, StarSystemDesign, bool> isOpen)
     {
@@ -48,7 +48,7 @@ public partial class GalaxyManager
         List<PathNode> open = [new(start, Seconds: 0, Parent: null)], closed = [];
         while (open.Count > 0)
         {
-            // The first of several equal ways counts.
+            // Of several stars with equal totals the first in the list is next.
             var node = open.MinBy(Total)!;
             open.Remove(node);
             if (node.StarSystemId == goal) return node.Way();

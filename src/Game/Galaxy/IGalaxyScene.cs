@@ -5,7 +5,7 @@ namespace Quorvane.Game;
 /// <summary>The map of the stars in the home scene, as managers and panels use it.</summary>
 public interface IGalaxyScene
 {
-    /// <summary>The map; null until it is opened for the first time.</summary>
+    /// <summary>The map while it is open; null otherwise.</summary>
     static IGalaxyScene? Current => World.Current.Find<IGalaxyScene>();
 
     /// <summary>Shows the present markers: new ones appear, and ended ones go.</summary>

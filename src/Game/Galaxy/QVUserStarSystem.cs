@@ -8,6 +8,8 @@ public partial class QVUserStarSystem : QVObject
     public int UserId { get; set; }
     public int StarSystemId { get; set; }
 
-    /// <summary>The explored part from 0 to 100, as it was when the ship last arrived or left.</summary>
+    /// <summary>
+    /// The explored part from 0 to 100, as it was when the ship last arrived or left; 100 once haste was paid.
+    /// </summary>
     public int ExplorationPercentage { get; set; }
 }

@@ -36,7 +36,7 @@ public partial class ItemMainEntity : ItemEntity
         Object.GetOrAdd<OpacityGroup>().FadeTo(0, 0.2).Then(Object.Destroy);
     }
 
-    /// <summary>Moves the goods gently up and down. No other mark on a ship moves.</summary>
+    /// <summary>Moves the goods gently up and down.</summary>
     protected override void OnFrame() =>
         Object.DrawOffset.Place = new(0,
             MathF.Round(Swing * MathF.Sin((float)(Clock.Current.Now % Beat / Beat) * MathF.Tau)));

@@ -19,7 +19,7 @@ public static class MissionDraw
             || !player.CompletedMissionEventIds.Contains(step.MissionEventId))];
 
     /// <summary>Draws a step of a story. Steps with a weight of 0 are never drawn.</summary>
-    /// <param name="attempts">The number of all missions that the player has begun on the day of this one.</param>
+    /// <param name="attempts">All attempts at missions that the player had used that day when this one began.</param>
     /// <param name="drawn">The number of earlier draws in this story.</param>
     public static QVMissionEvent? Next(IEnumerable<QVMissionEvent> choices, int battleId, int attempts, int drawn) =>
         Pick([.. choices.Where(static step => step.PercentWeight > 0)], battleId, attempts, drawn);

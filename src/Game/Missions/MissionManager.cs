@@ -13,12 +13,14 @@ public partial class MissionManager : SingletonManager<MissionManager>
             : GetAllMissionDesigns().FindAll(mission => mission.StarSystemId == starSystemId
                 && mission.MissionType != MissionDesignType.Exploration);
 
-    /// <summary>All missions that the player can play; none aboard the fleet's starbase.</summary>
+    /// <summary>
+    /// All missions that the player is shown, locked ones among them; none aboard the fleet's starbase.
+    /// </summary>
     public List<MissionDesign> GetAllValidMissions() =>
         CurrentPlayer.Instance.IsAtStarbase ? [] : GetValidMissionsFromList(GetAllMissionDesigns(), revert: false);
 
-    /// <param name="revert">True gives the missions for which the ship is still too small, instead of those that it can
-    /// play.</param>
+    /// <param name="revert">True gives the missions for which the ship is still too small, instead of those for its
+    /// level.</param>
     public List<MissionDesign> GetValidMissionsFromList(List<MissionDesign> missions, bool revert)
     {
         var level = CurrentPlayer.Instance.ShipLevel;
@@ -29,7 +31,7 @@ public partial class MissionManager : SingletonManager<MissionManager>
         });
     }
 
-    /// <summary>Whether the player can play it, as far as that doesn't depend on the ship's level.</summary>
+    /// <summary>Whether the player is shown it, as far as that doesn't depend on the ship's level.</summary>
     private bool IsOpen(MissionDesign mission)
     {
         if (mission.MissionType == MissionDesignType.Surprise) return false;

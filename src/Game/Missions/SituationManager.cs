@@ -3,7 +3,7 @@ using Quorvane.Engine;
 namespace Quorvane.Game;
 
 /// <summary>
-/// Situations in the world that last for some days, for all players or for this one. News is copied into the same
+/// Situations in the world that last for a while, for all players or for this one. News is copied into the same
 /// records, since displays keep them.
 /// </summary>
 public partial class SituationManager : SingletonManager<SituationManager>

@@ -11,7 +11,6 @@ public partial class QVBackground : QVObject
     public int OrbitAnimationId { get; set; }
     public OrbitAnchorAlignment OrbitAnchorAlignment { get; set; }
 
-    /// <summary>Not used.</summary>
     [XmlName("FarObjectSpriteId")] public List<int> FarObjectSpriteIds { get; set; } = [];
     [XmlName("MediumObjectSpriteId")] public List<int> MediumObjectSpriteIds { get; set; } = [];
     [XmlName("CloseObjectSpriteId")] public List<int> CloseObjectSpriteIds { get; set; } = [];

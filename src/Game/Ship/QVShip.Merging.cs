@@ -3,7 +3,9 @@ namespace Quorvane.Game;
 /// <summary>Taking over what a reply tells of the same ship.</summary>
 public partial class QVShip
 {
-    /// <summary>All that the server keeps of a ship itself; neither rooms, crew and items nor the cells.</summary>
+    /// <summary>
+    /// All that the server keeps of a ship itself; neither rooms, crew, items and explored stars nor the cells.
+    /// </summary>
     public virtual void MapFrom(QVShip other)
     {
         ShipId = other.ShipId;

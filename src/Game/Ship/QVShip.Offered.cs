@@ -16,7 +16,7 @@ public partial class QVShip
     public int CountCharactersByRootCharacterDesign(int characterDesignId) =>
         Characters.Count(member => member.CharacterDesign?.RootCharacterDesignId == characterDesignId);
 
-    /// <summary>Counts crew of this level or a higher one. The methods below take a lowest value, too.</summary>
+    /// <summary>Counts crew of this level or a higher one. The next three methods take a lowest value, too.</summary>
     public int CountCharactersByLevel(int level) => Characters.Count(member => member.Level >= level);
     public int CountCharactersByLevelOnShip(int level) =>
         Characters.Count(member => member.RoomId != 0 && member.Level >= level);

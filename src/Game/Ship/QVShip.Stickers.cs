@@ -41,7 +41,7 @@ public partial class QVShip
 
     /// <summary>
     /// The stickers to draw: on the player's own ship only those that are still owned. Of other ships the game doesn't
-    /// know the items, so all are drawn.
+    /// know all items, so all stickers are drawn.
     /// </summary>
     public IEnumerable<QVSticker> StickersToShow() =>
         IsPlayerShip ? UsedStickers.Where(sticker => HasItem(sticker.itemDesignId)) : UsedStickers;

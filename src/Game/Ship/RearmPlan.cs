@@ -48,7 +48,7 @@ public sealed class RearmPlan
         }
     }
 
-    /// <summary>The sums of each category, in the order in which the player reads them.</summary>
+    /// <summary>The sums of each category.</summary>
     public OrderedDictionary<AmmoCategory, RearmObject> Tallies { get; } = new(
         new[]
         {

@@ -5,7 +5,7 @@ namespace Quorvane.Game;
 /// <summary>A ship on a canvas, as in lists and before a battle.</summary>
 public partial class ShipCanvasEntity : ShipEntity
 {
-    /// <summary>Whether what lies in the rooms feels the pointer.</summary>
+    /// <summary>Whether things on <see cref="ShipEntity.innerLayer"/> feel the pointer.</summary>
     public void SetInnerLayerState(bool state)
     {
         var group = innerLayer.GetOrAdd<OpacityGroup>();
@@ -14,7 +14,7 @@ public partial class ShipCanvasEntity : ShipEntity
         group.CatchesPointer = state;
     }
 
-    /// <summary>Shows the ship at once, without growing. The hull fades instead of being switched off.</summary>
+    /// <summary>Shows the ship at once, without growing. A hidden hull is only transparent, not switched off.</summary>
     public override void ShowShip(bool showExterior, bool animateScale, float scaleTime)
     {
         Object.Get<OpacityGroup>()!.Alpha = 1;

@@ -32,8 +32,8 @@ public partial class ShipEntity
     }
 
     /// <summary>
-    /// The cell under a place on the ship; none to the right of
-    /// it and below. Left of it and above, places are mirrored.
+    /// The cell under a place on the ship; none beyond the last column and row. Before the first ones, places are
+    /// mirrored.
     /// </summary>
     public Grid? ConvertPositionToGrid(Vector2Double position)
     {

@@ -2,7 +2,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>The parts of a ship's template, from the back to the front.</summary>
+/// <summary>The parts of a ship's template, which has them in the order from the back to the front.</summary>
 public partial class ShipEntity
 {
     public SceneObject shipInterior = null!;
@@ -21,7 +21,7 @@ public partial class ShipEntity
     public SceneObject particleLayer = null!;
     public SceneObject clickDetector = null!;
 
-    /// <summary>A copy of the inside on which printed and salvaged items lie.</summary>
+    /// <summary>Lies over the rooms. The game puts nothing on it.</summary>
     public SceneObject innerLayer = null!;
     public SceneObject frameLayer = null!;
     public SceneObject overlayLayer = null!;

@@ -36,7 +36,7 @@ public partial class ShipEntity
         frameLayer.Get<OpacityGroup>()!.Alpha = alpha;
     }
 
-    /// <summary>The more outer weapons there are, the thinner the skin lies.</summary>
+    /// <summary>The more rooms have an outer part, the thinner the skin lies.</summary>
     public void UpdateSkinOpacity()
     {
         var ramp = DEFAULT_SKIN_OPACITY;

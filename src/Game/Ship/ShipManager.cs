@@ -8,7 +8,7 @@ public partial class ShipManager : SingletonManager<ShipManager>
     /// <summary>None before the player has one.</summary>
     public QVMainShip? PlayerShip { get; private set; }
 
-    /// <summary>A second ship for adventures.</summary>
+    /// <summary>A place for a second ship. The game itself never has one.</summary>
     public QVShip? TestPlayerShip { get; set; }
 
     public void ResetPlayerShip(QVMainShip? ship) => PlayerShip = ship;

@@ -12,7 +12,7 @@ public partial class Configuration
     public const bool battleVerificationBuild = false;
     public const bool udpIAPBuild = false;
 
-    /// <summary>Panels are laid out for the small screen that every player's device has.</summary>
+    /// <summary>Panels have one layout for all devices, which also fits a small screen.</summary>
     public const bool MobileMode = true;
     public const bool IsSteamDeck = false;
     public const bool IsGooglePlayPC = false;

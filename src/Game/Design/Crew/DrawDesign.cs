@@ -33,7 +33,10 @@ public partial class DrawDesign : QVObject
     /// <summary>Not used.</summary>
     public int MaxItems { get; set; }
 
-    /// <summary>By how many percent the price grows with each crew member that the player has.</summary>
+    /// <summary>
+    /// By how many percent the price grows with each crew member of at least <see cref="MinCrewRarity"/> that the
+    /// player has.
+    /// </summary>
     public int CostPercentageIncrease { get; set; }
 
     /// <summary>The highest price, in percent of the first one. It must be given: with 0 the draw is free.</summary>

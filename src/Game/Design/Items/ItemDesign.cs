@@ -48,8 +48,8 @@ public partial class ItemDesign : QVObject
     public ModuleType ModuleType { get; set; }
 
     /// <summary>
-    /// What the kind of item needs: charges or hit points of a module, draws from a crate, or the id of a skin or a
-    /// draw.
+    /// What the kind of item needs: charges or hit points of a module, draws from a crate, the experience that it
+    /// brings, steps of a season's pass, or the id of a skin or a draw.
     /// </summary>
     public int ModuleArgument { get; set; }
     [XmlName("Ingredients")] public string IngredientsString { get; set; } = "";
@@ -78,7 +78,8 @@ public partial class ItemDesign : QVObject
 
     /// <summary>
     /// The sum of values of <see cref="ItemDesignFlagType"/>, such as 513 for what can be traded and given away. Those
-    /// that name rewards and prizes, AlignToTop and AllowManufacture change nothing.
+    /// that end in Reward or Prize, AlignToTop and AllowManufacture change nothing. DontShowRewards hides the content
+    /// of a crate.
     /// </summary>
     public int Flags { get; set; }
 

@@ -78,7 +78,8 @@ public partial class MissileDesign : QVObject
     public MissileEffect MissileEffect { get; set; }
 
     /// <summary>
-    /// The length of the effect; for piercing ones the strength of a shield that they pass, in hundredths.
+    /// The length of the effect; for piercing ones the strength of a shield that they pass, in hundredths. Piercing
+    /// beams pass every shield.
     /// </summary>
     public int MissileEffectArgument { get; set; }
 

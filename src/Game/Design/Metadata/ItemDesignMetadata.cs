@@ -12,7 +12,9 @@ public partial class ItemDesignMetadata : QVJsonObject
     public int DestroyedSpriteId { get; set; }
     public int IdleAnimationId { get; set; }
 
-    /// <summary>Whether using the item only opens a description.</summary>
+    /// <summary>
+    /// Whether a crate that gives one of several things is opened in a panel, not in a scene of its own.
+    /// </summary>
     public bool ShowPopupOnly { get; set; }
     public bool StickerShine { get; set; }
 

@@ -18,7 +18,7 @@ public partial class MissileDesignMetadata : QVJsonObject
     public bool ExtendLaserBeamDistance { get; set; }
     public bool EnvelopExplosionSizeToShip { get; set; }
 
-    /// <summary>Whether shots are only counted, and none is shown.</summary>
+    /// <summary>Whether shots are only counted: none flies, and none does damage.</summary>
     public bool DisableFiring { get; set; }
     [JsonConverter(typeof(ColorJson))] public Color LaunchTintColor { get; set; } = Color.White;
     [JsonConverter(typeof(ColorJson))] public Color FlightTintColor { get; set; } = Color.White;

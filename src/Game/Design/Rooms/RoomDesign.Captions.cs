@@ -3,7 +3,7 @@ namespace Quorvane.Game;
 /// <summary>Captions for a room's values. The same value has another meaning in each kind of room.</summary>
 public partial class RoomDesign
 {
-    /// <summary>The variant of traps that stun. All others hurt.</summary>
+    /// <summary>The variant of traps whose capacity is called a stun. In battles all traps hurt.</summary>
     private const int StunningTrap = 1;
 
     /// <summary>Both <see cref="SupportedGridTypes"/>, 1 and 2.</summary>

@@ -116,7 +116,8 @@ public partial class RoomDesign : QVObject
 
     /// <summary>
     /// What tells rooms of a type apart: an <see cref="AntiTeleportRoomVariant"/>, the stat that a reviver changes, or
-    /// what a booster helps: 0 all rooms, 1 lasers and cannons, else only this <see cref="RoomType"/>.
+    /// what a booster helps: 0 all rooms, 1 lasers and cannons, else only this <see cref="RoomType"/>. Crafts of a
+    /// hangar with 1 appear at their goal at once. A debuffer needs 0.
     /// </summary>
     public int RoomVariantType { get; set; }
 }

@@ -49,7 +49,10 @@ public partial class ConditionTypeDesign : QVObject
     public string ColorString { get; set; } = "";
     public int OrderIndex { get; set; }
 
-    /// <summary>For crafts the number of their <see cref="CraftPathingType"/>, or -1 for all.</summary>
+    /// <summary>
+    /// For crafts the number of their <see cref="CraftPathingType"/>, or -1 for all. For rooms of all types 0 passes
+    /// over those without hit points.
+    /// </summary>
     public int ConditionCategoryArgument { get; set; }
 
     public ConditionTypeDesign() { }

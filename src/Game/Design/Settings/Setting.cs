@@ -46,7 +46,7 @@ public partial class Setting : QVObject
     public int RewardDesignVersion { get; set; }
     public int CollectionDesignVersion { get; set; }
 
-    /// <summary>Draws of crew on a day; 0 sets no limit.</summary>
+    /// <summary>Draws of crew on a day, besides the extra ones of a VIP level. With 0 there are no others.</summary>
     public int MaxDailyDraws { get; set; }
 
     /// <summary>The most crew on a ship; 0 takes the game's own limit.</summary>

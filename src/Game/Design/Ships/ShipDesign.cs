@@ -73,9 +73,9 @@ public partial class ShipDesign : QVObject
     /// </summary>
     public VisibilityFlags VisibilityFlags { get; set; }
 
-    /// <summary>How often the ship can be beaten in one fleet war.</summary>
+    /// <summary>How often the ship can be beaten in one fleet war. Research and buildings add to it.</summary>
     public int Lives { get; set; }
 
-    /// <summary>How often the ship can attack in one fleet war.</summary>
+    /// <summary>How often the ship can attack in one fleet war. Research and buildings add to it.</summary>
     public int Attacks { get; set; }
 }

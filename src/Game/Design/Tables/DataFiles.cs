@@ -12,7 +12,7 @@ public static class DataFiles
     public static string? Read(string name) => Has(name) ? File.ReadAllText(PathOf(name)) : null;
 
     /// <summary>
-    /// Writes a file, so that it is always either the old or the new one. Replies with credentials aren't kept.
+    /// Writes a file, so that it is always either the old or the new one. Callers hide credentials before.
     /// </summary>
     public static void Write(string name, string text) => SafeFile.Write(PathOf(name), text);
 

@@ -49,7 +49,7 @@ public abstract class DesignTable(string name, string path)
     /// <summary>Whether no bulk reply has the table.</summary>
     public bool ComesAlone { get; init; }
 
-    /// <summary>Whether the version is part of the sum of versions by which the game notices changed tables.</summary>
+    /// <summary>Whether the version is part of <see cref="SettingsManager.UnionDesignVersion"/>.</summary>
     public bool IsSummed { get; init; } = true;
 
     public abstract bool IsLoaded { get; }

@@ -41,8 +41,8 @@ public sealed partial class AdventureBattle
                 own.ForEach(figure => figure.Heal(stats.BigABL / 2));
                 break;
             case SpecialAbilityType.AddReload:
-                // The turn ends before the effect begins, so that it lasts as many turns for the caster
-                // as for a friend.
+                // After an ability a turn counts effects down twice. The first time comes before this effect
+                // begins, so that a caster who has it loses only one turn of it.
                 caster.TurnEnd();
                 target.AddAbilityModifier(new()
                 {

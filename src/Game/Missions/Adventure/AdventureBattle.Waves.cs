@@ -136,7 +136,7 @@ public sealed partial class AdventureBattle
     }
 
     /// <summary>
-    /// Raises a crew member's strength for an adventure. Abilities that count in frames or percent stay as they are.
+    /// Raises a crew member's strength for an adventure. Of the abilities only those grow that heal or strike at once.
     /// </summary>
     private static void Strengthen(QVCharacter member)
     {

@@ -160,7 +160,7 @@ public partial class CharacterAdventureEntity
         if (IsSeen) Object.GetOrAdd<OpacityGroup>().FadeTo(0, seconds);
     }
 
-    /// <summary>Each figure has its own pace.</summary>
+    /// <summary>Not all figures blink at the same pace.</summary>
     private void Blink()
     {
         head.active = true;

@@ -43,7 +43,7 @@ public partial class CharacterAdventureEntity
     }
 
     /// <summary>
-    /// Counts the modifiers down at the end of a turn, and takes their damage. After an ability this happens twice.
+    /// Counts the modifiers down at the end of a turn, and takes their damage. After most abilities this happens twice.
     /// </summary>
     public void TurnEnd()
     {

@@ -20,7 +20,7 @@ public partial class CharacterAdventureEntity : CharacterUIEntity, AdventureEnti
     public bool IsPlayers => adventureTeam == PlayerTeam;
     public bool IsManualTargeting { get; set; }
 
-    /// <summary>Whether the figure defends, and takes half of all damage until its next turn.</summary>
+    /// <summary>Whether the figure defends. Until its next turn it takes half of all damage but that of fire.</summary>
     public bool defending { get; set; }
 
     /// <summary>Whether the figure is charged. The next command for its ability uses the charge.</summary>

@@ -116,7 +116,8 @@ public static class Currency
             WriteList(list, e => unchecked(e.Amount + multiplier));
 
     /// <summary>
-    /// Writes entries. Those with less than 1 are left out, and so are those whose type has no rule for the amount.
+    /// Writes entries. Amounts of less than 1 are left out, and so are types that have no rule here. Crew, rooms, skins
+    /// and achievements are written without an amount.
     /// </summary>
     private static string WriteList(List<(CurrencyType Type, int Amount, int DesignId)>? list,
         Func<(CurrencyType Type, int Amount, int DesignId), int?> amountOf)

@@ -15,7 +15,9 @@ public static class EncryptionHelper
         return Convert.ToBase64String(aes.EncryptCbc(Encoding.Unicode.GetBytes(clearText), vector));
     }
 
-    /// <summary>The clear text; empty for a wrong password or damaged data.</summary>
+    /// <summary>
+    /// The clear text; empty for a wrong password or damaged data. A text that isn't Base64 is an error.
+    /// </summary>
     public static string Decrypt(string cipherText, string sharedSecretKey)
     {
         // Plus signs that went through an address come back as blanks.

@@ -1,6 +1,6 @@
 namespace Quorvane.Game;
 
-/// <summary>Half of the players may see a feature before the others do.</summary>
+/// <summary>Some of the newer players may see a feature before the others do.</summary>
 public static class FeatureHelper
 {
     public enum ABTestGroup { AGroup, BGroup }

@@ -2,7 +2,10 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>Switches and numbers that a remote service may set at start-up, with what they are without one.</summary>
+/// <summary>
+/// Switches and numbers that a remote service may set at start-up, or else the game server's settings. What neither
+/// sets keeps its start value.
+/// </summary>
 public static partial class FeatureManager
 {
     [Remote("HazardsEnabled"), PerSession(Start = true)] public static partial bool hazardsEnabled { get; set; }

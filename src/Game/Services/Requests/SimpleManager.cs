@@ -4,7 +4,8 @@ using Quorvane.Engine;
 namespace Quorvane.Game;
 
 /// <summary>
-/// The base of what talks to the game server: all calls of the game go through its <see cref="Call"/>.
+/// The base of what talks to the game server: all calls but the heartbeat's and the push service's go through its
+/// <see cref="Call"/>.
 /// </summary>
 public abstract partial class SimpleManager : Component
 {

@@ -28,7 +28,7 @@ public partial class SharedManager
         else action();
     }
 
-    /// <summary>The one place where a caught failure is reported. Credentials in the text are hidden.</summary>
+    /// <summary>Reports a caught failure, and logs it. Credentials in the text are hidden.</summary>
     public static void LogException(string? logString, Exception? e)
     {
         if (!string.IsNullOrWhiteSpace(logString)) CrashlyticsHelper.Log(logString);

@@ -51,8 +51,8 @@ public partial class SharedManager
     }
 
     /// <summary>
-    /// The text for the age of a chat message or an announcement, in seconds. A day, a week or a year counts from a
-    /// minute after its end.
+    /// The text for a time in seconds in its largest unit, as for the age of a chat message. A day, a week or a year
+    /// counts from a minute after its end.
     /// </summary>
     public static string ConvertTimeToChatDateString(int time, bool twoWeekCap = false) => time switch
     {
