@@ -58,7 +58,9 @@ public sealed class AllianceChatTab : ChatTab
         UpdateAnnouncementHeader(Announcement);
     }
 
-    /// <summary>Shows how many messages are new. While the chat is in sight they count as read from then on.</summary>
+    /// <summary>
+    /// Shows how many announcements are new. While the chat is in sight they count as read from then on.
+    /// </summary>
     public void UpdateAnnouncementMessageAvailable()
     {
         var unread = MessageManager.GetAnnouncementMessages();

@@ -96,7 +96,8 @@ public sealed class ChatMenuPanel : TabbedMenuPanel
     }
 
     /// <summary>
-    /// Opens the tab in which a message was written. Aboard the starbase there is only the fleet's talk.
+    /// Opens the tab in which a message was written. Aboard the starbase the fleet's talk is open already, and there is
+    /// no tab of friends.
     /// </summary>
     public void ShowTalkOf(QVMessage message)
     {

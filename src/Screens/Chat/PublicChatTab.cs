@@ -103,7 +103,7 @@ public sealed class PublicChatTab : ChatTab
         if (UserManager.HasInstance) UserManager.Instance.Refreshed.RemoveOf(this);
     }
 
-    /// <summary>Players who can't write here read the reason before they type in vain.</summary>
+    /// <summary>Players who must register first read so before they type in vain.</summary>
     private void ShowHint()
     {
         var mustRegister = !Player.IsVerifiedAccount && !Player.HasUserRegisterAccount && !UserManager.stationLogin;

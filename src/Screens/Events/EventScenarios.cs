@@ -127,7 +127,7 @@ public sealed class HomeWithEvents : HomeOfACaptain
     protected override void Play() => Hud.galaxyButton.Active = true;
 }
 
-/// <summary>The last week of a month, in a fleet of a division.</summary>
+/// <summary>A tournament's finals, for a member of a fleet in a division.</summary>
 public sealed class EventsFinals : EventsShown
 {
     public override void Open(SceneObject canvas)

@@ -71,7 +71,7 @@ public sealed class LiveMatchPanel : MenuPanel
         if (!matched) base.HandleClose();
     }
 
-    /// <summary>Escape.</summary>
+    /// <summary>Escape, or a tap beside the panel.</summary>
     public override void BackButtonPressed() => HandleClose();
 
     private void Withdraw()

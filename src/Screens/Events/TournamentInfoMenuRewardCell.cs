@@ -4,7 +4,9 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>A division: its fleets, and what its places are paid. The player's own is red in the finals.</summary>
+/// <summary>
+/// A division: which ranks belong to it, and what its places are paid. The player's own place is red in the finals.
+/// </summary>
 public sealed class TournamentInfoMenuRewardCell : Component
 {
     public Image badge = null!;

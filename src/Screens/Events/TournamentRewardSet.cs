@@ -21,7 +21,7 @@ public sealed class TournamentRewardSet : Component
         }
     }
 
-    /// <summary>How many there are; a single room has its name instead.</summary>
+    /// <summary>How many there are, if more than one; a single room has its name instead.</summary>
     private static string Caption(QVResourceGroup reward)
     {
         if (reward.quantity > 1) return reward.quantity.ToFormattedString(roundUp: false);

@@ -74,7 +74,7 @@ public sealed partial class WarGamesEventTab
     private void RewardInfoButtonClicked()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        // While the player's rank isn't known, the first one is marked.
+        // Until the ladder has come, the first rank is marked.
         if (selectedChallenge is { } game)
             MenuPanelController.Open<WarGamesRewardsMenuPanel>(panel => panel.UpdateChallengeRewards(game,
                     Challenges.challengeRankDict.GetValueOrDefault(game.ChallengeDesignId, defaultValue: 1)),

@@ -136,7 +136,7 @@ public sealed class AllianceMenuMembersSelection : EnhancedScrollCellController<
         ground.ColorTo(usual, BrightenTime).Then(UpdateUI);
     }
 
-    /// <summary>Other members see how long this one can't join another war of the fleet.</summary>
+    /// <summary>Members of the same fleet see how long this one can't join another war.</summary>
     private void ShowCooldown(QVUser member)
     {
         var left = member.EngagementCooldownEndDate - SharedManager.CurrentTime();

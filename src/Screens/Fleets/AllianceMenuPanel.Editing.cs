@@ -169,7 +169,7 @@ public sealed partial class AllianceMenuPanel
         badgeButton.Object.Active = Self.AlliancePermissions.canEditAlliance;
     }
 
-    /// <summary>Officers are asked to say something where nothing was said.</summary>
+    /// <summary>Admirals are asked to say something where nothing was said.</summary>
     private void ShowAnnouncement(QVAlliance fleet)
     {
         var text = IsOwn ? fleet.LatestAllianceAnnouncement?.MessageString.Trim() ?? "" : "";

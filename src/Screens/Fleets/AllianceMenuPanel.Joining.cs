@@ -6,7 +6,7 @@ namespace Quorvane.Screens;
 /// <summary>Joining and leaving, and the ways from a fleet to its starbase and to those of others.</summary>
 public sealed partial class AllianceMenuPanel
 {
-    /// <summary>Seconds before a question of weight can be answered.</summary>
+    /// <summary>Seconds before the button can be pressed that agrees to a question of weight.</summary>
     private const float TimeToThink = 3;
 
     public void JoinAlliance() => Join(QvAlliance!);

@@ -204,7 +204,7 @@ public sealed class GalaxyShipEntity : GalaxySystemIndicator
         UpdatePosition();
     }
 
-    /// <summary>Hangs the ship at its star, if that is known.</summary>
+    /// <summary>Hangs the ship at its star, if the map has that.</summary>
     private void Rest()
     {
         if (!IsWaiting)

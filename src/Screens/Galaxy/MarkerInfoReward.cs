@@ -4,7 +4,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>One thing that a ship of the map leaves.</summary>
+/// <summary>One thing that a victory brings, over a ship of the map or in a fleet war.</summary>
 public sealed class MarkerInfoReward : Component
 {
     public Image icon = null!;

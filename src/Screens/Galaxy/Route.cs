@@ -3,7 +3,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Screens;
 
-/// <summary>Dots from one star to another; those of a journey flow.</summary>
+/// <summary>Dots from one star to another, which flow where they have a speed.</summary>
 public sealed class Route : Graphic
 {
     public Vector2 From { get; set; }

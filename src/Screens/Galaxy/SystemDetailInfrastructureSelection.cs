@@ -12,7 +12,7 @@ public sealed partial class SystemDetailInfrastructureSelection : Component
 {
     private const int SecondsOfADay = 86400;
 
-    /// <summary>Seconds before an answer can be given, since the whole fleet's supplies are spent.</summary>
+    /// <summary>Seconds before the button that agrees can be pressed, since the whole fleet's supplies are spent.</summary>
     private const float TimeToThink = 3;
 
     private static readonly Color Built = Color.Of(41, 199, 232), NotYet = Color.Of(11, 16, 32);

@@ -25,7 +25,10 @@ public sealed class SystemSelection : MapPart
     [NotCopied] public SystemNodeEntity? Selected { get; private set; }
     public GSMissionControllerCanvas? Chosen => chosen.OrNone();
 
-    /// <summary>Only stars beside an explored one can be chosen.</summary>
+    /// <summary>
+    /// Chooses an explored star, one to which a link leads from there, or the one where the ship is or flies to. Of
+    /// others it tells why they can't be chosen.
+    /// </summary>
     public void SystemNodeClicked(SystemNodeEntity node)
     {
         SoundManager.Instance.PlaySound("Click.ogg");

@@ -28,7 +28,7 @@ public sealed class EdgeMarker : Component
     private Camera camera = null!;
     private Func<bool> isWanted = static () => true;
 
-    /// <param name="wanted">Asked in every frame; without it the marker is there whenever the target is.</param>
+    /// <param name="wanted">Asked in every frame; without it only the target decides.</param>
     public void Follow(SceneObject thing, Camera seenBy, Action click, Func<bool>? wanted = null)
     {
         target = thing;

@@ -21,7 +21,7 @@ public abstract partial class SpaceCamera : Component
     /// <summary>Window pixels for a unit: now, and when it comes to rest.</summary>
     protected float pixels = 2, wanted = 2;
 
-    /// <summary>The point of the world in the window's middle.</summary>
+    /// <summary>The point of the world in the window's middle, less <see cref="carried"/>.</summary>
     protected Vector2 eye;
 
     /// <summary>How far the view has moved along with what it shows, so that this stands still in the window.</summary>

@@ -18,7 +18,10 @@ public abstract class BaseScrollCellController : Component, IStandsFor
 
     public virtual void UpdateCell(object? update, int index) { }
 
-    /// <summary>Called before it gets another row or is put aside, in short lists also before its first row.</summary>
+    /// <summary>
+    /// Called before the cell gets another row. Grids also call it when they put the cell aside, short lists before its
+    /// first row.
+    /// </summary>
     public virtual void OnRecycle() { }
 
     public virtual void CellClicked()

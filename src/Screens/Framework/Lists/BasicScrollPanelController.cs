@@ -10,7 +10,7 @@ public class BasicScrollPanelController<T> : BaseScrollPanelController<T>
     /// <summary>The content of the own scroll area, unless another object is named.</summary>
     public SceneObject contentContainer { get => field.OrNone() ?? Get<ScrollArea>()?.ContentObject!; set; } = null!;
 
-    /// <summary>In the order of the rows; those beyond the last row are hidden.</summary>
+    /// <summary>A reload puts them in the order of the rows, and hides those beyond the last row.</summary>
     [NotCopied]
     public List<SceneObject> allCells { get; private set; } = [];
 

@@ -5,11 +5,11 @@ namespace Quorvane.Screens;
 /// <summary>A cell of a recycling list.</summary>
 public abstract class ScrollCellView : Component
 {
-    /// <summary>The slot of the list.</summary>
+    /// <summary>The place in the list, where a cell at the top that loads more rows counts, too.</summary>
     [NotCopied]
     public int CellIndex;
 
-    /// <summary>The row that it shows.</summary>
+    /// <summary>The same place.</summary>
     [NotCopied]
     public int DataIndex;
 

@@ -42,7 +42,7 @@ public partial class GridScrollPanelController<T> : BaseScrollPanelController<T>
         CellPool = null;
     }
 
-    /// <summary>Call it after the view changed its size.</summary>
+    /// <summary>Fits the cells to the view, after a reload and whenever the view has another size.</summary>
     public void OnScrollViewportChanged()
     {
         if (CellPool == null) return;

@@ -86,19 +86,22 @@ public sealed class ScrollSensitivityModifier : Component
     }
 }
 
-/// <summary>A strip above some lists that gives way while the player drags them.</summary>
+/// <summary>
+/// A sheet that holds some lists. While the player drags one of them, it sinks and uncovers what lies above it, or
+/// rises again.
+/// </summary>
 public sealed class ScrollerInsetResizer : Component
 {
     private float _startingInputYPos, _startingCurrentY;
 
     public List<ScrollArea> referenceScrollRects = [];
 
-    /// <summary>The strip follows its height.</summary>
+    /// <summary>The raised sheet covers all of it but <see cref="minSize"/>.</summary>
     public SceneObject referenceRect = null!;
     public float minSize;
     public float maxSize;
 
-    /// <summary>0 is all open, 1 all closed.</summary>
+    /// <summary>At 0 the sheet is all raised, at 1 all lowered.</summary>
     public float startingPosition;
 
     private float Y
@@ -133,7 +136,7 @@ public sealed class ScrollerInsetResizer : Component
     {
         var input = Input.Current;
         if (input.Touches.Count == 0 && !input.IsButtonHeld(Input.LeftButton)) return;
-        // The strip gives way only once the list itself is at its start.
+        // A raised sheet sinks only once the list itself is at its start.
         if (Y == 0 && list.ContentObject.AnchoredPosition.Y > 0)
         {
             RememberStart();

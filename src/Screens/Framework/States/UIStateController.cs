@@ -10,7 +10,7 @@ public sealed partial class UIStateController : Component
 {
     public enum UIStateType { None = 0, Normal = 1, Highlight = 2 }
 
-    /// <summary>Every text that a state shows goes through it.</summary>
+    /// <summary>Texts written for a state go through it; those taken over from a label stay as they were.</summary>
     [PerSession(From = nameof(Unchanged))] public static partial Func<string, string> TranslateFunc { get; set; }
 
     [NotCopied] public UIStateElements highlightStateElement { get; set; } = new();

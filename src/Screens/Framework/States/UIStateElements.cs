@@ -56,7 +56,10 @@ public sealed class UIStateElements
         }
     }
 
-    /// <summary>Lets a label show a text in the player's language, in place of the one that was taken over.</summary>
+    /// <summary>
+    /// Lets a label show what <see cref="UIStateController.TranslateFunc"/> makes of the key, in place of the text that
+    /// was taken over.
+    /// </summary>
     public void SetText(Label label, string key) => translated.Add((label, key));
 
     private static Func<SceneObject, IEnumerable<Setting>> Of<T>(Func<T, Action> remember) where T : Component =>
