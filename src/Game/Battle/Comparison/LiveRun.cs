@@ -49,7 +49,6 @@ public sealed class LiveRun
                 window.Height = random.Next(150, 600);
             }
             if (Chance(SpeedEvery)) Frames.UpdateFrameSizeModifier(random.Next(2) == 0 ? 1 : 3);
-            // The end of a battle clears its orders, so they are kept here after each step.
             Commands = Frames.ManualCommandsString;
             Clock.Current.Pass(Deltas[random.Next(Deltas.Length)]);
             loop.Frame();

@@ -16,7 +16,7 @@ internal sealed class StateReader
     private const BindingFlags Own =
         BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
 
-    /// <summary>What stands for an object that isn't there, or no longer. Real ids are above 0.</summary>
+    /// <summary>What stands for an object that isn't there, or no longer. Real ids are never below 0.</summary>
     private const long Nothing = -1, Destroyed = -2;
 
     private static readonly ConcurrentDictionary<Type, StateReader> Known = [];

@@ -31,8 +31,8 @@ public partial class CharacterBattleEntity
     }
 
     /// <summary>
-    /// Does damage without an attacker, and no ability answers it. Returns the damage that was asked for, or 0 if none
-    /// was done.
+    /// Does damage without an attacker. Abilities answer it only if the crew member dies. Returns the damage that was
+    /// asked for, or 0 if none was done.
     /// </summary>
     public double TakeDamage(double damage)
     {

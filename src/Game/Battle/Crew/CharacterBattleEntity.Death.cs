@@ -48,7 +48,8 @@ public partial class CharacterBattleEntity
     }
 
     /// <summary>
-    /// A death from which the crew member comes back: the room isn't told, and it doesn't count as dead.
+    /// A death from which the crew member comes back: it stays in the lists of its room, and the report doesn't count
+    /// it as dead.
     /// </summary>
     public void CharacterTempDie()
     {

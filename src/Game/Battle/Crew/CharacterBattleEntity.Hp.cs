@@ -70,7 +70,8 @@ public partial class CharacterBattleEntity
         ShouldUpdateUI = true;
         if (newHP > 0 || isDying) return;
         isDying = true;
-        // A trigger may throw an exception. The crew member must die all the same.
+        // If a trigger throws an exception, the crew member is still there without hit points: the next hit must be
+        // able to kill it.
         try
         {
             TriggerPassive(CollectionTriggerType.Death, newHP, newHP, this);

@@ -8,14 +8,15 @@ public partial class CharacterBattleEntity
     /// <summary>The numbers of rules that are still to be skipped in this turn.</summary>
     private int skipTargetCommands, skipAbilityCommands;
 
-    /// <summary>Rooms to which its rules have sent the crew member before, each once.</summary>
+    /// <summary>Rooms to which the crew member was sent before, or found no way, each once.</summary>
     public List<RoomBattleEntity> previousTargets { get; } = new(64);
 
     /// <summary>The target room may still fetch the crew member by its recall beacon.</summary>
     public bool checkTargetRoomForRecallBeaconUse { get; set; }
 
     /// <summary>
-    /// The crew member prefers rooms with a recall beacon. True once one of its rules has asked for them.
+    /// The crew member prefers rooms with a recall beacon. True once one of its rules has aimed at rooms that its
+    /// condition finds.
     /// </summary>
     public bool checkForRecallBeacons { get; set; }
 
@@ -97,7 +98,7 @@ public partial class CharacterBattleEntity
         if (room.OwnerId != OwnerId && !CanTarget && HidingPlace is { } hidden)
         {
             ChangeTargetRoom(hidden, ignoreStun: false);
-            // A boarder that already stands there among enemies sets the modules off once more.
+            // A boarder that already stands there in sight sets the modules off once more.
             if (CurrentRoom is { } here && here == TargetRoom
                     && here.GetEnemyCharacterEntitiesInRoom(getInvulnerable: false, getCloaked: false).Count > 0)
                 here.TriggerModules(this);

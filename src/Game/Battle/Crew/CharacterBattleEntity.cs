@@ -56,7 +56,7 @@ public partial class CharacterBattleEntity : CharacterEntity, BattleEntityInterf
     [NotState] public bool ShouldUpdateUI { get; set; }
     public int DisableCount { get; set; }
 
-    /// <summary>A teleport has put the crew member into a room in this step, so it doesn't walk yet.</summary>
+    /// <summary>A teleport has put the crew member into a room, so it doesn't walk in its next full turn.</summary>
     public bool justTeleported { get; set; }
 
     /// <summary>Frames towards its next action.</summary>
@@ -115,7 +115,7 @@ public partial class CharacterBattleEntity : CharacterEntity, BattleEntityInterf
     /// <summary>Whether the crew member can aim at the enemy's ship: the ship isn't hidden.</summary>
     public bool CanTarget => Facing.CanBeAimedAt;
 
-    /// <summary>The frame of the crew member's next action; 0 while it does something else.</summary>
+    /// <summary>Offered, and not used by the game itself.</summary>
     public int ActionFrame
     {
         get

@@ -4,7 +4,7 @@ namespace Quorvane.Game;
 
 /// <summary>
 /// The passive ability of a collection at work. Most effects need a condition, and only then a use is spent. It is
-/// spent before the effect, or two crew members who reflect each other's blows would never end.
+/// spent before anybody is hurt, or two crew members who reflect each other's blows would never end.
 /// </summary>
 internal readonly partial struct PassiveAbility(CharacterBattleEntity crew, CollectionDesign design, double argument,
     CharacterBattleEntity? targetCharacter, RoomBattleEntity room)

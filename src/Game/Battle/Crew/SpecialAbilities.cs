@@ -5,7 +5,9 @@ public static class SpecialAbilities
 {
     private const int Deadly = 9999999, ModulesBroken = 10;
 
-    /// <summary>Whether the crew member's ability would do anything now.</summary>
+    /// <summary>
+    /// Whether the crew member's ability would do anything now. Always false for fire walks and explosive gifts.
+    /// </summary>
     public static bool CanCharacterCastSuperPower(this BattleFrameController frames, CharacterBattleEntity crew) =>
         frames.CanCharacterCastSuperPower(crew, crew.Character.CharacterDesign?.SpecialAbilityType ?? default);
 
@@ -52,8 +54,8 @@ public static class SpecialAbilities
                 crew.Character.currentStats.ABL);
 
     /// <summary>
-    /// Uses a special ability, and says whether it took effect. Collections use abilities too, at any level. With a
-    /// strength of 0 the crew member's own counts.
+    /// Uses a special ability, and says whether that spends it. A teleport that the enemy blocks does, too. Collections
+    /// use abilities too, at any level. With a strength of 0 the crew member's own counts.
     /// </summary>
     public static bool CharacterCastSuperPower(this BattleFrameController frames, CharacterBattleEntity crew,
         SpecialAbilityType abilityType, double abilityStat)

@@ -38,7 +38,7 @@ public static class TemporaryCrew
         crew.TakeNewActions(
             CharacterManager.GetCharacterDesignActionsByCharacterDesignId(characterDesign.CharacterDesignId));
         crew.CurrentRoom = room;
-        // Friends that a boarder summons stand on the enemy's ship and belong to its list.
+        // Friends that a boarder summons stand on the enemy's ship.
         var ship = (ShipBattleEntity)room.shipEntity!;
         ship.AddCharacterToThisShip(crew);
         ship.PutIntoRoom(crew, room);

@@ -19,7 +19,7 @@ public sealed partial class BattleFrameController
         }
     }
 
-    /// <summary>Makes a command for the step after the present one.</summary>
+    /// <summary>Makes a command for the step after the one that runs, or that comes next.</summary>
     public QVCommand CreateCommand(GameEntity? actor, GameEntity? target, BattleCommandType type, int parameter,
         bool manual) => new()
         {
@@ -35,7 +35,7 @@ public sealed partial class BattleFrameController
     {
         // Once the ship is fleeing, another order to flee changes nothing.
         if (type == BattleCommandType.Escape && Ending.surrenderConfirmed) return;
-        // The log names rooms by their turns, so it can't name one that takes none.
+        // The rooms in a log are looked up among those that take turns, so it can't name any other.
         if (type == BattleCommandType.SetTarget && target is RoomBattleEntity aim && !roomObjects.Contains(aim)) return;
         var command = CreateCommand(actor, target, type, parameter, manual);
         if (actor is BattleEntityInterface entity) entity.Commands.Add(command);

@@ -17,7 +17,7 @@ public static class BattleLessons
         DropSecondLesson();
     }
 
-    /// <summary>Ends the second lesson after a defeat. The next fight teaches the rest.</summary>
+    /// <summary>Ends the second lesson when its fight wasn't won. The next fight begins it anew.</summary>
     internal static void DropSecondLesson()
     {
         TutorialManager.DropTutorialStep(TutorialStep.AdvancedBattleIntro);

@@ -31,7 +31,9 @@ public sealed class BattleRun
 
     private bool CanStep => BattleFrameController.battleRunning && !Frames.battlePause;
 
-    /// <summary>Runs one step, and all that follows from it if a ship is lost. False once the battle is over.</summary>
+    /// <summary>
+    /// Runs one step or, once the outcome is decided, all that follows from it. False once the battle is over.
+    /// </summary>
     public bool Step()
     {
         if (CanStep) Frames.UpdateNextFrame();
@@ -52,7 +54,7 @@ public sealed class BattleRun
         loop.Frame();
     }
 
-    /// <summary>Waits for what follows the loss of a ship. A revived ship fights on.</summary>
+    /// <summary>Waits for what follows the loss of a ship, or an escape. A revived ship fights on.</summary>
     private void AwaitOutcome()
     {
         for (var i = 0; i < LongestEnding && !CanStep && !Frames.battleAlreadyEnded; i++)

@@ -4,9 +4,8 @@ using Quorvane.Engine;
 namespace Quorvane.Game;
 
 /// <summary>
-/// Compares the battle on this device with the one that the server
-/// computes, frame by frame, and reports the first difference.
-/// It never changes the battle.
+/// Compares the battle on this device with the one that the server computes, every thousand frames, and reports the
+/// first difference. It never changes the battle.
 /// </summary>
 public sealed partial class BattleSyncTestController : Component
 {

@@ -18,10 +18,10 @@ public abstract partial class GameEntity : Component
     /// <summary>Whether the entity reacts to taps.</summary>
     [NotState] public bool touchAble { get; set; }
 
-    /// <summary>The entity is selected in the home scene. A selected room or crew member stands still.</summary>
+    /// <summary>The entity is selected in the home scene. A selected crew member stands still.</summary>
     [NotState] public bool isSelected { get; set; }
 
-    /// <summary>The place where the entity's companions in the world were last put.</summary>
+    /// <summary>Offered, and not used by the game itself.</summary>
     [NotState] public Vector3 lastWorldPosition { get; set; }
 
     [NotState] public Vector3 Scale { get; set; } = Vector3.One;

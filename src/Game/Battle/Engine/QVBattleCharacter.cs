@@ -28,7 +28,7 @@ public partial class QVBattleCharacter : QVCharacter
     [NotXml] public int _walkBonus { get; set; }
     [NotXml] public int _runBonus { get; set; }
 
-    /// <summary>The item from which this android was made; null for real crew.</summary>
+    /// <summary>The item from which this android was made; null for all other crew.</summary>
     [NotXml] public QVBattleItem? AndroidItem { get; set; }
 
     [XmlName("Items")]

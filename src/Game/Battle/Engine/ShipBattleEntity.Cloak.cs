@@ -29,7 +29,8 @@ public partial class ShipBattleEntity
     public double EnemyCrewMoveSpeedModifier { get; private set; } = 1;
 
     /// <summary>
-    /// Adds up the rooms that slow boarders down. These rooms call it whenever their effect may have changed.
+    /// Adds up the rooms that slow boarders down. These rooms call it when their power or crew changes, when they are
+    /// destroyed, and before an EMP stops them.
     /// </summary>
     public void RecalculateEnemyMoveSpeedModifier()
     {

@@ -35,7 +35,9 @@ public partial class ShipBattleEntity
         }
     }
 
-    /// <summary>Shakes the ship while its engines strain. Then it leaps away, or the engines burn out.</summary>
+    /// <summary>
+    /// Shakes the ship while its engines strain. Then it leaps away, or its shield goes out and its rooms flicker.
+    /// </summary>
     public void EscapeShake(bool success) => Run(Escape(success));
 
     private IEnumerator<Wait> Escape(bool success)

@@ -3,7 +3,9 @@ namespace Quorvane.Game;
 /// <summary>One turn of a ship.</summary>
 public partial class ShipBattleEntity
 {
-    /// <summary>The height through which the ship rises and sinks, half of it above its resting place.</summary>
+    /// <summary>
+    /// How far the ship rises and sinks from a middle height, which lies half as far above its resting place.
+    /// </summary>
     public const double Drift = 15;
 
     /// <summary>The height of the ship's resting place.</summary>

@@ -36,7 +36,7 @@ public partial class ShipBattleEntity : ShipRendererEntity, BattleEntityInterfac
 
     /// <summary>
     /// How much of the ship the enemy sees: the hit points of rooms from −1 on, of crew from 0 on, the rooms' power
-    /// from 2 on, and their progress from 3 on.
+    /// from 2 on, and their progress from 3 on. Nothing changes it in a battle: it stays 0.
     /// </summary>
     public int ExposeValue
     {

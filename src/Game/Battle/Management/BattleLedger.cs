@@ -1,6 +1,9 @@
 namespace Quorvane.Game;
 
-/// <summary>Books on the player's records what a fight has brought or cost, until the server sends its own.</summary>
+/// <summary>
+/// Books what a fight has brought or cost, until the server sends its own: trophies and Vorazir on the player's record,
+/// goods on the battle's copy of the ship.
+/// </summary>
 public static class BattleLedger
 {
     internal static void Book(BattleFrameController frames, QVBattle battle, OutcomeType outcome, int xpGains,

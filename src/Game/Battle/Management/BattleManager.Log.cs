@@ -14,7 +14,7 @@ public partial class BattleManager
     private readonly List<QVBattle> missionBattles = [];
     private readonly Dictionary<int, QVBattle> engagementBattles = [];
 
-    /// <summary>Raised when a list of battles was read anew.</summary>
+    /// <summary>Raised when a list of battles was read anew; the first one also when an outcome has arrived.</summary>
     [NotCopied] public Signal PvPBattlesUpdateDel { get; } = new();
     [NotCopied] public Signal MissionBattlesUpdateDel { get; } = new();
     [NotCopied] public Signal EngagementBattlesUpdateDel { get; } = new();

@@ -8,10 +8,10 @@ public partial class BattleManager
 
     private const string NoShips = "An error has occurred. Please try again later.";
 
-    /// <summary>Sent in place of the fleet's score where searches don't go by it.</summary>
+    /// <summary>Sent in place of the player's stars where searches don't go by them.</summary>
     private const int NoScore = -1;
 
-    /// <summary>A battle was asked for. Until the answer is in, another request is dropped.</summary>
+    /// <summary>A battle was asked for, and the answer isn't in yet. The next search waits for it.</summary>
     public bool isCreating { get; private set; }
 
     /// <summary>Searches for an opponent near the player's own trophies.</summary>
@@ -140,7 +140,7 @@ public partial class BattleManager
                 else if (found == null)
                     handler?.Invoke(QVServerMessage.BrokenOnTheWay.Translate(), success: false,
                         tellsCode ? ErrorCode.NonCriticalError : ErrorCode.NoError);
-                // A revenge search has told already that the opponent's ship is missing.
+                // After a revenge search its caller tells that a ship is missing.
                 else if (!needsShips || HasShips(found)) handler?.Invoke(action + Success, success: true);
                 else AlertController.ShowAlert("Error".Translate(),
                     $"{"An error has occurred.".Translate()} {"Missing required ship data.".Translate()}",

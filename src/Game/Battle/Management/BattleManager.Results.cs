@@ -63,7 +63,7 @@ public partial class BattleManager
                 Log.Info($"Battle {battle.BattleId} successfully finalized!");
                 // A login after the battle may have brought attacks that the player hasn't seen yet.
                 if (battle.BattleDate > UserManager.Instance.user.LastLoginDate) MarkLogSeen();
-                // The player has heard of a failure already. Statistics count every end, also one without an error.
+                // Statistics count every end here, also one without an error. The call itself tells them of a failure.
                 AnalyticsHelper.LogServerError(path, error: null);
                 Tell();
             })

@@ -47,10 +47,10 @@ public partial class BattleManager : SingletonManager<BattleManager>
     /// <summary>A battle that the last login found without an end; it runs once more.</summary>
     [PerSession] public static partial QVBattle? unfinalizedBattle { get; set; }
 
-    /// <summary>True while the battle scene shows its battle.</summary>
+    /// <summary>Offered, and not used by the game itself.</summary>
     [PerSession] public static partial bool displayBattle { get; set; }
 
-    /// <summary>The number of tournament searches, and the fleet's score of this morning, which they use.</summary>
+    /// <summary>The number of tournament searches, and the player's stars of this morning, which they use.</summary>
     [PerSession] public static partial int starBattleSearches { get; set; }
     [PerSession] public static partial int starBattleBaseSearchValue { get; set; }
 

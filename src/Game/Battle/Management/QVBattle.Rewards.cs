@@ -73,7 +73,7 @@ public partial class QVBattle
     /// <summary>The trophies and rewards of the legendary league for this result.</summary>
     [NotXml] public LegendaryResult? LegendaryResult { get; set; }
 
-    /// <summary>A factor on the rewards.</summary>
+    /// <summary>A factor on what the league adds to the rewards.</summary>
     [NotXml] public double LeagueBonusPercentage { get; set; } = 1;
 
     /// <summary>
@@ -92,7 +92,10 @@ public partial class QVBattle
         attackerWin.Set(rewards);
     }
 
-    /// <summary>Scales trophies and rewards by what is left of the defender's hull, from 0 to 1.</summary>
+    /// <summary>
+    /// Scales the rewards by the outcome and, unless the attacker has won, the trophies by what is left of the
+    /// defender's hull, from 0 to 1.
+    /// </summary>
     public void InitializeLegendaryResult(double shipHpPercentageDecimal)
     {
         var result = new LegendaryResult

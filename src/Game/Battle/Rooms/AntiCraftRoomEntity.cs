@@ -61,7 +61,10 @@ public partial class AntiCraftRoomEntity : WeaponRoomEntity
         IsManualTargeting |= isManual;
     }
 
-    /// <summary>Chooses a target. The last rule that holds decides.</summary>
+    /// <summary>
+    /// Sets the mode by which targets are chosen. The last rule that holds decides; one that keeps the target ends the
+    /// scan.
+    /// </summary>
     public override void TargetEventChoose()
     {
         foreach (var rule in Room!.targetActionList)

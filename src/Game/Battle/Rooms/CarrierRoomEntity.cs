@@ -15,7 +15,9 @@ public partial class CarrierRoomEntity : WeaponRoomEntity
 
     [LivesWithOwner] public List<CraftEntity> crafts { get; } = new(8);
 
-    /// <summary>The number of squadrons that the carrier has launched.</summary>
+    /// <summary>
+    /// The number of squadrons that the carrier has launched. One that flies again isn't counted anew.
+    /// </summary>
     public int launchIndex { get; set; }
 
     public override int DeployCount => crafts.Count + relaunchingCrafts.Count;

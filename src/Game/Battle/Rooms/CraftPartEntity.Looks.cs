@@ -10,7 +10,7 @@ public partial class CraftPartEntity
 
     private static readonly Color Rim = Color.Of(11, 16, 32);
 
-    /// <summary>The parent of picture and trail, which turns with the flight.</summary>
+    /// <summary>Holds the picture and the trail, and turns with the flight.</summary>
     public SceneObject container = null!;
     public SceneObject barFrame = null!;
     public SceneObject bar = null!;

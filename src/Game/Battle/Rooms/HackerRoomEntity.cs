@@ -1,6 +1,8 @@
 namespace Quorvane.Game;
 
-/// <summary>Makes an enemy room aim at this one instead of its own target. It needs power, but no charge.</summary>
+/// <summary>
+/// Makes an enemy room aim at this one instead of its own target. It needs power, but doesn't wait for a full reload.
+/// </summary>
 public partial class HackerRoomEntity : WeaponRoomEntity
 {
     public override bool CanShoot =>

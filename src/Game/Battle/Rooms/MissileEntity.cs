@@ -47,11 +47,12 @@ public abstract partial class MissileEntity : GameEntity, BattleEntityInterface
     /// <summary>A craft has drawn the shot onto itself.</summary>
     public bool isRedirected { get; set; }
 
-    /// <summary>The ship has evaded the shot, which flies on for a while.</summary>
+    /// <summary>The shot has missed, and flies on for a while.</summary>
     public bool missed { get; set; }
 
     /// <summary>
-    /// The direction of flight in degrees. Only evaded shots fly by it, so it is reckoned when it is first needed.
+    /// The direction of flight in degrees. Only shots that have missed fly by it, so it is reckoned only when it is
+    /// asked for.
     /// </summary>
     public float heading
     {

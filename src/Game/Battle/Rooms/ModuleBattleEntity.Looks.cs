@@ -92,7 +92,7 @@ public partial class ModuleBattleEntity
         Run(Burn());
     }
 
-    /// <summary>Lets a broken module spark until it is whole again.</summary>
+    /// <summary>Lets a broken module spark for the rest of the battle.</summary>
     private IEnumerator<Wait> Burn()
     {
         var sparks = Random.Shared.Next(1, 7);

@@ -35,7 +35,8 @@ public partial class ModuleBattleEntity : ModuleEntity, BattleEntityInterface
         .GetValueOrDefault(string.Create(CultureInfo.InvariantCulture, $"{roomEntity.OrNone()?.Id}-{Id}"));
 
     /// <summary>
-    /// Frames for which an EMP stops the module. A broken one that still has hit points works again afterwards.
+    /// Frames for which the module stands still, after an EMP or between two uses of a beacon. A broken one that still
+    /// has hit points works again afterwards.
     /// </summary>
     public int PauseCount
     {
@@ -100,7 +101,7 @@ public partial class ModuleBattleEntity : ModuleEntity, BattleEntityInterface
     /// <summary>Destroys the module for good: nothing brings it back.</summary>
     public void DisableModulePermanently()
     {
-        // The end of an EMP mustn't set it off once more.
+        // The room isn't told that the module has recovered.
         var revive = reviveAction;
         reviveAction = null;
         PauseCount = 0;

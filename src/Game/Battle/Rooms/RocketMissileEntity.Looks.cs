@@ -5,7 +5,10 @@ namespace Quorvane.Game;
 
 public partial class RocketMissileEntity
 {
-    /// <summary>The pictures of missiles that leave smoke behind: those of a range, and one more.</summary>
+    /// <summary>
+    /// The pictures of missiles that leave smoke behind, if their template has particles: those of a range, and one
+    /// more.
+    /// </summary>
     private const int FirstSmoking = 1501, LastSmoking = 1599, OtherSmoking = 4896;
 
     private void ShowHeading()

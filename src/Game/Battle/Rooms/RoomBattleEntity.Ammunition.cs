@@ -69,7 +69,8 @@ public partial class RoomBattleEntity
     public virtual void HandleRemovedMissile(MissileEntity missile) { }
 
     /// <summary>
-    /// Gives the room back the item or the charge of a craft that has returned. The report counts it as used once more.
+    /// Gives the room back the item or the charge of a craft that has returned. The report counts a charge as used once
+    /// more.
     /// </summary>
     public void RestoreAmmo(QVBattleItem? item)
     {

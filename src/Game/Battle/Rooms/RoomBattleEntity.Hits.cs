@@ -42,7 +42,7 @@ public partial class RoomBattleEntity
         int Length(double value) => BattleMath.ToInt(value * damageMod);
     }
 
-    /// <summary>Destroys the room and its modules for good.</summary>
+    /// <summary>Destroys the room and its modules. The room can't be repaired then.</summary>
     public virtual void AffectedByBreach(int breachDuration)
     {
         // Far more than the room has.

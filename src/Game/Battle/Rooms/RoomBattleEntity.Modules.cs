@@ -103,7 +103,10 @@ public partial class RoomBattleEntity
         }
     }
 
-    /// <summary>Lets a trap that works again after an EMP notice an enemy who is already in the room.</summary>
+    /// <summary>
+    /// Asks a trap to go off at an enemy in the room when its EMP ends. It still counts as stopped at that moment, so
+    /// nothing happens.
+    /// </summary>
     public void ReviveModule(ModuleBattleEntity module)
     {
         if (module is not TrapModuleEntity) return;

@@ -31,7 +31,9 @@ public partial class RoomBattleEntity
         }
     }
 
-    /// <summary>Above 0 once the room is breached: no timer counts it down, so it stays out of action.</summary>
+    /// <summary>
+    /// Above 0 once the room is breached. No timer counts it down: only a collection's ability can end it.
+    /// </summary>
     public virtual int DisableCount
     {
         get;

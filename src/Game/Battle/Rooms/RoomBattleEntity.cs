@@ -32,7 +32,7 @@ public partial class RoomBattleEntity : RoomEntity, BattleEntityInterface
 
     public bool isSuperweapon { get; private set; }
 
-    /// <summary>Whether the room has power.</summary>
+    /// <summary>False once the room has lost its power, until it gets some again.</summary>
     public bool isWorking { get; set; } = true;
 
     /// <summary>A volley is under way.</summary>
@@ -44,7 +44,7 @@ public partial class RoomBattleEntity : RoomEntity, BattleEntityInterface
     [LivesWithOwner] public virtual RoomBattleEntity? TargetRoom { get; set; }
     [LivesWithOwner] public virtual RoomBattleEntity? DesiredTargetRoom { get; set; }
 
-    /// <summary>The room at which a hacker makes the next volley aim.</summary>
+    /// <summary>The hacker's room at which the next volley aims, or to which the next boarders are sent.</summary>
     [LivesWithOwner] public RoomBattleEntity? ForcedTargetRoom { get; set; }
 
     /// <summary>The frame of the last blast that was shown; −1 before the first.</summary>

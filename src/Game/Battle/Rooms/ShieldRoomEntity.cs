@@ -13,7 +13,7 @@ public partial class ShieldRoomEntity : ReloadRoomEntity
         Reload();
     }
 
-    /// <summary>Restores the shield. A room with a delay does so at the delay's start and at its end.</summary>
+    /// <summary>Restores the shield, also when the room's delay only begins.</summary>
     public override void RoomAction()
     {
         base.RoomAction();

@@ -144,7 +144,7 @@ public partial class WeaponRoomEntity : RoomBattleEntity
             TargetRoom = pick;
             return true;
         }
-        // Only the room that hides a cloaked ship can be a target.
+        // Of a ship that can't be aimed at, only the room that hides it can be a target.
         foreach (var room in EnemyShip.Rooms)
         {
             if (room.Room?.RoomType == RoomType.Stealth) TargetRoom = room;

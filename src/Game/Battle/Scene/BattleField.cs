@@ -22,7 +22,7 @@ public sealed partial class BattleField : Component
     [LivesWithOwner] public ShipBattleEntity defendingShipEntity { get; private set; } = null!;
     [LivesWithOwner] public StationEntity? Station { get; private set; }
 
-    /// <summary>The width of both ships and the space between them.</summary>
+    /// <summary>The width of the field: ample for both ships and the space between them.</summary>
     public int Width { get; private set; }
 
     /// <summary>
