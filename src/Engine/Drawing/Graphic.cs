@@ -47,7 +47,7 @@ public abstract class Graphic : PaintComponent, IMeasured
     /// <summary>Whether it keeps the pointer from what is under it on a canvas.</summary>
     public bool CatchesPointer { get; set; } = true;
 
-    /// <summary>The size that the graphic takes when none is set.</summary>
+    /// <summary>The size that the graphic takes when none is set, and there is room for this width.</summary>
     public abstract Vector2 NaturalSize(float width);
 
     public virtual bool Stretches => false;

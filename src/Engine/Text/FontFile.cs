@@ -106,6 +106,7 @@ internal sealed unsafe class FontFile : IGlyphSource
             if (comesInHalfSteps)
             {
                 // No smoothing: at a step and a half each line comes out two pixels wide, each gap one.
+                // Whole steps have none anyway.
                 foreach (ref var pixel in cover.AsSpan()) pixel = pixel > 100 ? (byte)255 : (byte)0;
             }
             return new GlyphPicture(left, top, width, height, cover);
@@ -151,14 +152,20 @@ internal sealed unsafe class FontFile : IGlyphSource
         {
             stbtt_vertex* corners;
             var count = stbtt_GetCodepointShape(info, letter, &corners);
-            for (var i = 0; i < count; i++)
+            try
             {
-                var isCurve = corners[i].type > 2;
-                if (isCurve) return 0;
-                common = Common(common, Math.Abs((int)corners[i].x));
-                common = Common(common, Math.Abs((int)corners[i].y));
+                for (var i = 0; i < count; i++)
+                {
+                    var isCurve = corners[i].type > 2;
+                    if (isCurve) return 0;
+                    common = Common(common, Math.Abs((int)corners[i].x));
+                    common = Common(common, Math.Abs((int)corners[i].y));
+                }
             }
-            if (count > 0) stbtt_FreeShape(info, corners);
+            finally
+            {
+                if (count > 0) stbtt_FreeShape(info, corners);
+            }
         }
         // A pixel font's grid is coarser than a thirtieth of a letter.
         return common * 30 >= Tall ? common : 0;

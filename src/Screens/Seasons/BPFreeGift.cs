@@ -14,7 +14,7 @@ public sealed class BPFreeGift : Component
     protected override void OnStart()
     {
         gift = SeasonManager.CurrentActiveSeasonDesign?.FreeGift;
-        Object.Active &= gift != null;
+        Object.Active = gift != null;
         if (gift == null) return;
         freeGiftImage.SetImageSprite(gift.GetSpriteForReward(), nativeSize: false);
         freeGiftText.Text = gift.GetOfferedName();

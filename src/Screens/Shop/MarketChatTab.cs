@@ -19,6 +19,8 @@ public sealed partial class MarketChatTab : ChatTab
     public InputField searchField = null!;
 
     private bool isInItemSearchMode, isLoading;
+
+    /// <summary>Counts all that is asked of the server, so that a late answer is known as one.</summary>
     private int itemSearchId;
 
     private bool isInQueryMode =>
@@ -74,7 +76,6 @@ public sealed partial class MarketChatTab : ChatTab
             ResearchManager.GetHighestCompletedResearchOfType(ResearchDesignType.TradeCapacity) != null;
         if (!marketPanel.Active)
         {
-            ToggleNoticeMessage("");
             noticeText.Text = "You need to research {0} in the Laboratory before you can access the Market.".Filled(
                 $"<color=lime>{ResearchManager.GetResearchDesignById(GateResearch)?.ResearchName}</color>");
             return;

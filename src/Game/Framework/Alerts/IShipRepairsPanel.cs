@@ -1,7 +1,6 @@
 namespace Quorvane.Game;
 
-// Panels of single features that the alert hub shows.
-
+/// <summary>The repairs, as the alert hub shows and closes them.</summary>
 public interface IShipRepairsPanel
 {
     void ShowShipRepairsPanel(Action newCloseAction);

@@ -1,6 +1,6 @@
 namespace Quorvane.Game;
 
-/// <summary>A player's login through an account elsewhere. Its tokens stay on the server.</summary>
+/// <summary>A player's login through an account elsewhere, with its tokens: it belongs into no reply.</summary>
 public class UserLogin : QVObject
 {
     public int UserLoginId { get; set; }

@@ -56,7 +56,7 @@ internal static class MatchActions
             .LastOrDefault(battle => battle.AttackingUserId == opponent && battle.CanBeRevenged));
     }
 
-    /// <summary>Shows the enemy in a mission; paid once for each battle.</summary>
+    /// <summary>Pays for a look at a mission's enemy, once for each battle.</summary>
     [Action("/BattleService/ScanBattle")]
     public static Reply Scan(Ask ask)
     {

@@ -8,8 +8,10 @@ internal static class Lots
 {
     private const int Size = 25;
 
-    private static readonly Dictionary<LotKind, Action<Ask, Lot, int, int>> Payers =
-        Marked.All<PaysAttribute, Action<Ask, Lot, int, int>>()
+    private delegate void Payer(Ask ask, Lot lot, int player, int rank);
+
+    private static readonly Dictionary<LotKind, Payer> Payers =
+        Marked.All<PaysAttribute, Payer>()
             .SelectMany(static payer => payer.Method.GetCustomAttributes(typeof(PaysAttribute), inherit: false)
                 .Cast<PaysAttribute>().Select(pays => (pays.Kind, payer))).ToDictionary();
 
