@@ -105,7 +105,7 @@ internal static class FightAims
         {
             var (pair, order, seed) =
                 (at / FewBattles / Orders.Length, at / FewBattles % Orders.Length, at % FewBattles + 1);
-            var battle = session.Captains.Fight(Unruly(pairs[pair].Attacker), new XElement(pairs[pair].Defender), seed,
+            var battle = session.Captains.Fight(Unruly(pairs[pair].Attacker), pairs[pair].Defender, seed,
                 BattleSession.Date);
             if (Commander.Fight(battle, Orders[order].Aim, Orders[order].SendsCrew).Result.Outcome
                     == OutcomeType.AttackerWon)

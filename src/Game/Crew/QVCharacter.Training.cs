@@ -22,6 +22,10 @@ public partial class QVCharacter
         }
     }
 
+    /// <summary>
+    /// The same points. Only <see cref="TrainingDataString"/> is stored and sent: what changes in the list alone is
+    /// lost.
+    /// </summary>
     [NotXml] public List<Training> TrainingData { get; set; } = [];
 
     public TrainingDesign? TrainingDesign => Designs.Find<TrainingDesign>(TrainingDesignId);

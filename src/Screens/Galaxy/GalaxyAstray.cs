@@ -20,7 +20,7 @@ public sealed class GalaxyAstray : Component
 
     protected override void OnStart()
     {
-        // The last picture is never drawn, which is intended.
+        // Any picture but the last: this is intended.
         spriteIndex = Random.Shared.Next(Kinds - 1);
         picture.SetImageSprite(SpriteDesign.ByKey(spriteKeys[spriteIndex]));
         GalaxySystemIndicator.OnTap(Object, this, picture, () => onAstrayHit?.Invoke());

@@ -38,7 +38,7 @@ internal sealed record Duel(XElement Attacker, XElement Defender, IReadOnlyList<
     {
         var duels = new Duel[pairs.Count];
         SideBySide.Run(pairs.Count, (session, at) =>
-            duels[at] = Fight(session, new XElement(pairs[at].Attacker), new XElement(pairs[at].Defender), battles));
+            duels[at] = Fight(session, pairs[at].Attacker, pairs[at].Defender, battles));
         return duels;
     }
 

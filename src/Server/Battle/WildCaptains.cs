@@ -11,7 +11,7 @@ namespace Quorvane.Server;
 /// <param name="file">The captains' file. Its common rules stand behind those made by chance.</param>
 internal sealed class WildCaptains(int seed, XElement file)
 {
-    private const int Always = 1, LiftDesign = 8, MostLevel = 30, ItemIdsOfEach = 100_000,
+    private const int Always = 1, LiftDesign = 8, MostLevel = 29, ItemIdsOfEach = 100_000,
         Storey = 2, CellsToReactor = 14;
 
     private static readonly List<RoomType> Weapons = [RoomType.Laser, RoomType.Cannon, RoomType.Missile];
@@ -49,14 +49,15 @@ internal sealed class WildCaptains(int seed, XElement file)
     {
         foreach (var design in DesignTables.ItemDesigns.All)
         {
-            if (!IsTakenAlong(design)) continue;
+            if (!DrawsAlong(design)) continue;
             id++;
             yield return new XElement("Item", new XAttribute("ItemId", id),
                 new XAttribute("ItemDesignId", design.ItemDesignId), new XAttribute("Quantity", random.Next(1, 20)));
         }
     }
 
-    private bool IsTakenAlong(ItemDesign design)
+    /// <summary>Draws whether an item comes along. Ammunition and what revives crew always does.</summary>
+    private bool DrawsAlong(ItemDesign design)
     {
         if (design.ItemType is ItemType.Missile or ItemType.Craft or ItemType.Android) return true;
         if (design.ItemSubType == ItemSubType.Revive) return true;
@@ -85,6 +86,7 @@ internal sealed class WildCaptains(int seed, XElement file)
             {
                 if (space == 1 || random.Next(12) == 0)
                 {
+                    // All rooms lower than a storey are one cell wide. A wider one would overlap the next.
                     yield return Room(DrawRoom(d => d.Rows < Storey).RoomDesignId, row, column);
                     yield return Room(DrawRoom(static d => d.RoomType == RoomType.Corridor).RoomDesignId, row + 1,
                         column);
@@ -139,7 +141,7 @@ internal sealed class WildCaptains(int seed, XElement file)
         collection = design.CollectionDesignId;
         return new XElement("Character", new XAttribute("CharacterDesignId", design.CharacterDesignId), new XAttribute(
             "CharacterName", string.Create(CultureInfo.InvariantCulture, $"{design.CharacterDesignName} {number}")),
-            new XAttribute("Level", random.Next(CharacterManager.SuperPowerLevel - 2, MostLevel)),
+            new XAttribute("Level", random.Next(CharacterManager.SuperPowerLevel - 2, MostLevel + 1)),
             new XAttribute("StaminaImprovement", random.Next(20)),
             new XAttribute("ItemIds", Some(items, subType: null, most: 2)),
             Rules("CharacterAction", random.Next(5), ["Crew"], ActionTypeCategory.Target,

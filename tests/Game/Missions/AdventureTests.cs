@@ -11,6 +11,7 @@ public sealed class AdventureTests : FightFixture, IAdventureStage
     private readonly List<Action> later = [];
     private readonly List<AdventureSpot> walks = [];
     private bool takesTime;
+    private bool waits;
     private AdventureBattle battle = null!;
 
     SceneObject IAdventureStage.Field => Own.Object;
@@ -27,7 +28,11 @@ public sealed class AdventureTests : FightFixture, IAdventureStage
         arrived?.Invoke();
     }
 
-    void IAdventureStage.BeginTurn(CharacterAdventureEntity figure) { }
+    void IAdventureStage.BeginTurn(CharacterAdventureEntity figure)
+    {
+        if (waits) battle.Wait(figure);
+    }
+
     void IAdventureStage.FeedbackHit(CharacterAdventureEntity figure, string text) => hits.Add(text);
     void IAdventureStage.End(OutcomeType outcome) => hits.Add($"{outcome}");
 
@@ -43,6 +48,21 @@ public sealed class AdventureTests : FightFixture, IAdventureStage
         var count = 0;
         while (!figure.AdventureCheck()) count++;
         Assert.Equal(frames, count);
+    }
+
+    [Theory]
+    [InlineData(true), InlineData(false)]
+    public void The_frame_in_which_a_turn_ends_counts_towards_the_next(bool atOnce)
+    {
+        waits = atOnce;
+        var (figure, _) = Meet(Person(walk: 4, run: 4));
+        for (var i = 0; i <= 20; i++) battle.Tick();
+        if (!atOnce)
+        {
+            battle.Wait(figure);
+            battle.Tick();
+        }
+        Assert.Equal(1 / 20f, figure.CurrentActionProgress);
     }
 
     [Fact]

@@ -10,7 +10,7 @@ public static class Teleportation
 
     /// <summary>
     /// Sends a crew member to the other ship, unless that keeps boarders out. Without a room the crew member's own
-    /// ability sends it.
+    /// ability sends it. False if it is kept out, and also if it is aboard by now but there is no cell for it.
     /// </summary>
     public static bool TeleportToShip(this BattleFrameController frames, ShipBattleEntity sentShip,
         CharacterBattleEntity crew, TeleportRoomEntity? teleportRoomEntity)
@@ -57,7 +57,8 @@ public static class Teleportation
     }
 
     /// <summary>
-    /// Brings a boarder home to a working teleporter. Without one, the crew member only remembers its target.
+    /// Brings a boarder home to the working teleporter nearest to its target. Without one, the crew member only
+    /// remembers the target; while its own ship is cloaked, nothing happens.
     /// </summary>
     public static bool RetrieveToShip(this BattleFrameController frames, ShipBattleEntity sentShip,
         CharacterBattleEntity crew, RoomBattleEntity? targetRoomEntity, Grid? targetGrid)

@@ -64,7 +64,7 @@ public partial class ShipBattleEntity
             isTargetingAnotherShip: crew.OwnerId != room.OwnerId);
     }
 
-    /// <summary>Sends a boarder home if its target is a room of its own side.</summary>
+    /// <summary>Sends a boarder home if its target is a room of its own side. False if it stays.</summary>
     public bool CheckRetrieveToOriginalShip(CharacterBattleEntity crew, RoomBattleEntity? room, Grid? returnGrid) =>
         crew.IsOnAnotherShip && room != null && crew.OwnerId == room.OwnerId
         && Frames.RetrieveToShip(this, crew, room, returnGrid);

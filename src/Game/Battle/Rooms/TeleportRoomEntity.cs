@@ -1,9 +1,12 @@
 namespace Quorvane.Game;
 
-/// <summary>Sends boarders to the enemy.</summary>
+/// <summary>
+/// Sends boarders to the enemy. The design's MinRange is the fewest that must be waiting, its Range the most that leave
+/// at once; a Range of 0 sets no limit.
+/// </summary>
 public partial class TeleportRoomEntity : ReloadRoomEntity
 {
-    /// <summary>The cell from which crew is sent.</summary>
+    /// <summary>The cell from which crew is sent, and where it arrives when it is brought home.</summary>
     public Grid? teleportGrid => Room is { } record && RoomDesign is { } design
         ? CellAt(Cells, record.Column + design.Columns / 2, record.Row + 1)
         : null;

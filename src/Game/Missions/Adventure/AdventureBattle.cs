@@ -20,8 +20,10 @@ public sealed partial class AdventureBattle(IAdventureStage stage, AdventureWave
     /// <summary>The place in the frame at which it goes on.</summary>
     private int next;
 
-    /// <summary>Whether a turn has ended that interrupted the frame.</summary>
-    private bool isResumed;
+    /// <summary>
+    /// Whether a turn has ended whose frame doesn't count towards the next one yet. Turns that end at once set it, too.
+    /// </summary>
+    private bool hasTurnEnded;
     private bool isOver;
 
     /// <summary>The speed of adventures: 1, 2, 3 or 5.</summary>
@@ -68,13 +70,13 @@ public sealed partial class AdventureBattle(IAdventureStage stage, AdventureWave
     /// <summary>Runs a frame, or the rest of one that a turn has interrupted.</summary>
     private void RunFrame()
     {
-        if (next == 0 && !isResumed) frame = [.. battleCharacterEntities];
+        if (next == 0 && !hasTurnEnded) frame = [.. battleCharacterEntities];
         for (; next < frame.Length; next++)
         {
-            if (!isResumed && !RunStep(frame[next])) return;
+            if (!hasTurnEnded && !RunStep(frame[next])) return;
             // The frame in which a turn ended counts towards the next turn.
-            if (isResumed) frame[next].AdventureCheck();
-            isResumed = false;
+            if (hasTurnEnded) frame[next].AdventureCheck();
+            hasTurnEnded = false;
             if (LivingEnemyCharacters().Count > 0 && LivingPlayerCharacters().Count > 0) continue;
             next = 0;
             if (!BattleEnded()) StartTransitionToNextEnemyWave();
@@ -116,7 +118,7 @@ public sealed partial class AdventureBattle(IAdventureStage stage, AdventureWave
     {
         figure.AdventureRestartActionTimer();
         currentTurnCharacter = null;
-        isResumed = true;
+        hasTurnEnded = true;
         stage.EndTurn(figure);
     }
 

@@ -5,7 +5,7 @@ namespace Quorvane.Server;
 /// <summary>Battles as the server keeps them: whole ones for all, and a line in the log of each side.</summary>
 internal static class Fights
 {
-    private const int LongestLog = 100, MostSeed = 30_000, HazardsFrom = 200, HazardEvery = 3;
+    private const int LongestLog = 100, MostSeed = 29_999, HazardsFrom = 200, HazardEvery = 3;
 
     /// <summary>The longest time for which others wait for a battle's report.</summary>
     public static readonly TimeSpan Longest = TimeSpan.FromMinutes(4);
@@ -27,7 +27,7 @@ internal static class Fights
     /// <summary>A new battle, without an opponent yet.</summary>
     public static QVBattle New(Ask ask, BattleType type) => new()
     {
-        BattleId = ask.World.NextId<QVBattle>(), RandomSeed = ask.Random.Next(1, MostSeed), BattleDate = ask.Now,
+        BattleId = ask.World.NextId<QVBattle>(), RandomSeed = ask.Random.Next(1, MostSeed + 1), BattleDate = ask.Now,
         BattleType = type, OutcomeType = OutcomeType.Waiting, AttackingUserId = ask.PlayerId,
     };
 
