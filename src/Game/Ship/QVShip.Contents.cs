@@ -112,7 +112,8 @@ public partial class QVShip
 
     public virtual void DeleteParentItem(QVItem item, bool deleteAnyType)
     {
-        // The place stays empty; whoever reads the items passes over it.
+        // The place stays empty, which some readers of the items don't expect. The player's ship and ships in battle
+        // take the item out instead.
         if (PlaceOfParent(item) is var place and >= 0 && (deleteAnyType || item.ItemDesign?.IsAmmo == true))
             Items[place] = null!;
     }
