@@ -45,9 +45,9 @@ public sealed class Trail : Graphic
             if (step <= 0) continue;
             var side = new Vector2(a.Y - b.Y, b.X - a.X) / step / 2;
             var (oldShare, newShare) = (Share(way[i - 1].Time), Share(way[i].Time));
-            var (low, high) = (side * Width(oldShare), side * Width(newShare));
-            quads.Add(texture: null, Corner(a - low, oldShare), Corner(b - high, newShare),
-                Corner(b + high, newShare), Corner(a + low, oldShare));
+            var (oldHalf, newHalf) = (side * Width(oldShare), side * Width(newShare));
+            quads.Add(texture: null, Corner(a - oldHalf, oldShare), Corner(b - newHalf, newShare),
+                Corner(b + newHalf, newShare), Corner(a + oldHalf, oldShare));
         }
 
         float Share(double time) => (float)Math.Clamp((now - time) / Life, 0, 1);

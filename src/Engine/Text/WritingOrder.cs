@@ -7,7 +7,10 @@ internal static class WritingOrder
 {
     private const string Open = "([{<«", Close = ")]}>»";
 
-    /// <summary>Marks which letters run against the others. False when all run from left to right.</summary>
+    /// <summary>
+    /// Marks which letters run against the others. False when there is nothing to arrange: all run from left to right,
+    /// or joined forms show that they already stand in the order of drawing.
+    /// </summary>
     public static bool Mark(Span<Letter> letters)
     {
         var found = false;

@@ -29,8 +29,8 @@ public abstract class QVObject
         XmlReading.Write(writer => XmlPlan.Of(GetType()).Write(writer, this, XmlPlan.Of(GetType()).RootName));
 
     /// <summary>
-    /// The record as XML text, as a world keeps it: without values that a new record has, too, and without lists whose
-    /// records are kept in rows of their own.
+    /// The record as XML text, as a world keeps it: without the values 0, false and "" where a new record has the same,
+    /// and without lists whose records are kept in rows of their own.
     /// </summary>
     public string SerializeInShort() => XmlReading.Write(writer =>
         XmlPlan.Of(GetType()).Write(writer, this, XmlPlan.Of(GetType()).RootName, inShort: true));

@@ -88,7 +88,10 @@ public partial class QVShip
             wearer.EquippedItems = wearer.EquippedItems.FindAll(worn => worn.ItemId != item.ItemId);
     }
 
-    /// <summary>Takes an item's new values. Only the player's ship takes new items.</summary>
+    /// <summary>
+    /// Takes an item's new values. A new item is an error here, though it takes the place of what it was made from:
+    /// only the player's ship takes new ones.
+    /// </summary>
     public virtual QVItem? AddItemToShip(QVItem item)
     {
         if (GetItemByItemId(item.ItemId) is { } held)
@@ -109,7 +112,8 @@ public partial class QVShip
 
     public virtual void DeleteParentItem(QVItem item, bool deleteAnyType)
     {
-        // The place stays empty; whoever reads the items passes over it.
+        // The place stays empty, which some readers of the items don't expect. The player's ship and ships in battle
+        // take the item out instead.
         if (PlaceOfParent(item) is var place and >= 0 && (deleteAnyType || item.ItemDesign?.IsAmmo == true))
             Items[place] = null!;
     }

@@ -38,7 +38,7 @@ public sealed class CharacterStatsPanel : Component, ICrewStatsPanel
             ShowDesign(design);
             return;
         }
-        Name(crew.ShownName, crew.CharacterDesign);
+        ShowHead(crew.ShownName, crew.CharacterDesign);
         levelText.Text = Line("LVL", crew.Level);
         // The highest HP is given in hundredths.
         leftText.Text = Lines(("HP", crew.MaxHp / 100), ("ATK", stats.ATK), ("RPR", stats.RPR), ("ABL", stats.ABL),
@@ -50,7 +50,7 @@ public sealed class CharacterStatsPanel : Component, ICrewStatsPanel
     /// <summary>Shows what a kind of crew can do, from the first level to the last.</summary>
     public void ShowDesign(CharacterDesign design)
     {
-        Name(design.CharacterDesignName, design);
+        ShowHead(design.CharacterDesignName, design);
         levelText.Text = Line("LVL", $"1/{design.MaxCharacterLevel}");
         leftText.Text = Lines(("HP", $"{design.Hp}/{design.FinalHp}"),
             ("ATK", Range(design.Attack, design.FinalAttack)), ("RPR", Range(design.Repair, design.FinalRepair)),
@@ -90,7 +90,7 @@ public sealed class CharacterStatsPanel : Component, ICrewStatsPanel
         Object.Position += camera.ToWorld(seen, Object.Position.Z) - camera.ToWorld(low, Object.Position.Z);
     }
 
-    private void Name(string name, CharacterDesign? design)
+    private void ShowHead(string name, CharacterDesign? design)
     {
         nameText.Text = name;
         nameText.Color = (design?.Rarity ?? Rarity.Common).RarityColor();

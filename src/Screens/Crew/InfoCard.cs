@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>A small card: icon, caption, name; a tap explains it.</summary>
+/// <summary>A small card: icon, caption, name. A tap explains it, or opens the collection that it names.</summary>
 public sealed class InfoCard : Component
 {
     private static readonly Color Asleep = new(0.5f, 0.5f, 0.5f);

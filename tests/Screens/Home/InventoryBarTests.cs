@@ -116,6 +116,20 @@ public sealed class InventoryBarTests : IDisposable
         Assert.Equal((true, place), (choices.ActiveInScene, choices.AnchoredPosition));
     }
 
+    [Fact]
+    public void The_button_for_a_tabs_order_clicks_and_opens_the_choices()
+    {
+        var heard = ((SilentSound)SoundPlayer.Current.Device).Played;
+        foreach (var (tab, page) in ((InventoryPage[])[bar.crew, bar.rooms, bar.items]).Index())
+        {
+            Click(bar.inventoryButtonsFrame.buttons[tab].Object);
+            heard.Clear();
+            Click(page.FilterButton.Object);
+            Assert.Equal(["Click.ogg"], heard);
+            Assert.True(bar.inventoryFilterPanel.dropdownListContainer.ActiveInScene);
+        }
+    }
+
     [Theory]
     [InlineData(0)]
     [InlineData(1)]

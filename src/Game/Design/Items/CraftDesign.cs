@@ -23,7 +23,9 @@ public partial class CraftDesign : QVObject
     /// <summary>The distance at which it reaches its target.</summary>
     public int AttackRange { get; set; }
 
-    /// <summary>The time between two attacks of each of its crafts.</summary>
+    /// <summary>
+    /// The time between two attacks of each of its crafts. What a buffer does for others lasts as long.
+    /// </summary>
     public int Reload { get; set; }
     public int SpriteId { get; set; }
     public int MissileDesignId { get; set; }

@@ -27,7 +27,10 @@ public partial class ItemDesign : QVObject
     public int Rank { get; set; }
     public int MinRoomLevel { get; set; }
 
-    /// <summary>The time in seconds that a room takes for one.</summary>
+    /// <summary>
+    /// The time in seconds that a room takes for one. For an item that gives immunity it is the pause before the next
+    /// one can be used.
+    /// </summary>
     public int BuildTime { get; set; }
     public int RootItemDesignId { get; set; }
 
@@ -104,11 +107,17 @@ public partial class ItemDesign : QVObject
     [XmlName("Content")] public string ContentString { get; set; } = "";
     [XmlName("Metadata")] public string MetadataString { get; set; } = "";
 
-    /// <summary>Modules with more than 0 take damage in place of their room. The lowest number comes first.</summary>
+    /// <summary>
+    /// Modules with more than 0 take damage in place of their room, the lowest number first. The blender lists items of
+    /// the same kind by it.
+    /// </summary>
     public int Priority { get; set; }
     public string RequirementString { get; set; } = "";
 
-    /// <summary>The most that a player can own; 0 sets no limit.</summary>
+    /// <summary>
+    /// The most up to which merchants and the drop ship sell it; 0 sets no limit. Reward stores heed it only in offers
+    /// with a limit of their own. In the day's limited offer it counts as in <see cref="RoomDesign.MaxCount"/>.
+    /// </summary>
     public int MaxCount { get; set; }
     public int SituationDesignId { get; set; }
 

@@ -11,7 +11,9 @@ public partial class MissionDesign : QVObject
     /// <summary>The highest ship level that may play it. It must be given: with 0 nobody may.</summary>
     public int MaxShipLevel { get; set; }
 
-    /// <summary>0 sets no limit.</summary>
+    /// <summary>
+    /// 0 sets no limit. A mission that has one, and can be played again, counts as a mission of the day in tasks.
+    /// </summary>
     public int MaxAttemptsPerDay { get; set; }
 
     /// <summary>Whether it can't be played again by who has completed it.</summary>

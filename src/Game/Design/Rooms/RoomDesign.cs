@@ -56,11 +56,14 @@ public partial class RoomDesign : QVObject
     [XmlName("MaxPowerGenerated")] public int ServerMaxPowerGenerated { get; set; }
 
     /// <summary>
-    /// The most that lies in the room. <see cref="GetManCapacityTitleText"/> tells where it is something else.
+    /// The most that lies in the room, or the space in its queue for ammunition. <see cref="GetManCapacityTitleText"/>
+    /// tells where it is something else.
     /// </summary>
     public int ManufactureCapacity { get; set; }
 
-    /// <summary>What the room makes in a second.</summary>
+    /// <summary>
+    /// What the room makes in a second: goods, charges that grow back, or percent of what a starbase's printer makes.
+    /// </summary>
     public float ManufactureRate { get; set; }
     public ItemType ManufactureType { get; set; }
     public int Level { get; set; }
@@ -84,7 +87,7 @@ public partial class RoomDesign : QVObject
     public bool FlipOnEnemyShip { get; set; }
     public int RootRoomDesignId { get; set; }
 
-    /// <summary>The price of one charge.</summary>
+    /// <summary>The price of one charge, or of one unit of a reactor's fuel. Reactors without it burn none.</summary>
     public string RefillCostString { get; set; } = "";
 
     /// <summary>The armour: 100 halves the damage, 300 leaves a quarter.</summary>
@@ -98,7 +101,9 @@ public partial class RoomDesign : QVObject
     /// <summary>The stat by which crew makes the room better; of a wall, what it strengthens.</summary>
     public EnhancementType EnhancementType { get; set; }
 
-    /// <summary>The pause after a volley, in steps of the battle.</summary>
+    /// <summary>
+    /// The pause after the room has acted, in steps of the battle. That of a weapon begins with a volley's first shot.
+    /// </summary>
     public int CooldownTime { get; set; }
 
     /// <summary>
@@ -117,7 +122,8 @@ public partial class RoomDesign : QVObject
     /// <summary>
     /// What tells rooms of a type apart: an <see cref="AntiTeleportRoomVariant"/>, the stat that a reviver changes, or
     /// what a booster helps: 0 all rooms, 1 lasers and cannons, else only this <see cref="RoomType"/>. Crafts of a
-    /// hangar with 1 appear at their goal at once. A debuffer needs 0.
+    /// hangar with 1 appear at their goal at once. A debuffer needs 0. A trap with 1 is said to stun, but hurts
+    /// like the others.
     /// </summary>
     public int RoomVariantType { get; set; }
 }

@@ -146,6 +146,7 @@ public sealed class InventoryBar : HomePart
         inventoryNotificationText.Text = noticeString;
     }
 
+    // Templates call the first operation that takes as many arguments: what the buttons need stands before the other.
     public void ShowFilterPanel(int filterType)
     {
         SoundManager.Instance.PlaySound("Click.ogg");
@@ -286,16 +287,16 @@ public sealed class InventoryBar : HomePart
         for (var i = 0; i < shown.Count; i++)
         {
             var isAlone = shown.Count == 1;
-            var (side, key, pressedKey, place) = (0, "MainMenuMiddleInventoryButton",
+            var (lean, key, pressedKey, place) = (0, "MainMenuMiddleInventoryButton",
                 "MainMenuMiddleInventoryButtonStandard", "middle");
             if (i == 0 && !isAlone)
-                (side, key, pressedKey, place) = (5, "newMenuCharacterButton", "newMenuCharacterButton", "left");
+                (lean, key, pressedKey, place) = (5, "newMenuCharacterButton", "newMenuCharacterButton", "left");
             else if (i == shown.Count - 1 && !isAlone)
-                (side, key, pressedKey, place) = (-5, "newMenuRoomButton", "newMenuRoomButton", "right");
+                (lean, key, pressedKey, place) = (-5, "newMenuRoomButton", "newMenuRoomButton", "right");
             shown[i].Get<Image>().SetImageSprite(SpriteDesign.ByKey(key + "Active"));
             shown[i].HighlightedSprite = Sprites.Current.Find($"hud.tab.{place}.highlighted");
             shown[i].PressedSprite = SpriteDesign.ByKey(pressedKey)?.EngineSprite;
-            shown[i].Object.Children[0].AnchoredPosition = new Vector2(side, 0);
+            shown[i].Object.Children[0].AnchoredPosition = new Vector2(lean, 0);
         }
         if (shown.Count == 0 || Tabs.Any(tab => tab.Page == open && !tab.Button.Object.Active)) HideInventory();
     }
