@@ -4,8 +4,7 @@ using System.Numerics;
 namespace Quorvane.Engine;
 
 /// <summary>
-/// Sprites by key: those that come with the program, from sheets (a picture and a list of places in it), and those of
-/// further sources.
+/// The sprites that come with the program, by key. They lie on sheets: a picture and a list of places in it.
 /// </summary>
 public sealed class Sprites
 {

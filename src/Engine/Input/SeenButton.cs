@@ -2,7 +2,7 @@ namespace Quorvane.Engine;
 
 /// <summary>
 /// A mouse button as frames see it: down for a frame at least for each press,
-/// and up for one between two of them, however quickly the finger was.
+/// and up for one between two of them, however quick the finger was.
 /// </summary>
 public sealed class SeenButton
 {

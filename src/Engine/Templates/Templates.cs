@@ -81,7 +81,9 @@ public sealed class Templates
         }
     }
 
-    /// <summary>True while the template's file is being read: a use of it found then would make it hold itself.</summary>
+    /// <summary>
+    /// True while the template's file is being read: a use of it found then would make it hold itself.
+    /// </summary>
     internal bool IsReading(Template template) => reading.Contains(template.Path);
 
     internal void Tell(XObject at, string mistake)

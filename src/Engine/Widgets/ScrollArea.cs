@@ -6,6 +6,7 @@ public enum ScrollEnds { Clamped, Elastic, Unrestricted }
 
 /// <summary>
 /// Moves a content that is larger than the area itself. Positions run from 0 to 1; vertically 1 is the top.
+/// Where all of the content fits they are 0.
 /// </summary>
 public class ScrollArea : Component, IPointerTarget, IHasContent
 {

@@ -17,6 +17,8 @@ public partial class QVUser : QVObject
     public int FacebookFriendCount { get; set; }
     public GenderType GenderType { get; set; }
     public RaceType RaceType { get; set; }
+
+    /// <summary>Vorazir; for a starbase's account its supplies.</summary>
     public int Credits { get; set; }
     public string ProfileImageUrl { get; set; } = "";
     public int Trophy { get; set; }
@@ -141,6 +143,10 @@ public partial class QVUser : QVObject
     public UserSeason? UserSeason { get; set; }
     [XmlName("TaskRerollCount")] public int ServerTaskRerollCount { get; set; }
     public LeagueType LeagueType { get; set; }
+
+    /// <summary>
+    /// Battles of the legendary league alone, see <see cref="LegendaryBattlesToday"/>. Opting out uses up a day's.
+    /// </summary>
     public int DailyPVPAttacks { get; set; }
     public List<int> UnlockedSkinKeys { get; set; } = [];
     public int RewardsCollectableAmount { get; set; }

@@ -5,14 +5,16 @@ namespace Quorvane.Game;
 /// <summary>All messages between players, and from the server.</summary>
 public sealed partial class MessageManager : SingletonManager<MessageManager>
 {
-    /// <summary>Raised with each new message, and whether it was pushed.</summary>
+    /// <summary>
+    /// Raised with each new message, and whether it came unasked: pushed, or with the reply to another call.
+    /// </summary>
     [PerSession(From = nameof(NewMessages))]
     public static partial Signal<(QVMessage Message, bool IsPusher)> newMessageDelegate { get; }
 
     /// <summary>Raised when a list of this type has arrived.</summary>
     [PerSession(From = nameof(NewTypes))] public static partial Signal<MessageType> messagesUpdatedDelegate { get; }
 
-    /// <summary>Raised with a new friend, or with null if the whole list is new.</summary>
+    /// <summary>Raised with a new friend or request, or with null after any other change of the list.</summary>
     [PerSession(From = nameof(NewFriends))] public static partial Signal<QVFriend?> newFriendDelegate { get; }
 
     /// <summary>Raised with the user id of a friend who isn't one any more.</summary>

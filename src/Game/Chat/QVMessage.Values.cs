@@ -14,7 +14,7 @@ public partial class QVMessage
     /// <summary>The sender's picture, as others see it.</summary>
     public SpriteDesign? Face => Designs.Find<SpriteDesign>(UserSpriteId) ?? QVUser.HeadOf(UserId);
 
-    /// <summary>Whether the message has goods that can be collected, or were.</summary>
+    /// <summary>Whether the message has goods that are still to be collected.</summary>
     public bool IsReward => MessageType == MessageType.System
         && (ActivityType == ActivityType.Reward
             || ActivityType == ActivityType.None && !string.IsNullOrWhiteSpace(Argument));

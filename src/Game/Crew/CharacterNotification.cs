@@ -2,7 +2,10 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>An icon and a countdown above a crew member. It goes on counting while it is hidden.</summary>
+/// <summary>
+/// An icon and a countdown above a crew member. Time runs on while it is hidden, but an end is only told when it is
+/// shown again.
+/// </summary>
 public sealed class CharacterNotification : Component
 {
     private DateTime lastEndDate;

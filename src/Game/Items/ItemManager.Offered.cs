@@ -40,7 +40,7 @@ public partial class ItemManager
         DesignTables.ItemDesigns.All.Where(roomDesign.Builds)
             .Aggregate(0, static (least, design) => least == 0 ? design.ItemSpace : Math.Min(least, design.ItemSpace));
 
-    /// <summary>The kind at an index. The kinds are numbered without gaps, from 1.</summary>
+    /// <summary>The kind at an index, which leaves out the gaps between the kinds' own numbers; 0 is none.</summary>
     public static ItemSubType SubTypeEnumForIndex(int index) => SubTypes.ElementAtOrDefault(index);
 
     public static int SequentialIndexForSubType(ItemSubType subType) => Math.Max(0, Array.IndexOf(SubTypes, subType));

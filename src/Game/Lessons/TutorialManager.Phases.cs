@@ -36,7 +36,7 @@ public static partial class TutorialManager
     [PerSession] private static partial TutorialPhase? phase { get; set; }
     [PerSession] private static partial int currentDescriptionIndex { get; set; }
 
-    /// <summary>The last line stands there: the next step may begin.</summary>
+    /// <summary>The last line stands there, or the step is over: the next one may begin.</summary>
     [PerSession] private static partial bool isCurrentPhaseEnd { get; set; }
 
     /// <summary>A line that is only to be read waits for a tap, also when the next thing is there already.</summary>
@@ -45,7 +45,7 @@ public static partial class TutorialManager
     /// <summary>At most one step begins in a frame.</summary>
     [PerSession] private static partial bool updatedThisFrame { get; set; }
 
-    /// <summary>The phase has just begun: a tap that was meant for something else doesn't count.</summary>
+    /// <summary>A phase or a tip has just come up: a tap that was meant for something else doesn't count.</summary>
     [PerSession] private static partial bool freshInPhase { get; set; }
 
     /// <summary>What the step asks to press has gone: the step begins anew once it is there again.</summary>

@@ -48,7 +48,10 @@ public partial class QVRoom : QVObject
     public int Manufactured { get; set; }
     public int UpgradeRoomDesignId { get; set; }
 
-    /// <summary>Stored resource, charges or loaded crafts.</summary>
+    /// <summary>
+    /// Fuel or charges; a recycling room's points; how often a starbase's printer can still be used.
+    /// What a store holds lies in the ship's items.
+    /// </summary>
     public int CapacityUsed { get; set; }
     public int TargetRoomId { get; set; }
     public int TargetCraftId { get; set; }

@@ -21,7 +21,9 @@ public partial class RoomEntity : GameEntity
     /// <summary>The design to show where there is no record of a room, as on a card of the inventory.</summary>
     public RoomDesign? inventoryRoomDesign;
 
-    /// <summary>The crew members who stand in it; they enter and leave by themselves.</summary>
+    /// <summary>
+    /// The crew members who belong in it. Whoever moves one keeps the list. Rooms in battle have another of this name.
+    /// </summary>
     public List<CharacterEntity> friendlyCharactersInRoom = [];
     public List<ModuleEntity> modules = [];
 

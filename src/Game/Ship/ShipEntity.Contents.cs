@@ -6,7 +6,7 @@ namespace Quorvane.Game;
 /// <summary>Rooms and crew on the ship.</summary>
 public partial class ShipEntity
 {
-    /// <summary>In whole units. Only battles set it; elsewhere each reactor gives as much as it has hit points.</summary>
+    /// <summary>In whole units. Only battles set it; elsewhere a reactor gives as much as it has hit points.</summary>
     public virtual int TotalPowerGenerated
     {
         get => roomEntities.Where(static room =>
