@@ -48,7 +48,10 @@ public partial class GalaxyManager
             .ThenBy(static found => found.Seconds).Select(static found => found.Marker), markerLimit);
     }
 
-    /// <summary>The seconds in which the player's ship could be there.</summary>
+    /// <summary>
+    /// The seconds in which the player's ship could be there. They don't tell whether there is a way: without one they
+    /// are -1, or on a journey those to its next star, less one.
+    /// </summary>
     public static double GetEstimateTravelTime(int starSystemId)
     {
         Log.Info(DebugMethodCall.DoMethodCallingCount(nameof(GetEstimateTravelTime)));

@@ -47,6 +47,10 @@ public partial class QVSystemMarker
     }
 
     public bool IsCollected => IsGlobalMarker && UserMarker is { } own ? own.IsCollected : IsCollectedLocal;
+    /// <summary>
+    /// Whether the player has a share in beating the ship, or the marker is a trader. Of ore and all others it says
+    /// nothing.
+    /// </summary>
     public bool IsCollectable => MarkerType == MarkerType.MerchantShip || UserMarker?.MarkerProgressValue > 0;
     public int PurchaseFlags => IsGlobalMarker && UserMarker is { } own ? own.PurchaseFlags : ServerPurchaseFlags;
 

@@ -47,6 +47,7 @@ public partial class QVSystemMarker : QVObject, ITraveller
     /// <summary>The factor on a link's travel time, in percent.</summary>
     public int TravelTimeMultiplier { get; set; }
     public int CompletionOriginalValue { get; set; }
+    /// <summary>The wins or hull points until a ship is beaten. While ore is mined it stays the same.</summary>
     public int CompletionValueRemaining { get; set; }
     public CompletionValueType CompletionValueType { get; set; }
     [XmlName("Metadata")] public string MetadataString { get; set; } = "";

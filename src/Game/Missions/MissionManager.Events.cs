@@ -37,7 +37,7 @@ public partial class MissionManager
             .Where(static step => step.ShowIfRequirementNotMet || CurrentPlayer.Instance.Meets(step.RequirementString))
             .DistinctBy(static step => step.MissionEventId).ToList();
 
-    /// <summary>Notes that the player has completed a step of the running mission.</summary>
+    /// <summary>Notes a completed step of the running mission, if it can be completed only once.</summary>
     public void CompleteMissionEvent(QVMissionEvent missionEvent) =>
         CurrentPlayer.Instance.User?.MarkAllRelatedMissionEventsAsCompleted(missionEvent, GetMissionEventById)
             .ForEach(ParseCompletedMissionEvent);

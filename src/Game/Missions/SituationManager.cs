@@ -13,7 +13,7 @@ public partial class SituationManager : SingletonManager<SituationManager>
     /// <summary>Raised with the id of a design that is new or has changed.</summary>
     [PerSession(From = nameof(NoDesigns))] public static partial Signal<int> SituationDesignUpdatedDelegate { get; }
 
-    /// <summary>Raised when situations have begun, changed or ended.</summary>
+    /// <summary>Raised when situations have begun, changed or ended, or the player has joined an engagement.</summary>
     [PerSession(From = nameof(NoListeners))] public static partial Signal situationUpdatedDelegate { get; }
 
     public List<SituationDesign> SituationDesigns => [.. DesignTables.SituationDesigns.All];

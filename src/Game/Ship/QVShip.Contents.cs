@@ -88,7 +88,10 @@ public partial class QVShip
             wearer.EquippedItems = wearer.EquippedItems.FindAll(worn => worn.ItemId != item.ItemId);
     }
 
-    /// <summary>Takes an item's new values. Only the player's ship takes new items.</summary>
+    /// <summary>
+    /// Takes an item's new values. A new item is an error here, though it takes the place of what it was made from:
+    /// only the player's ship takes new ones.
+    /// </summary>
     public virtual QVItem? AddItemToShip(QVItem item)
     {
         if (GetItemByItemId(item.ItemId) is { } held)

@@ -3,7 +3,9 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Asks whether data may be used for advertising. The answer is kept.</summary>
+/// <summary>
+/// Asks whether data may be used for advertising. The answer is kept, and <see cref="Reporters"/> need a yes, too.
+/// </summary>
 public sealed class ConsentDialogPanel : Component, IConsentDialogPanel
 {
     public Button consentButton = null!;

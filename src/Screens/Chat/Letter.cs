@@ -27,7 +27,7 @@ public sealed class Letter : Component
     /// <summary>The letter's prizes are being collected.</summary>
     public bool isClaiming { get; private set; }
 
-    /// <summary>A claim has ended; true when it failed.</summary>
+    /// <summary>The letter was claimed, dismissed or put away; true only when a claim failed.</summary>
     public Signal<bool> Ended { get; } = new();
 
     private QVMessage? message;

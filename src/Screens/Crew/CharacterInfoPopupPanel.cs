@@ -27,7 +27,7 @@ public sealed class CharacterInfoPopupPanel
             if (!success || IsDestroyed) return;
             stage.Show(crew);
             head.Show(crew, isDesign);
-            sheet.Show(crew, canLevelUp: false, isOffer: true);
+            sheet.Show(crew, canLevelUp: false, isPopup: true);
         });
     }
 }

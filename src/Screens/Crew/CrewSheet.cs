@@ -9,7 +9,7 @@ public sealed class CrewSheet : Component
     private static readonly Color Trained = new(1, 1, 0);
 
     private QVCharacter? crew;
-    private bool hasSecondSide, showsNextLevel, isOffered;
+    private bool hasSecondSide, showsNextLevel, isInPopup;
 
     public Label sentence = null!;
     public InfoCard ability = null!;
@@ -22,23 +22,25 @@ public sealed class CrewSheet : Component
     public SceneObject turnSign = null!;
 
     /// <summary>A crew member that can reach the next level shows it, and on a tap the training.</summary>
-    /// <param name="isOffer">Tells the collection's perk also before enough of its members serve.</param>
-    public void Show(QVCharacter character, bool canLevelUp, bool isOffer = false)
+    /// <param name="isPopup">
+    /// In a popup, which is only read, the collection's perk is told also before enough of its members serve.
+    /// </param>
+    public void Show(QVCharacter character, bool canLevelUp, bool isPopup = false)
     {
         crew = character;
         hasSecondSide = canLevelUp;
-        isOffered = isOffer;
+        isInPopup = isPopup;
         turnSign.Active = canLevelUp;
         var design = character.CharacterDesign;
         sentence.Text = design?.CharacterDesignDescription ?? "";
-        ability.ShowAbility(character, isOffer);
+        ability.ShowAbility(character, isPopup);
         var together = design?.CollectionDesign;
         // In a profile that is only read the ability's sign is missing where there is no collection.
-        ability.icon.Object.Active = !isOffer || together != null;
+        ability.icon.Object.Active = !isPopup || together != null;
         // A collection's perk works only once enough of its members are aboard.
         collection.Object.Active = together != null;
-        collection.info.CatchesPointer = isOffer;
-        perk.Object.Active = together != null && (isOffer || Found?.IsActive == true);
+        collection.info.CatchesPointer = isPopup;
+        perk.Object.Active = together != null && (isPopup || Found?.IsActive == true);
         if (together != null)
         {
             collection.Show(together.IconSprite, together.CollectionName, Color.White);
@@ -77,11 +79,11 @@ public sealed class CrewSheet : Component
     private void ExplainAbility()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        ExplainAbility(crew, isOffered);
+        ExplainAbility(crew, isInPopup);
     }
 
-    /// <param name="isOffer">Names the level that the ability takes even if it is reached.</param>
-    public static void ExplainAbility(QVCharacter? character, bool isOffer = false)
+    /// <param name="isPopup">A popup names the level that the ability takes even if it is reached.</param>
+    public static void ExplainAbility(QVCharacter? character, bool isPopup = false)
     {
         if (character?.CharacterDesign is not { SpecialAbilityType: not SpecialAbilityType.None } design)
         {
@@ -89,7 +91,7 @@ public sealed class CrewSheet : Component
             return;
         }
         var text = design.GetAbilityDescriptionString(adventure: false, character.currentStats);
-        if (isOffer || character.Level < CharacterManager.SuperPowerLevel)
+        if (isPopup || character.Level < CharacterManager.SuperPowerLevel)
             text += $" (<color=red>{"Unlocked at crew Lv.10".Translate()}</color>)";
         AlertController.ShowAlert(design.SpecialAbilityType.ToNameString(), text,
             sprite: CharacterManager.SkillSprite(design.SpecialAbilityType));
@@ -118,6 +120,6 @@ public sealed class CrewSheet : Component
     {
         SoundManager.Instance.PlaySound("Click.ogg");
         if (crew?.CharacterDesign?.CollectionDesign is { } design)
-            CollectionDetailPanel.Open(design, includeUnlockedCount: isOffered);
+            CollectionDetailPanel.Open(design, includeUnlockedCount: isInPopup);
     }
 }

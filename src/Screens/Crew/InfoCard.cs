@@ -21,11 +21,11 @@ public sealed class InfoCard : Component
     }
 
     /// <summary>The crew member's special ability, dark until the level for it is reached.</summary>
-    /// <param name="isOffer">An ability that is only offered isn't dark.</param>
-    public void ShowAbility(QVCharacter crew, bool isOffer = false)
+    /// <param name="isPopup">In a popup, which is only read, the ability is never dark.</param>
+    public void ShowAbility(QVCharacter crew, bool isPopup = false)
     {
         var ability = crew.CharacterDesign?.SpecialAbilityType ?? SpecialAbilityType.None;
         Show(CharacterManager.SkillSprite(ability), ability.ToNameString(),
-            !isOffer && crew.Level < CharacterManager.SuperPowerLevel ? Asleep : Color.White);
+            !isPopup && crew.Level < CharacterManager.SuperPowerLevel ? Asleep : Color.White);
     }
 }

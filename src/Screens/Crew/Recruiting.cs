@@ -8,7 +8,9 @@ namespace Quorvane.Screens;
 /// The way from a draw's price to a new crew member, for the shop and for the scene that shows who came.
 /// </summary>
 /// <param name="owner">The component whose life the payment is bound to.</param>
-/// <param name="settled">Runs if no crew member comes this time: the owner's buttons work again.</param>
+/// <param name="settled">
+/// Runs when the draw is called off, or waits until what is missing was bought: the owner's buttons work again.
+/// </param>
 /// <param name="arrived">Runs with the new crew member, once all pictures are at hand.</param>
 public sealed class Recruiting(Component owner, Action settled, Action<QVMainCharacter> arrived)
 {

@@ -73,7 +73,7 @@ public sealed partial class ChallengeEventTab : EventPage
         if (UserManager.HasInstance) UserManager.Instance.Refreshed.RemoveOf(this);
     }
 
-    /// <summary>A challenge that the player has finished is collected before another one is shown.</summary>
+    /// <summary>A finished challenge is collected before another one of its kind is shown.</summary>
     public void RefreshChallengeUI()
     {
         var joined = ChallengeManager.GetChallengeDesignById(Player.ChallengeDesignId);

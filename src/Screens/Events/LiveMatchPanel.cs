@@ -26,7 +26,9 @@ public sealed class LiveMatchPanel : MenuPanel
     private QVBattle? battle;
     private int attackerProgress, defenderProgress, filesDownloaded, requiredDownload;
 
-    /// <summary>A battle was assigned: from now on the player can't leave.</summary>
+    /// <summary>
+    /// A battle was assigned, and the player can't leave; or all has failed, and closing the panel cancels nothing.
+    /// </summary>
     private bool matched;
 
     /// <summary>The server has answered without a battle, and names the opponent by a push.</summary>

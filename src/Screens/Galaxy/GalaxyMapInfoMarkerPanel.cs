@@ -44,7 +44,7 @@ public sealed class GalaxyMapInfoMarkerPanel : Component
         UpdateProgressUI();
     }
 
-    /// <summary>The button works again, whatever has become of its action.</summary>
+    /// <summary>For the end of the button's action. So far nothing switches the button off during it.</summary>
     public void ReenableButton() => markerButton.OrNone()?.Interactable = true;
 
     protected override void OnFrame() => UpdateProgressUI();

@@ -21,7 +21,7 @@ public sealed partial class GalaxySceneController
     public SceneObject opponentStage = null!;
     public OpponentView opponent = null!;
 
-    /// <summary>A war to open with the map: the player comes back from a look at one of its ships.</summary>
+    /// <summary>A war to open with the map: the player has looked at one of its ships, or fought it.</summary>
     [PerSession] public static partial Engagement? returnEngagement { get; set; }
 
     private static MainSceneController Ship => MainSceneController.Instance!;

@@ -9,7 +9,9 @@ public sealed partial class MissionListPanel : Component, IListSource
     private const string LastFilter = "LastMissionListFilter";
     private const float CollapsedSize = 40, ExpandedSize = 85, Gap = 2, GrowTime = 0.15f;
 
-    /// <summary>The height of the list in a low window: four whole lines, or an open one with two others.</summary>
+    /// <summary>
+    /// The height of a low window, and of the list in it: four whole lines, or an open one with two others.
+    /// </summary>
     private const float LowWindow = 360, LeastHeight = 4 * CollapsedSize + 3 * Gap,
         LeastWithOpen = ExpandedSize + 2 * (Gap + CollapsedSize);
 

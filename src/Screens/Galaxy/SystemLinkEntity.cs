@@ -19,7 +19,9 @@ public sealed class SystemLinkEntity : Component
     [NotCopied] public SystemNodeEntity Node1 { get; private set; } = null!;
     [NotCopied] public SystemNodeEntity Node2 { get; private set; } = null!;
 
-    /// <summary>Whether a ship can fly here: one end is known.</summary>
+    /// <summary>
+    /// Whether one end is known: then the link is shown. A one-way link may still not be open from that end.
+    /// </summary>
     public static bool CanTravel(StarSystemLinkDesign link) =>
         IsKnown(link.FromStarSystemId) || IsKnown(link.ToStarSystemId);
 

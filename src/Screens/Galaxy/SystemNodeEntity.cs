@@ -26,7 +26,7 @@ public sealed class SystemNodeEntity : Component
     public int Id => Design.StarSystemId;
     public bool HasExplored { get; private set; }
 
-    /// <summary>The ship can go there, or something waits there.</summary>
+    /// <summary>A link that is shown ends there, or something waits there: the star can be tapped.</summary>
     [NotCopied] public bool Explorable { get; set; }
     public bool HasMarker => registeredAttachedObjects.Count > 0;
 

@@ -188,8 +188,8 @@ public sealed class HomeCamera : SpaceCamera
     }
 
     /// <summary>
-    /// Works the resting place out anew, and tells whether the view goes
-    /// along: it does so while it rests there or is on its way.
+    /// Works the resting place out anew. True for a view that has the resting scale or is on its way there, wherever
+    /// the player has moved it: it takes the new scale.
     /// </summary>
     private bool FitAnew()
     {

@@ -29,6 +29,7 @@ public sealed partial class HomeSelection : HomePart
         set => Select(value);
     }
 
+    /// <summary>The crew member that was selected last, and may not be any more. Setting it selects nothing.</summary>
     [NotCopied] public CharacterEntity? selectedCharacter { get; set; }
 
     /// <summary>Has no use: a new room stays in the hand until it stands or is given up.</summary>

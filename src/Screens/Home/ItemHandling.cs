@@ -8,7 +8,7 @@ public sealed partial class ItemHandling : HomePart
 {
     public Template itemCell = null!;
 
-    /// <summary>Makes the cells of all that the player's ship holds.</summary>
+    /// <summary>Makes the cells of gear and modules that the inventory bar still lacks.</summary>
     public void CreateEquipmentInventory()
     {
         if (ShipManager.Instance.PlayerShip is not { } ship) return;

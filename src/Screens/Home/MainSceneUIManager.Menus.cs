@@ -137,6 +137,7 @@ public sealed partial class MainSceneUIManager
         UpdatePowerText();
     }
 
+    /// <summary>The same but for the power score, and with each part of the inventory by itself.</summary>
     public void UpdateAllResourcePanels(bool refreshItemInventory, bool refreshCrewInventory, bool refreshRoomInventory,
         bool fullScreenInv)
     {

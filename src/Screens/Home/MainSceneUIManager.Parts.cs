@@ -10,7 +10,7 @@ public sealed partial class MainSceneUIManager
     public SceneObject uiLayer = null!;
     public SceneObject foreLayer = null!;
 
-    /// <summary>What only belongs to the ship: the map of the stars shows the rest, too.</summary>
+    /// <summary>What only belongs to the ship. The map of the stars hides it, and <see cref="timeChips"/>.</summary>
     public List<SceneObject> shipParts = [];
 
     /// <summary>Menu panels open below it.</summary>

@@ -25,6 +25,7 @@ public sealed partial class RoomPlacement : HomePart
     /// </summary>
     private SceneObject? arranged;
 
+    /// <summary>A room hangs on the pointer: a new one, or one that is moved.</summary>
     public bool IsPlacing => hand.IsAlive();
 
     /// <summary>The new room that waits for its place.</summary>

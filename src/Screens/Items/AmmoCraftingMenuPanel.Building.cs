@@ -10,7 +10,7 @@ public sealed partial class AmmoCraftingMenuPanel
 
     private int selectedItemIndex;
 
-    /// <summary>While one of the panel's controls is held, the others rest.</summary>
+    /// <summary>One of the panel's controls is held, or may yet count as held: the others rest.</summary>
     private bool craftingPointerDisable;
     private bool craftingPointerDown;
 

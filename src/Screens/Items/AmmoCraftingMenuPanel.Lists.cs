@@ -10,7 +10,7 @@ public sealed partial class AmmoCraftingMenuPanel
     private const double RefreshTime = 0.5;
     private const float RetryTime = 0.1f;
 
-    /// <summary>The items that the room can build; none while the server repairs them.</summary>
+    /// <summary>The items of such rooms, some only for higher levels; none while the server repairs them.</summary>
     private List<QVItem>? validItems;
     private AmmoSpace space;
 

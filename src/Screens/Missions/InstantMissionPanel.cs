@@ -14,7 +14,10 @@ public sealed partial class InstantMissionPanel : MenuPanel
     /// <summary>How often this panel has drawn, and had before the last draw: the server is told.</summary>
     private int missionCount, lastMissionCount;
 
-    /// <summary>A choice was sent; the story has come to its end; the server is told of it; it knows.</summary>
+    /// <summary>
+    /// A choice was sent; the story has come to its end; the server is told of it; it knows, or the panel may close
+    /// without that.
+    /// </summary>
     private bool missionSelected, missionFinished, missionFinalizing, missionFinalized;
 
     public StoryTeller teller = null!;

@@ -24,7 +24,7 @@ public sealed partial class StorySceneController : ShowScene<StorySceneControlle
     /// <summary>The message that offered the mission; none for one that the player has chosen.</summary>
     [PerSession] public static partial int? currentMissionMessageId { get; set; }
 
-    /// <summary>Came by a message, not from the map.</summary>
+    /// <summary>Came by a message. All others were chosen by the player.</summary>
     [PerSession] public static partial bool isSurpriseMission { get; set; }
 
     /// <summary>Runs one step alone, for the staff.</summary>

@@ -32,7 +32,7 @@ public sealed class StoryTeller : Component
     public Label? speaker;
     public SceneObject? speakerTag;
 
-    /// <summary>Shown while a tap leads to the next line.</summary>
+    /// <summary>Shown while a tap does something: it ends the typing, brings the next line, or leads on.</summary>
     public SceneObject? tapArea;
     public SceneObject? more;
 

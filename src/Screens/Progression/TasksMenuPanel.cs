@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>The kinds of tasks in a panel of their own. Its list is filled from outside.</summary>
+/// <summary>The kinds of tasks in a panel of their own. Nothing opens it yet, or fills its list.</summary>
 public sealed partial class TasksMenuPanel : MenuPanel
 {
     /// <summary>The one that is open.</summary>

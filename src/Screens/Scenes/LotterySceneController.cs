@@ -44,7 +44,7 @@ public sealed partial class LotterySceneController
         if (returnButton is { Interactable: true, Object.ActiveInScene: true }) ScratchAndReturn();
     }
 
-    /// <summary>First scratches what is left, then leaves.</summary>
+    /// <summary>The first press scratches what is left, and the next one leaves.</summary>
     public void ScratchAndReturn()
     {
         returnButton.Interactable = false;

@@ -37,6 +37,7 @@ public sealed class HeartbeatServerLoadIcon : Component
 
     protected override void OnEnabled()
     {
+        // With a good heartbeat the next frame hides it again.
         if (AlertController.numberOfServerLoadQueued > 0) Show(isDisconnected: false);
     }
 

@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Waits for new keys for an action. Escape alone leaves it without keys.</summary>
+/// <summary>Waits for new keys for an action. One that is banned, like Escape, leaves it without keys.</summary>
 public sealed class KeyboardControlButton : Component
 {
     private static readonly HashSet<Key> Banned = [Key.Escape, Key.Return, Key.LeftCommand, Key.RightCommand];

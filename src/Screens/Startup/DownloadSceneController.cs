@@ -205,8 +205,8 @@ public sealed partial class DownloadSceneController : Component, SceneController
     private static bool IsNewPlayer => UserManager.Instance.user.ShipDesignId == 0;
 
     /// <summary>
-    /// New players begin with the intro. All others come to their ship, unless a battle that was cut off, a quiz, a new
-    /// video or an offered mission comes first.
+    /// New players begin with the intro. All others come to their ship, unless a battle that was cut off or is to be
+    /// verified, a quiz, a new video or an offered mission comes first.
     /// </summary>
     private static string NextScene
     {

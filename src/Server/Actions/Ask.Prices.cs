@@ -4,7 +4,9 @@ namespace Quorvane.Server;
 
 internal sealed partial class Ask
 {
-    /// <summary>The player's own fleet.</summary>
+    /// <summary>
+    /// The fleet that the player is in or has applied to: <see cref="Fleets.Joined"/> refuses candidates.
+    /// </summary>
     public QVAlliance Fleet => field ??= World.Find<QVAlliance>(World.OfFleet(Player.AllianceId), Player.AllianceId)
         ?? throw new Refusal("You aren't a member of a fleet.");
 

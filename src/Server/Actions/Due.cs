@@ -7,7 +7,10 @@ namespace Quorvane.Server;
 /// time.</param>
 internal sealed record Due(DateTime When, Action Then)
 {
-    /// <summary>A call takes its time: what ends within so many seconds counts as over.</summary>
+    /// <summary>
+    /// A call takes its time: most of what ends within so many seconds counts as over. Who lists it takes them off its
+    /// end; the arrival of a ship, ammunition and dates for all players come to the second.
+    /// </summary>
     public const double Grace = 5;
 
     /// <summary>More events than any player can have left waiting.</summary>

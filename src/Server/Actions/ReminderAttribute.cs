@@ -21,7 +21,7 @@ internal sealed class ReminderAttribute(string kind) : Attribute
 
     /// <summary>
     /// A player waits for the event without making a call: the server does it when its date comes, also if nobody
-    /// calls.
+    /// calls. What repeats can't be awaited: the server would look for it without end.
     /// </summary>
     public bool IsAwaited { get; init; }
 }

@@ -9,7 +9,7 @@ namespace Quorvane.Server;
 /// <summary>The fields of a call: its address, its form or its JSON body. The body outweighs the address.</summary>
 internal sealed class Fields
 {
-    private const int ShortestCipher = 16, LongestPacked = 4 * 1024 * 1024, MostValues = 1000;
+    private const int ShortestCipher = 16, LongestUnpacked = 4 * 1024 * 1024, MostValues = 1000;
 
     /// <summary>The most bytes of a form. Only the report of a battle is longer.</summary>
     public const int LongestForm = 256 * 1024;
@@ -92,7 +92,7 @@ internal sealed class Fields
         using var body = new MemoryStream();
         report.CopyTo(body);
         return Jsonable.FromJson<T>(
-            Encoding.UTF8.GetString(PackedData.Unpack(body.ToArray(), LongestPacked)).DecodeFromBase64String());
+            Encoding.UTF8.GetString(PackedData.Unpack(body.ToArray(), LongestUnpacked)).DecodeFromBase64String());
     }
 
     private void ReadJson(string text)

@@ -57,7 +57,10 @@ public sealed partial class GameServer
                 string.Create(CultureInfo.InvariantCulture, $"{Shown(path)} waited {seconds:0.0} s for its place"));
     }
 
-    /// <summary>Runs a piece of work and logs its name if it takes long: all calls wait for it.</summary>
+    /// <summary>
+    /// Runs a piece of work under a name, with which the world's notes begin. It is logged if it takes long: all calls
+    /// wait for it.
+    /// </summary>
     private T Timed<T>(string what, Func<T> work)
     {
         var started = Stopwatch.GetTimestamp();

@@ -77,7 +77,8 @@ public sealed partial class GameServer : IAsyncDisposable
     }
 
     /// <summary>
-    /// Fails when the world proves damaged in the midst of play. The next start tells what can be done.
+    /// Fails when the world proves damaged in the midst of play, and there is a good copy to go on with. The next start
+    /// tells what can be done.
     /// </summary>
     public Task Damage => damage.Task;
 

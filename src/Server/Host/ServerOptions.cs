@@ -27,7 +27,9 @@ public sealed record ServerOptions
     /// <summary>Makes all draws come out the same each time.</summary>
     public int? Seed { get; init; }
 
-    /// <summary>Lets callers move the clock, and give players what takes long to earn.</summary>
+    /// <summary>
+    /// Lets callers move the clock, and give players what takes long to earn. The world is never copied then.
+    /// </summary>
     public bool Tests { get; init; }
 
     /// <summary>The server ends with its input, which the program that started it holds open.</summary>

@@ -217,10 +217,11 @@ internal sealed class CaptainPlayers(World world, string folder)
     }
 
     /// <summary>Gives a ship all that a captain flies, with rooms and crew of its own. Minerals and gas stay.</summary>
-    public void Lend(int player, QVMainShip ship)
+    public void Lend(int captain, QVMainShip ship)
     {
-        Furnish(All[player], ship);
-        // Rules of captains have no ids, since they never change. Players who fly the ship can change them.
+        Furnish(All[captain], ship);
+        // Each room and crew member of captains counts its rules from 1, since they never change. Players who fly the
+        // ship can change them, by ids that no other rule has.
         foreach (var room in world.All<QVMainRoom>(ship.UserId))
         {
             foreach (var rule in room.RoomActions) rule.RoomActionId = world.NextId<QVRoomAction>();

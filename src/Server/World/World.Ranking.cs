@@ -63,6 +63,7 @@ internal sealed partial class World
         store.Change("insert into counts select id, $0, 0, ScoreOfYear from players where ScoreOfYear > 0 on conflict do update set count = count + excluded.count",
             AtNewYear);
         store.Change("update players set ScoreOfYear = 0 where ScoreOfYear > 0");
+        // Players' scores of the year were added to what they had before. A fleet's score is the whole one.
         store.Change($"""
             insert into counts select owner, $0, 0, {Value(nameof(QVAlliance.ChampionshipScore))} from records where kind = $1
             on conflict do update set count = excluded.count

@@ -80,8 +80,8 @@ public partial class CharacterBattleEntity
     }
 
     /// <summary>
-    /// Finds the nearest room. A farther one that can fetch the crew member may be better. Notes rooms without a way,
-    /// unless they can fetch it.
+    /// Finds the nearest room. A farther one that can fetch the crew member may be better. Notes rooms that turn out to
+    /// have no way, unless they can fetch it.
     /// </summary>
     private (RoomBattleEntity? Room, bool IsAdjacent) FindNearestOwn(List<RoomBattleEntity> rooms)
     {

@@ -3,7 +3,7 @@ namespace Quorvane.Game;
 /// <summary>The passive ability of the crew member's collection, and the events that set it off.</summary>
 public partial class CharacterBattleEntity
 {
-    /// <summary>The frame in which the passive ability was last used.</summary>
+    /// <summary>The frame in which the passive ability was last used, or tried in vain.</summary>
     private int lastPassiveUseFrame;
 
     public CollectionActivationTracker activationTracker { get; } = new();
@@ -85,5 +85,6 @@ public partial class CharacterBattleEntity
         lastPassiveUseFrame = Frames.currentFrame;
     }
 
+    /// <summary>Gives back a use that had no effect. The pause after it stays.</summary>
     internal void GiveBackPassiveUse() => Character.collectionBonus.usesRemaining++;
 }

@@ -23,6 +23,7 @@ public partial class CharacterBattleEntity
     public void GoToGrid(Grid cell)
     {
         if (cell == targetGrid) return;
+        // The search that follows asks where on this way the crew member stands.
         SetPath(currentShip!.PathTo(currentGrid, cell));
         GoToPoint(cell, goToRoom: false, room: null);
     }
@@ -47,6 +48,7 @@ public partial class CharacterBattleEntity
         if (currentShip is not { } ship) return found;
         if (IsOnAnotherShip == isTargetingAnotherShip) found.AddRange(ship.PathTo(currentGrid, cell));
         else if (ship.FindPathToTeleportRoomForCharacter(this) is { } way) found.AddRange(way);
+        // The question is about the way that the crew member has had until now, not about the one that was found.
         if (found.Count > 0 && CheckIfNeedToDropFirstGrid()) found.RemoveAt(0);
         return found;
     }

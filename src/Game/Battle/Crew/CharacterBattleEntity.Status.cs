@@ -65,7 +65,7 @@ public partial class CharacterBattleEntity
         if (!CheckCollectionAbility(trigger, ref left, length, source as CharacterBattleEntity, targetRoom: null,
                 triggerArgument: length))
             return length;
-        // The ability's answer is the length of the effect, whatever else it did.
+        // The ability's answer is the length of the effect: 0 if the ability does anything else than lessen it.
         return Prevents || IsInvulnerable || IsPhaseShifted ? null : BattleMath.ToInt(left);
     }
 

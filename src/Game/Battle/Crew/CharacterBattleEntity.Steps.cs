@@ -13,7 +13,7 @@ public partial class CharacterBattleEntity
     /// <summary>Frames until a spent ability can be used again; 0 if nothing refreshes it.</summary>
     public int refreshAbilityTimer { get; set; }
 
-    /// <summary>Frames until stamina next recovers.</summary>
+    /// <summary>Frames until stamina next recovers, without those in which the crew member walks or fights.</summary>
     public int staminaRegenTimer { get; set; } = BattleFrameController.FRAME_SIZE;
     public bool walkedThisFrame { get; set; }
 

@@ -104,7 +104,8 @@ public partial class CharacterBattleEntity
         var reach = StepLength * room.CrewMoveSpeedModifier;
         if (Cloaking) reach *= 0.5;
         if (IsOnAnotherShip) reach *= ship.EnemyCrewMoveSpeedModifier;
-        // So close to the next cell the lift decides how far the following step leads. Without one it leads nowhere.
+        // So close to the next cell the lift's speed counts, for the way up or down in this step and for the next step
+        // sideways. Without a lift it is 0.
         StepLength = Math.Abs(next.X - Position.x) < reach ? ship.GetYSpeedOfCharacterEntity(this) : 1;
 
         if (isTurning)

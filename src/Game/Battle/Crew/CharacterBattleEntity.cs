@@ -56,7 +56,10 @@ public partial class CharacterBattleEntity : CharacterEntity, BattleEntityInterf
     [NotState] public bool ShouldUpdateUI { get; set; }
     public int DisableCount { get; set; }
 
-    /// <summary>A teleport has put the crew member into a room, so it doesn't walk in its next full turn.</summary>
+    /// <summary>
+    /// The crew member was brought home or straight into a room, so it doesn't walk in its next full turn. One that is
+    /// sent to the enemy's ship may.
+    /// </summary>
     public bool justTeleported { get; set; }
 
     /// <summary>Frames towards its next action.</summary>

@@ -1,6 +1,9 @@
 namespace Quorvane.Game;
 
-/// <summary>How often each event has happened since the collection's ability last answered it.</summary>
+/// <summary>
+/// How often each event has happened since the collection's ability last answered it. A kill counts for the crew member
+/// that was defeated, not for the one that has won.
+/// </summary>
 [StepState]
 public sealed class CollectionActivationTracker
 {

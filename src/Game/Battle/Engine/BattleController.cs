@@ -4,7 +4,7 @@ namespace Quorvane.Game;
 
 /// <summary>
 /// The battle that runs in this session: its field, its frame loop, its effects, and the display. Without a scene there
-/// is no display, and the four interfaces do nothing.
+/// is no display: the four interfaces show nothing, and a question is answered with no.
 /// </summary>
 public sealed partial class BattleController : Component
 {

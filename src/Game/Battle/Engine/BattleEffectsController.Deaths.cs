@@ -11,6 +11,7 @@ public sealed partial class BattleEffectsController
             if (room is AntiCraftRoomEntity guard && ReferenceEquals(guard.targetCraft, craft))
                 guard.targetCraft = null;
         }
+        // Shots of other rooms notice by themselves. Those of anti-craft rooms find the next craft by the lost one.
         foreach (var room in enemy.GetRoomEntitiesByType(RoomType.Missile))
         {
             if (room is not MissileRoomEntity launcher) continue;

@@ -12,8 +12,8 @@ public sealed class BattleEnding(BattleFrameController frames)
     private const float EscapeSeconds = 3.5f;
 
     /// <summary>
-    /// The step in which the attacker's order to flee was carried out, or <see cref="NoEscape"/>. The next step decides
-    /// whether the escape succeeds.
+    /// The step in which the attacker's order to flee is carried out, or <see cref="NoEscape"/>. The next step decides
+    /// whether the escape succeeds. A battle that runs again knows it from the start.
     /// </summary>
     [NotState] public int escapeFrame { get; internal set; } = NoEscape;
 

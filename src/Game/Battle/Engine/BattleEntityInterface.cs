@@ -45,7 +45,10 @@ public interface BattleEntityInterface
     int WeakenCount { get => 0; set { } }
     int BreakCount { get => 0; set { } }
 
-    /// <summary>Whether the participant is paused. Like a disabled one it only carries out commands then.</summary>
+    /// <summary>
+    /// Whether the participant is paused or, as crew, stunned. Like a disabled one it only carries out commands then,
+    /// and a paused room loses them.
+    /// </summary>
     bool IsPaused => PauseCount > 0;
     bool IsDisabled => DisableCount > 0;
     bool IsInvulnerable => InvulnerableCount > 0;

@@ -44,14 +44,15 @@ public sealed partial class BattleFrameController : Component
     public int recordCraftId { get; set; } = 1;
 
     /// <summary>
-    /// Pictures come too slowly, or the battle isn't shown: steps leave out everything that is only seen or heard.
+    /// Pictures come too slowly, a replay jumps ahead, or the battle isn't shown: steps leave out everything that is
+    /// only seen or heard.
     /// </summary>
     [NotState] public bool frameSkipping { get; set; }
 
     /// <summary>The battle will never be shown: lasting looks aren't made either.</summary>
     [NotState] public bool isUnseen { get; set; }
 
-    /// <summary>The battle waits for the player's answer.</summary>
+    /// <summary>The battle waits for the player's answer, or for a comparison with the server.</summary>
     [NotState] public bool battlePause { get; set; }
     public bool battleAlreadyEnded { get; private set; }
 

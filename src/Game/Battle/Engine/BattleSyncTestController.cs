@@ -13,7 +13,7 @@ public sealed partial class BattleSyncTestController : Component
     private const int Stride = 1000;
     private const int NoFrame = -1;
 
-    /// <summary>True while the frame loop runs a battle under test.</summary>
+    /// <summary>True while the frame loop runs a battle, whether it is compared or not.</summary>
     [PerSession] public static partial bool syncTestRunning { get; set; }
 
     /// <summary>When the battle under test was received.</summary>
@@ -21,6 +21,8 @@ public sealed partial class BattleSyncTestController : Component
 
     /// <summary>A frame is being tested or fetched.</summary>
     public bool alreadyTesting { get; set; }
+
+    /// <summary>The battle's own frame when one was last tested or fetched.</summary>
     public int lastTestFrame { get; private set; } = NoFrame;
     public SyncStatus syncStatus { get; private set; } = SyncStatus.Passed;
     public BattleSyncEntity battleSyncEntity { get; private set; }

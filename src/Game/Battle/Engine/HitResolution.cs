@@ -123,7 +123,8 @@ public static class HitResolution
     }
 
     /// <summary>
-    /// Damages the crew in a room, the room itself and the hull, which also takes what the room can't.
+    /// Damages the crew in a room, the room itself and the hull, which also takes what the room can't. Behind a
+    /// breached or invulnerable room the hull takes nothing.
     /// </summary>
     public static void DamageRoom(RoomBattleEntity targetRoom, ShipBattleEntity hitShip, GameEntity source,
         ExplosionType explosionType, int system, int character, int direct, int hull)

@@ -17,7 +17,7 @@ public partial class QVBattleCharacter : QVCharacter
     /// <summary>The way of the next step, before anything slows it down.</summary>
     [NotXml] public double speed { get; set; } = 1;
 
-    /// <summary>The number of status effects that won't affect the crew member.</summary>
+    /// <summary>The number of status effects, or hits by fire, that won't affect the crew member.</summary>
     [NotXml] public int PreventStatusCount { get; set; }
 
     /// <summary>The reduction of damage in percent, which counts for a while.</summary>

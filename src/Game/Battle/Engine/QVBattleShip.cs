@@ -33,7 +33,7 @@ public partial class QVBattleShip : QVShip
     /// <summary>An id for an item that is made during the battle. Ids of real items are above 0.</summary>
     internal int NewItemId => -1 - QVBattleItems.Count;
 
-    /// <summary>The power that all reactors give together.</summary>
+    /// <summary>The power that all reactors gave together when the battle began.</summary>
     [NotXml] public int totalPowerForShip { get; set; }
 
     public ShipReport? ShipReport => _shipReport ??= BattleManager.Instance.currentBattleReport?.GetShipReport(ShipId);
@@ -48,6 +48,7 @@ public partial class QVBattleShip : QVShip
 
     [NotXml] public override QVItem[] Items => _Items ??= [.. QVBattleItems];
 
+    /// <summary>The ship's own items, without those that are made during the battle.</summary>
     public override List<QVItem> ItemsBelongingToShip =>
         _itemsBelongingToShip ??= [.. Items.Where(i => i.ShipId == ShipId)];
 

@@ -17,7 +17,10 @@ public partial class ShipBattleEntity
     private readonly Stack<List<Grid>> spareWays =
         new(Enumerable.Range(0, WaysAhead).Select(static _ => new List<Grid>(LongWay)));
 
-    /// <summary>Moves a crew member to a room. Without one, it is the room in whose cells it stands.</summary>
+    /// <summary>
+    /// Moves a crew member to a room. Without one, it is the room in whose cells it stands; outside of all, its target
+    /// room.
+    /// </summary>
     public void SetCharacterCurrentRoom(CharacterBattleEntity crew, RoomBattleEntity? room)
     {
         room ??= RoomAt(crew.currentGrid);

@@ -10,7 +10,9 @@ public partial class ShipBattleEntity
 
     private List<RoomBattleEntity>? roomEntitiesByTypeNone;
 
-    /// <summary>Shots of the ship's rooms and crafts that are on their way.</summary>
+    /// <summary>
+    /// Shots of the ship's rooms and crafts that are on their way. Those of anti-craft rooms aren't among them.
+    /// </summary>
     public List<MissileEntity> deployedMissiles { get; } = new(64);
 
     /// <summary>Dead crew that can be brought back, in the order of their deaths.</summary>
@@ -38,8 +40,8 @@ public partial class ShipBattleEntity
     }
 
     /// <summary>
-    /// All rooms of a type. For None the first call decides whether rooms without hit points are included, and later
-    /// calls get the same list.
+    /// All rooms of a type, whatever <paramref name="includeNoHp"/> says. It counts only for None, and there the first
+    /// call decides: later ones get the same list.
     /// </summary>
     public List<RoomBattleEntity> GetRoomEntitiesByType(RoomType roomType, bool includeNoHp = true)
     {

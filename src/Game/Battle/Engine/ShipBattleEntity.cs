@@ -69,6 +69,7 @@ public partial class ShipBattleEntity : ShipRendererEntity, BattleEntityInterfac
     public int DisableCount { get; set; }
     public bool IsInvulnerable => InvulnerableCount > 0;
 
+    // To rules, a ship's power is what no room holds.
     int BattleEntityInterface.AssignedPower => TotalPowerAvailable;
     int BattleEntityInterface.MaxSystemPower => QVShip.MaxPower;
     int BattleEntityInterface.MaxPowerGenerated => QVShip.MaxPower;

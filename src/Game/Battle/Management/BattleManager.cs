@@ -17,7 +17,7 @@ public partial class BattleManager : SingletonManager<BattleManager>
     public QVBattle? currentBattle { get; set; }
     public BattleReport? currentBattleReport { get; set; }
 
-    /// <summary>The mission to which the current battle belongs.</summary>
+    /// <summary>The step of a mission to which the current battle belongs.</summary>
     public QVMissionEvent? missionEvent { get; set; }
 
     /// <summary>The item that the player has chosen for the next battle.</summary>
@@ -50,7 +50,10 @@ public partial class BattleManager : SingletonManager<BattleManager>
     /// <summary>Offered, and not used by the game itself.</summary>
     [PerSession] public static partial bool displayBattle { get; set; }
 
-    /// <summary>The number of tournament searches, and the player's stars of this morning, which they use.</summary>
+    /// <summary>
+    /// The number of tournament searches, less what tournament battles take off again, and the player's stars of this
+    /// morning, which they use.
+    /// </summary>
     [PerSession] public static partial int starBattleSearches { get; set; }
     [PerSession] public static partial int starBattleBaseSearchValue { get; set; }
 

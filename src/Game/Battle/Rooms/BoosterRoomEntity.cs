@@ -1,8 +1,8 @@
 namespace Quorvane.Game;
 
 /// <summary>
-/// Lets the rooms around it reload faster. It tells them when its effect has changed, and they keep
-/// the value until then.
+/// Lets the rooms around it reload faster. It tells them when its power or crew changes, and when a hit stops it, and
+/// they keep the value until then. So after an EMP they stay slow until the next such change.
 /// </summary>
 public partial class BoosterRoomEntity : RoomBattleEntity
 {

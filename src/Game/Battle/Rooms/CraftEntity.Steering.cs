@@ -13,7 +13,10 @@ public partial class CraftEntity
 
     private float _facingAngle;
 
-    /// <summary>The direction of flight in degrees, from 0 to 360.</summary>
+    /// <summary>
+    /// The direction of flight in degrees, from 0 to 360. After straight flight to the left it is the opposite one,
+    /// since the picture is mirrored.
+    /// </summary>
     public float FacingAngle
     {
         get => _facingAngle;

@@ -38,7 +38,7 @@ public abstract partial class MissileEntity : GameEntity, BattleEntityInterface
     public double bonusDamage { get; set; } = 1;
     public double hitDamageMod { get; set; } = 1;
 
-    /// <summary>The most damage for each cell, once the shot has pierced a shield.</summary>
+    /// <summary>The most damage for each cell of a blast with a radius, once the shot has pierced a shield.</summary>
     public int maxDamage { get; set; } = NoCap;
 
     /// <summary>The shot of a repair craft: no shield, cloak or engine stops it.</summary>

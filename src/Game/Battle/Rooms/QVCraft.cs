@@ -7,6 +7,8 @@ public partial class QVCraft : QVObject
     /// <summary>The squadron's charge; 1 is full.</summary>
     public decimal Progress { get; set => field = Math.Round(value, 5, MidpointRounding.AwayFromZero); }
     public int CraftId { get; set; }
+
+    /// <summary>Hit points: in hundredths until the squadron is first hit, then in the design's units.</summary>
     [XmlName("BattleHp")] public double Hp { get; set; }
 
     /// <summary>The frame in which the squadron entered its orbit; 0 before.</summary>

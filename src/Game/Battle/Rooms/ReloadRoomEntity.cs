@@ -31,6 +31,7 @@ public partial class ReloadRoomEntity : RoomBattleEntity
         else if (CanDo && IsFullProgress) RoomAction();
     }
 
+    /// <summary>Begins the delay, or ends the action. A room that calls this and then acts acts twice.</summary>
     public virtual void RoomAction()
     {
         if (!StartDelay()) RoomActivated();

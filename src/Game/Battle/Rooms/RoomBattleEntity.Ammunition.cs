@@ -51,7 +51,10 @@ public partial class RoomBattleEntity
         return found;
     }
 
-    /// <summary>What is left of a kind of ammunition, counted as by <see cref="AmmoAt(int)"/>, or of charges.</summary>
+    /// <summary>
+    /// What is left of a kind of ammunition, counted as by <see cref="AmmoAt(int)"/>, or of charges. Without such a
+    /// kind the loaded one counts.
+    /// </summary>
     public int GetRemainingAmmo(int argument) =>
         WorksByCharges ? Room?.CapacityUsed ?? 0 : (AmmoAt(argument) ?? QVBattleRoom?.AmmoItem)?.Quantity ?? 0;
 
@@ -87,6 +90,7 @@ public partial class RoomBattleEntity
         UpdateUI();
     }
 
+    /// <summary>Reports a missile as used. Crafts and androids are reported as used when they are lost.</summary>
     public void RecordUserItemUsed(bool recordDeployment)
     {
         var item = QVBattleRoom?.AmmoItem;

@@ -10,6 +10,8 @@ public partial class RoomBattleEntity
         CountArrived(OwnerId == entity.OwnerId, entity, cloakedToo: true);
     public int EnemyTargetingCountWithReference(GameEntity entity, int stopValue) =>
         CountArrived(OwnerId != entity.OwnerId, entity, cloakedToo: false);
+
+    // Unlike the two above, these also count crew that only passes through.
     public int FriendlyCountWithReference(GameEntity entity) =>
         (OwnerId == entity.OwnerId ? friendlyCharactersInRoom : enemyCharactersInRoom).Count;
 

@@ -87,6 +87,7 @@ public partial class RoomBattleEntity
         crew.TargetRoom = this;
     }
 
+    /// <summary>Frees the crew member's place in the room. Its target room stays until it gets another one.</summary>
     public void CharacterCancelTarget(CharacterBattleEntity crew)
     {
         CrewBoundHere(IsOwnCrew(crew)).Remove(crew.Character.CharacterId);
@@ -159,6 +160,7 @@ public partial class RoomBattleEntity
         return isLinkToTeleport.Value;
     }
 
+    /// <summary>Asks about the crew member's present way. To one without a target every room is next door.</summary>
     public bool IsCharacterInAdjacentRoom(CharacterBattleEntity crew) =>
         crew.TargetRoom == null || IsCharacterInAdjacentRoom(crew, crew.Path);
 

@@ -45,7 +45,7 @@ public partial class RoomBattleEntity
         }
     }
 
-    /// <summary>Sets off the modules when a crew member has come in.</summary>
+    /// <summary>Sets off the modules at an enemy that comes in, shows itself, or leaves others behind.</summary>
     public void TriggerModules(CharacterBattleEntity crew, bool forceTrigger = false)
     {
         if (modules.Count == 0 || !forceTrigger && (crew.IsInvulnerable || crew.Cloaking)) return;

@@ -85,6 +85,7 @@ public partial class RoomBattleEntity : RoomEntity, BattleEntityInterface
         }
     }
 
+    /// <summary>False only for a breached or invulnerable room, not for a destroyed, paused or unpowered one.</summary>
     public bool CanFunction => InvulnerableCount < 1 && DisableCount < 1;
     public bool CanBeTargeted => InvulnerableCount < 1 && ShipBattleEntity is not { Cloaking: true };
     public bool CanBeSelected =>

@@ -51,7 +51,9 @@ public static class RuleTargets
             Valid(frames, thisCharacter, thisCharacter.ShipBattleEntity!, OthersLike(currentTarget, roomType,
                 categoryType, thisCharacter.OwnerId == currentTarget.OwnerId || targetDestruction));
 
-    /// <summary>The first target that stands. No random number is drawn.</summary>
+    /// <summary>
+    /// The first target that stands. No random number is drawn. Offered, and not used by the game itself.
+    /// </summary>
     public static RoomBattleEntity? GetRandomRoomTarget(BattleFrameController frames, RoomBattleEntity controlRoom) =>
         frames.EnemyOf(ShipOf(frames, controlRoom)).GetRoomEntitiesWithPowerByCategoryAndRoomType(CategoryType.None,
             RoomType.None, includeDestroyedRoom: false, controlRoom.Object.Id, excludedRoomId: 0, ignoreMaxHp: false)

@@ -2,7 +2,9 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>The display, as the simulation uses it. Without one nothing happens.</summary>
+/// <summary>
+/// The display, as the simulation uses it. Without one nothing is shown, and a question is answered with no.
+/// </summary>
 public interface IBattleHud
 {
     static readonly IBattleHud None = new Nobody();

@@ -12,7 +12,10 @@ public partial class QVResourceGroup
     /// <summary>The id of the record that the entry stands for. The code that makes the entry sets it.</summary>
     public int databaseId;
 
-    /// <summary>The id of a design, or of one of the player's crew members or rooms.</summary>
+    /// <summary>
+    /// The id of a design, or of one of the player's crew members or rooms. Gas and minerals have that of their item if
+    /// they were read from a text, and 0 if they were made by code.
+    /// </summary>
     public int resourceId;
     public string rewardString = "";
     public string resourceTypeString = "";

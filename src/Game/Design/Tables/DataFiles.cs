@@ -41,7 +41,9 @@ public static class DataFiles
         if (Directory.Exists(Folder)) Directory.Delete(Folder, recursive: true);
     }
 
-    /// <summary>Writes a file that isn't a text.</summary>
+    /// <summary>
+    /// Writes a file that isn't a text. It has another ending, so the other methods don't find it.
+    /// </summary>
     public static void Write(string name, byte[] bytes) => SafeFile.Write(PathOf(name, ".bin"), bytes);
 
     private static string PathOf(string name, string ending = ".txt") =>

@@ -101,7 +101,8 @@ public abstract partial class MenuPanel : Component, HierarchyableInterface
     public virtual void OnMenuPanelFocus(bool isFocused) { }
 
     /// <summary>
-    /// Called when the panel above this one was closed, and on the last panel when it closes itself.
+    /// Called on the top panel whenever one was closed above or below it, so also while all close one after another.
+    /// The last panel hears it twice when it closes itself.
     /// </summary>
     public virtual void MenuReturnedCallback() { }
 

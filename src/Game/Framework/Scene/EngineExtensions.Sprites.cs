@@ -13,7 +13,7 @@ public static partial class EngineExtensions
     private static readonly SessionValue<ConditionalWeakTable<Image, DownloadAssetsCompletionHandler>> Downloads =
         new(static () => []);
 
-    /// <summary>Shows a sprite that is there already.</summary>
+    /// <summary>Shows a sprite that is there already. Without one the image stays as it was.</summary>
     public static void SetImageSprite(this Image? image, Sprite? engineSprite, bool nativeSize = true,
         ImageKind imageType = ImageKind.Simple, bool isBar = false)
     {
@@ -27,7 +27,8 @@ public static partial class EngineExtensions
             ImageOf(sceneObject).SetImageSprite(engineSprite, nativeSize, imageType, isBar);
 
     /// <summary>
-    /// Shows a sprite design; an empty image while its picture isn't on the device. See
+    /// Shows a sprite design; an empty image while its picture isn't on the device. Without a design the image stays as
+    /// it was. See
     /// <see cref="LoadImageSprite(Image, SpriteDesign, SpriteSettings, PlaceholderSpriteSettings)"/>.
     /// </summary>
     public static void SetImageSprite(this Image? image, SpriteDesign? spriteDesign, bool nativeSize = true,

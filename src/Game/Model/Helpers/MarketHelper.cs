@@ -16,6 +16,7 @@ public static class MarketHelper
     /// <summary>The first ship level that can ask for minerals or gas.</summary>
     public static int FirstLevel => Array.FindIndex(Caps, static cap => cap > 0) + 1;
 
+    /// <summary>Beyond the last level every price passes, unlike with <see cref="CapOf"/>, which holds there.</summary>
     public static bool PassMineralGasListingCheck(int shipLevel, int saleValue) =>
         shipLevel > Caps.Length || Caps[Math.Max(0, shipLevel - 1)] >= saleValue;
 }

@@ -106,6 +106,9 @@ public partial class ChallengeDesign : QVObject
 
     /// <summary>Whether the challenge can be looked at. Ladders stay for three days after their end.</summary>
     public bool IsAvailable => EndDate.AddDays(HasLadder ? 3 : 0) > Clock.Current.Utc;
+    /// <summary>
+    /// Whether the challenge has begun and can be looked at. A ladder is active and expired at once for three days.
+    /// </summary>
     public bool IsActive => IsAvailable && StartDate < Clock.Current.Utc;
     public bool IsExpired => EndDate < Clock.Current.Utc;
     public bool IsVisible =>

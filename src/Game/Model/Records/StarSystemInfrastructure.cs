@@ -13,6 +13,7 @@ public class StarSystemInfrastructure : QVObject
 
     public StarSystemInfrastructureDesign? StarSystemInfrastructureDesign =>
         Designs.Find<StarSystemInfrastructureDesign>(StarSystemInfrastructureDesignId);
+    /// <summary>Means something only for investments. For buildings that are upgraded it is always true.</summary>
     public bool InvestmentExpired => InvestmentEndDate <= Clock.Current.Utc;
 
     /// <summary>The present level. An investment that has run out begins anew.</summary>

@@ -10,6 +10,7 @@ public class StarSystemMarkerGenerator : QVObject
 
     /// <summary>Not used.</summary>
     public string ShipIds { get; set; } = "";
+    /// <summary>Where markers appear. Those that fly one way end there.</summary>
     public int? StarSystemId { get; set; }
 
     /// <summary>Not used.</summary>
@@ -17,6 +18,7 @@ public class StarSystemMarkerGenerator : QVObject
 
     /// <summary>Not used.</summary>
     public int? NextStarSystemId { get; set; }
+    /// <summary>Where markers that fly one way appear; for those that fly two ways the other end.</summary>
     public int? OriginStarSystemId { get; set; }
 
     /// <summary>Not used.</summary>

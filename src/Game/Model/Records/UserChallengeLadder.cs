@@ -11,6 +11,7 @@ public class UserChallengeLadder : QVObject
     public int UserChallengeLadderId { get; set; }
     public int UserId { get; set; }
     public int ChallengeDesignId { get; set; }
+    /// <summary>In steps of the battle, 40 a second.</summary>
     public int TimeTaken { get; set; }
     public double RemainingShipHp { get; set; }
     public int BattleId { get; set; }

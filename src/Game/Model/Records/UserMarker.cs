@@ -15,6 +15,7 @@ public class UserMarker : QVObject
     public DateTime LastUpdateDate { get; set; } = Clock.Current.DeviceUtc;
     public bool IsCollected { get; set; }
 
+    /// <param name="index">The slot's number. The marker's own method takes a mask in its place.</param>
     public bool IsMerchantSaleIndexPurchased(int index) =>
         index is >= 0 and < 32 && (PurchaseFlags & (1 << index)) != 0;
 }

@@ -55,6 +55,7 @@ public abstract class BattleTally
             .Select(static c => c.collectionDesignId).Distinct().Count();
     }
 
+    /// <summary>The number of crew members that have used the ability, each counted once.</summary>
     public long CrewActivationsOfAbilityType(string? id, ReportContext context, bool isAndroid) =>
         id == null ? 0 : (long)Sum(
             ReportForContext(context).characterReports, (Id(id), isAndroid),

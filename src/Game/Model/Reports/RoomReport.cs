@@ -11,10 +11,13 @@ public class RoomReport
     public int roomCategory;
     public double damageHp;
     public double repairedHp;
+    /// <summary>Whether it was destroyed at some time, also if it was repaired since.</summary>
     public bool isDestroyed;
 
     /// <summary>The length of the room's EMP, in frames.</summary>
     public int empDuration;
+
+    /// <summary>Missiles that were fired, but crafts and androids that were lost.</summary>
     public int missilesUsed, craftsUsed, androidsUsed;
     public int activations;
     public int chargesUsed, originalCharges;

@@ -2,7 +2,10 @@ using System.Globalization;
 
 namespace Quorvane.Game;
 
-/// <summary>One side of a battle. Damages and repairs are held in hundredths.</summary>
+/// <summary>
+/// One side of a battle. Damage is always what the ship, its rooms and its crew have taken, not what they have done.
+/// Damages and repairs are held in hundredths.
+/// </summary>
 public class ShipReport
 {
     public Dictionary<int, RoomReport>? roomReports = [];

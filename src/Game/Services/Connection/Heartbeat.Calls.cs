@@ -24,7 +24,10 @@ public partial class Heartbeat
         public ErrorCode Code => Message?.ErrorCode ?? ErrorCode.NoError;
     }
 
-    /// <summary>Sends one heartbeat now. While one is on its way its answer is for this caller too.</summary>
+    /// <summary>
+    /// Sends one heartbeat now. While one is on its way its answer is for this caller too. The first one of a day also
+    /// fetches the live operations.
+    /// </summary>
     public void CheckHeartbeat(DateTime clientDateTime, HeartbeatDelegate callback)
     {
         var isUnderWay = heartbeatCallers != null;

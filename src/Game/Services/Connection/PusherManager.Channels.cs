@@ -50,6 +50,7 @@ public sealed partial class PusherManager
         if (_channels.Remove(channelName)) UnsubscribeChannel(channelName);
     }
 
+    /// <summary>Leaves a channel only on this connection. The next one joins it again if it is still wanted.</summary>
     public void UnsubscribeChannel(string channel) => _pusher?.Leave(channel);
 
     private static string[] Names(PusherChannelType type, string argument)

@@ -1,6 +1,8 @@
 namespace Quorvane.Game;
 
-/// <summary>What the game tells about its use. Credentials are hidden in every text.</summary>
+/// <summary>
+/// What the game tells about its use. Credentials are hidden in events, but not in what is told of the player.
+/// </summary>
 public static class AnalyticsHelper
 {
     public static void LogEvent(string name, params (string Name, object Value)[] parameters) =>

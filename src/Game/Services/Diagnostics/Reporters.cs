@@ -10,7 +10,7 @@ public static partial class Reporters
 
     public static bool AreThere => Analytics != null || Crashes != null;
 
-    /// <summary>Lets reporters hear what the player has agreed to; without a yes they hear nothing.</summary>
+    /// <summary>Lets reporters hear the game if the player has agreed, or if the features ask for no consent.</summary>
     public static void Open() => Configuration.firebaseAvailable = AreThere
         && (!FeatureManager.checkConsent || Preferences.Current.GetInt("ConsentAllowed") == 1);
 

@@ -92,6 +92,7 @@ public static partial class FeatureManager
         };
     }
 
+    /// <summary>Marks the values as applied without applying them, so that they aren't fetched any more.</summary>
     public static void FirebaseRemoteConfigValuesFetched() => featureUpdated = true;
     public static void RemoteConfigFetchReady() => ApplyEngineRemoteSettings();
 

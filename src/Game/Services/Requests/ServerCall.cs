@@ -133,7 +133,10 @@ public sealed partial class ServerCall
     /// <summary>How often a lost connection is tried anew; for calls that change nothing.</summary>
     public ServerCall Retry(int times) { retries = times; return this; }
 
-    /// <summary>Drops the call while the same one runs.</summary>
+    /// <summary>
+    /// Drops the call while another one of the same method runs, also one with other values. The dropped one calls
+    /// nobody back.
+    /// </summary>
     public ServerCall Once() { isGuarded = true; return this; }
 
     private bool WillBeDropped => isGuarded && manager.IsUnderWay(name);
@@ -163,7 +166,8 @@ public sealed partial class ServerCall
     }
 
     /// <summary>
-    /// Takes attributes of an element also from a reply that tells an error, for the few that mean something then.
+    /// Takes attributes of an element from a reply that tells an error, and only from that. A call that wants them in
+    /// any case also asks for them by <see cref="Root"/> or <see cref="Attributes"/>.
     /// </summary>
     public ServerCall Refused(string element, Action<Func<string, string?>> apply)
     {

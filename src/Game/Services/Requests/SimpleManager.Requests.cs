@@ -21,14 +21,15 @@ public abstract partial class SimpleManager
     internal Dictionary<string, ServerCall> SharedCalls { get; } = [];
 
     /// <summary>
-    /// Whether a request of this name is under way. Another one is dropped then, if it runs only once.
+    /// Whether a request of this name that runs only once is under way: the next one is dropped.
     /// </summary>
     internal bool IsUnderWay(string requestName) => requestDictionary.ContainsKey(requestName);
 
     /// <summary>
     /// One request from address to callback. Exactly one of the two actions is called,
-    /// unless the duplicate guard drops the call: <paramref name="requestAction"/> for every
-    /// reply, also one that tells an error, <paramref name="failAction"/> when none came.
+    /// unless the duplicate guard drops the call: <paramref name="requestAction"/> for a reply, also
+    /// for one whose text tells an error, <paramref name="failAction"/> when none came or its HTTP
+    /// status is a failure.
     /// </summary>
     public IEnumerator<Wait> ServerRequestCoroutine(
         IReadOnlyCollection<KeyValuePair<string, string>>? postForm, string requestName, string url,

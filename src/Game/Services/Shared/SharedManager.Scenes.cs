@@ -82,7 +82,7 @@ public partial class SharedManager
         var next = operation ?? Scenes.Current.Prepare(scene);
         next.Activate();
         yield return Wait.Until(() => next.IsDone);
-        // The next scene can't be made, or another one has opened in its place.
+        // The next scene couldn't be made. If another one has opened in its place, the change is over as well.
         if (!next.HasOpened && Scenes.Current.ActiveName == scene) yield break;
 
         Configuration.sceneTransitioning = false;

@@ -8,7 +8,7 @@ namespace Quorvane.Screens;
 /// </summary>
 public sealed record BattleLine(string Text, Spoils Spoils, string? ChallengeArt = null)
 {
-    /// <param name="hasDefeatWins">Lost and abandoned attacks bring something, too.</param>
+    /// <param name="hasDefeatWins">Attacks that weren't won bring something, too.</param>
     public static BattleLine Of(QVBattle battle, int ownShipId, bool hasDefeatWins)
     {
         var outcome = battle.OutcomeType == OutcomeType.Reviewing ? battle.ClientOutcomeType : battle.OutcomeType;

@@ -13,6 +13,7 @@ public sealed partial class InspectUI
     public Image scanEffect = null!;
     public StatusBarPanel targetHpPanel = null!;
 
+    /// <summary>Set from the press on, while the answer is still awaited.</summary>
     private bool hasScanned;
 
     private static bool CanPayScan => Self.Credits >= Prices.Scan;
@@ -66,8 +67,8 @@ public sealed partial class InspectUI
     }
 
     /// <summary>
-    /// Members see their fleet's starbase without a scan. From ensign on they also see each other's rooms, but not on a
-    /// legendary day.
+    /// Members see their fleet's starbase without a scan. From ensign on they also see each other's rooms, but not in
+    /// legendary battles. While some are left for today, a mate's ship counts as closed here even to look at.
     /// </summary>
     private bool SeesRoomsUnscanned
     {

@@ -142,6 +142,7 @@ public static class MatchStart
     /// <summary>Any ship, for the staff.</summary>
     public static void Test(int shipId)
     {
+        // As in a revenge there is one opponent, and no other is looked for.
         ForgetLastMatch(BattleType.PVPRevenge);
         BattleManager.forceTargetShipId = shipId;
         OpenInspectScene(message: "");

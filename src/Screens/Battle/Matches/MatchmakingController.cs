@@ -19,10 +19,10 @@ public sealed partial class MatchmakingController : TempSingleton<MatchmakingCon
     [PerSession] public static partial int battleMarkerId { get; set; }
     [PerSession] public static partial bool isTournamentMatching { get; set; }
 
-    /// <summary>An answer is awaited.</summary>
+    /// <summary>An opponent or a replay is awaited. A ship that is only looked at doesn't count.</summary>
     [PerSession] public static partial bool searchingForEnemyPlayer { get; set; }
 
-    /// <summary>The shown ship is being replaced by what the scan found.</summary>
+    /// <summary>A scan runs, from the press on until what it found stands in the shown ship's place.</summary>
     [PerSession] public static partial bool isScanning { get; set; }
 
     [NotCopied] public Action? createMatchBGDel { get; set; }

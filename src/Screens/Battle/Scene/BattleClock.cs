@@ -24,13 +24,13 @@ public sealed class BattleClock : Component
     public Image tint = null!, specks = null!;
 
     private int? shownSeconds;
-    private bool isLive;
+    private bool isWatched;
     private QVBackground? background;
 
     public void Begin(QVBattle battle)
     {
         background = battle.Background;
-        isLive = !battle.isReplay;
+        isWatched = battle.isReplay;
         hazardButton.Active = background is { HazardType: not HazardType.None };
         if (background?.HazardIconSprite is { } icon) hazardIcon.SetImageSprite(icon);
         specks.Sprite = background?.HazardEffectSprite?.EngineSprite;
@@ -47,7 +47,7 @@ public sealed class BattleClock : Component
         var isLast = seconds <= LastSeconds;
         timeText.Color = isLast ? Markup.Red : Calm;
         if (isLast) Pulse(timeText.Object);
-        if (seconds == LastSeconds && isLive && !Configuration.BattleAlarmDisabled)
+        if (seconds == LastSeconds && !isWatched && !Configuration.BattleAlarmDisabled)
             AlertController.ShowTemporaryAlarm();
     }
 

@@ -5,7 +5,7 @@ namespace Quorvane.Screens;
 
 /// <summary>
 /// How the battle ended, and what it brought: one band over the window, the beaten ship
-/// above it, once that has burst. The way home opens once the server has the result.
+/// above it, once that has burst. The button there leads home once the server has the result.
 /// </summary>
 public sealed partial class BattleEndPanel : BattlePart, IBattleEnd
 {

@@ -55,7 +55,7 @@ public sealed partial class BattleSceneController : TempSingleton<BattleSceneCon
         SharedManager.GoToSceneAsync(scene, message, operation: operation);
     }
 
-    /// <summary>A watched battle begins anew: nothing of its first run is left.</summary>
+    /// <summary>Begins a watched battle anew, or the next one to verify: nothing of the last run is left.</summary>
     public void Rebuild()
     {
         if (BattleManager.Instance.currentBattle is not { } record) return;

@@ -11,7 +11,7 @@ public sealed class PageViewScript : ScrollArea
     private float beginStartPosX;
     private int currentPageIndex;
 
-    /// <summary>Called when another page is under the view.</summary>
+    /// <summary>Called when another page is under the view, and after each move that the code asks for.</summary>
     [NotCopied] public Action<int>? onPageViewChangedDelegate { get; set; }
     /// <summary>Called when a move to a page begins.</summary>
     [NotCopied] public Action<int>? onPagePosStartChangeDelegate { get; set; }

@@ -49,7 +49,10 @@ public sealed partial class HudMenus : HomePart
     public void TrophyButtonClicked() => OpenLadder(LadderMenuTab.Starlog);
     public void TasksButtonClicked() => OpenLadder(LadderMenuTab.Tasks);
 
-    /// <summary>Opens the missions. Aboard the fleet's starbase the same button leads back to the own ship.</summary>
+    /// <summary>
+    /// Leads from the fleet's starbase back to the own ship. Elsewhere it opens the missions, but there the button is
+    /// hidden.
+    /// </summary>
     public void MissionButtonClicked()
     {
         if (!UserManager.stationLogin)

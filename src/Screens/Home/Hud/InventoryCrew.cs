@@ -20,6 +20,7 @@ public sealed class InventoryCrew() : InventoryPage(typeof(SortType), "LastCrewS
     /// <summary>By crew id.</summary>
     public Dictionary<int, CharacterEntity> dictCharacterInventory { get; } = [];
 
+    /// <summary>Aboard the starbase: cards of lent crew, and of borrowed guests that have no room yet.</summary>
     public List<CharacterEntity> unborrowedCharacters { get; } = [];
 
     public SortType CrewSort => (SortType)Choice;

@@ -40,11 +40,8 @@ public sealed class InventoryItems() : InventoryPage(typeof(ItemFilter), "LastIt
     {
         if (dictEquipmentInventory.GetValueOrDefault(item.ItemId).OrNone() is { } cell)
         {
-            if (cell.item?.ItemId == item.ItemId)
-            {
-                cell.item = item;
-                Hud.RefreshEquipmentInInventory(cell);
-            }
+            cell.item = item;
+            Hud.RefreshEquipmentInInventory(cell);
         }
         else
         {
@@ -117,7 +114,6 @@ public sealed class InventoryItems() : InventoryPage(typeof(ItemFilter), "LastIt
             if (item.Quantity > 0) Home.CreateEquipment(item);
             return;
         }
-        if (cell.item?.ItemId != item.ItemId) return;
         if (item.Quantity < 1)
         {
             dictEquipmentInventory.Remove(item.ItemId);

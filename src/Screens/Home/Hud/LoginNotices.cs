@@ -10,15 +10,17 @@ public sealed partial class LoginNotices : HomePart
     private const int LevelOfNews = 3, LevelOfReview = 4;
     private const double Rest = 1;
 
-    /// <summary>The log opens by itself once after the game was started.</summary>
+    /// <summary>
+    /// The log had its turn to open by itself, once after the game was started. Without news it stayed closed.
+    /// </summary>
     [PerSession] internal static partial bool newsAlreadyShown { get; set; }
 
-    /// <summary>The player whose news were told last since the game was started.</summary>
+    /// <summary>The player who came home last since the game was started.</summary>
     [PerSession] private static partial int toldUserId { get; set; }
 
     /// <summary>
-    /// The news after a login were shown. From then on no panel opens by itself, except for the log if the market tells
-    /// of sales.
+    /// The news after a login were shown, or left out for a lesson or a link from outside. From then on no panel opens
+    /// by itself, except for the log if the market tells of sales.
     /// </summary>
     public bool HasTold { get; private set; }
 

@@ -65,7 +65,7 @@ public sealed partial class AnnouncementsMenuPanel : MenuPanel
             .FindAll(static battle => battle.BattleType != BattleType.Friendly
                 && battle.OutcomeType is not (OutcomeType.Waiting or OutcomeType.Processing));
 
-    /// <summary>What happened since the last login. Ore counts that waits to be collected.</summary>
+    /// <summary>What was sold since the last login, and the trained crew and the ore that still wait.</summary>
     public static void CalculateSummaries()
     {
         var now = SharedManager.CurrentTime();

@@ -53,6 +53,7 @@ public sealed partial class AdventureSceneController
         }
         if (!pressing) HideCrewInfo(isPlayers: false);
         ShowCrewInfo(figure);
+        // Who walks in fire needs no charge: the button switches the fire on or off.
         controlPanel.ShowCommandsPanel(AdventureBattle.CanCharge(figure),
             figure.charged || figure.Character.CharacterDesign?.SpecialAbilityType == SpecialAbilityType.FireWalk);
         foreach (var other in Battle.battleCharacterEntities) Dim(other, other != figure);

@@ -15,7 +15,9 @@ public sealed record Stat(string Title, string Value, float? Bar = null, StatCha
     }
 }
 
-/// <param name="Bar">The bar after the change, or before it when it is worse: it shows what is won or lost.</param>
+/// <param name="Bar">
+/// The longer of the bars before and after the change: what it has more is won or lost. 0 if only the text tells it.
+/// </param>
 public sealed record StatChange(bool IsBetter, string Text, float Bar)
 {
     /// <summary>Whether the number grows, be that good or bad.</summary>

@@ -31,7 +31,7 @@ public sealed class PerformanceSettingsTab : SerializableSettingTab
         Save("TargetFPS", Screen.Current.Window.TargetRate);
     }
 
-    /// <summary>Gives the window back the size and mode that it had when the game began.</summary>
+    /// <summary>Forgets the player's choices for the window, which gets its default size and mode again.</summary>
     public void ToggleGraphicsOptimizer()
     {
         PCConfiguration.SetResolution();

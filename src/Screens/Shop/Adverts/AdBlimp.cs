@@ -18,7 +18,7 @@ public sealed class AdBlimp : Component
     public Template greyScreen = null!;
     public Label offer = null!;
 
-    /// <summary>A show is under way.</summary>
+    /// <summary>The blimp stays from the tap on until its show has ended.</summary>
     private bool lockClick;
 
     /// <summary>The blimp is on its quick way to the ship's side. From there it drifts on slowly.</summary>

@@ -30,7 +30,7 @@ public sealed partial class BankPanelPurchaseButton : BankButtonGeneric
     [NotCopied] public QVPromotionDesign? PromotionDesign { get; private set; }
     public bool HasPromotion => PromotionDesign != null;
 
-    /// <summary>Buys it in the store, once the player has seen all of it.</summary>
+    /// <summary>Buys it in the store, or tells that a payment was for it, once the player has seen all of it.</summary>
     [NotCopied] public Action<StoreProduct?, QVPromotionDesign?>? buttonAction { get; set; }
 
     /// <summary>The player chooses what a payment was for.</summary>

@@ -5,7 +5,7 @@ namespace Quorvane.Server;
 /// <summary>A ship as it was when it joined an engagement: so it fights to the end. Never leaves the server.</summary>
 internal sealed class EngagementShip : QVObject
 {
-    /// <summary>The fighter's number in the group.</summary>
+    /// <summary>The id of the fighter's <see cref="EngagementGroupUser"/>.</summary>
     public int EngagementShipId { get; set; }
     public string ShipXml { get; set; } = "";
     public double FullHull { get; set; }

@@ -15,7 +15,8 @@ internal static class Judgement
         Marked.All<AfterBattleAttribute, Action<Ask, QVBattle, Verdict>>();
 
     /// <summary>
-    /// The battle that the player left before its end: the game runs it once more from its orders and finishes it.
+    /// The player's battle that has begun and isn't judged yet: it still runs, or was left before its end. In that case
+    /// the game runs it once more from its orders at the next login, and finishes it.
     /// </summary>
     public static QVBattle? CutOff(Ask ask) => Sortie.Of(ask).RunningBattleId is not 0 and var id
             && ask.World.Find<QVBattle>(World.Shared, id) is { OutcomeType: OutcomeType.Playing } battle

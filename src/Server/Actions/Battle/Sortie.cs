@@ -4,7 +4,7 @@ namespace Quorvane.Server;
 
 /// <summary>
 /// A player's battles: the one that was offered, the one that runs,
-/// and the opponents whom searches found. Never leaves the server.
+/// and the opponents who were on offer. Never leaves the server.
 /// </summary>
 internal sealed class Sortie : QVObject
 {
@@ -16,7 +16,7 @@ internal sealed class Sortie : QVObject
     public DateTime LastBattleEnd { get; set; }
 
     /// <summary>
-    /// Opponents whom searches have found since the last battle, and the one who fought in it: others come first.
+    /// Opponents who were on offer since the last battle, and the one who fought in it: searches find others first.
     /// </summary>
     public List<int> LastOpponents { get; set; } = [];
 

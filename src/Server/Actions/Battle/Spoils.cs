@@ -44,7 +44,7 @@ internal static class Spoils
             AddTrophies(ask, -battle.LoseTrophyResult);
         }
         ask.Save(ask.Player);
-        return defender == null ? battle.WinTrophyResult : BookDefence(defender, battle, minerals, gas);
+        return defender == null ? 0 : BookDefence(defender, battle, minerals, gas);
     }
 
     /// <summary>

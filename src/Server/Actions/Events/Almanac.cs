@@ -32,7 +32,7 @@ internal static class Almanac
 
     /// <summary>
     /// Moves the captains' trophies. Before a month's end is settled they are those of that day, also when there was no
-    /// call on the days between.
+    /// call on the days between: of reminders for the same date those come first whose kind is first in the alphabet.
     /// </summary>
     [Reminder("CaptainTrophies", Days = 31)]
     private static DateTime MoveCaptainsTrophies(Ask ask, DateTime due)

@@ -6,8 +6,8 @@ namespace Quorvane.Server;
 internal static class Challenges
 {
     /// <summary>
-    /// Chooses the captain who waits for the player. The last one is nearest to
-    /// the player's trophies; those before are easier, step by step.
+    /// Chooses the captain who waits for the player, and shows the ship in a series. The last one is nearest to the
+    /// player's trophies; those before are easier, step by step.
     /// In a series the player has seen the next ship, so its captain
     /// stays until beaten, whatever the trophies do meanwhile.
     /// </summary>

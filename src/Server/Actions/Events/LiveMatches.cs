@@ -85,7 +85,10 @@ internal static class LiveMatches
     /// <summary>The player turns to something else, and what happens in the battle doesn't count for them.</summary>
     public static void Leave(Ask ask) => ask.World.Delete<LiveSearch>(World.Shared, ask.PlayerId);
 
-    /// <summary>Whether another player still waits for a live battle to begin.</summary>
+    /// <summary>
+    /// Whether another player still waits for a live battle to begin. Asked after <see cref="Leave"/>: until then the
+    /// player counts, too.
+    /// </summary>
     public static bool HasOthers(Ask ask, int battle) => SidesOf(ask, battle).Count > 0;
 
     /// <summary>

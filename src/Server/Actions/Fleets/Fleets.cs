@@ -53,7 +53,7 @@ internal static partial class Fleets
     /// <summary>Saves what a member has done for the fleet. The others see it at once.</summary>
     public static void KeepMember(Ask ask, QVUser member)
     {
-        ask.Save(member);
+        ask.World.Save(member.Id, member);
         ask.TellChange(ChannelNames.Fleet(member.AllianceId), AllianceManager.Member, member);
     }
 

@@ -55,7 +55,10 @@ internal static class Voyages
             && member.Reckon(() => CurrentPlayer.Instance.Meets(needs)));
     }
 
-    /// <summary>The player's knowledge of a star: a record that is made when the ship first sets out for it.</summary>
+    /// <summary>
+    /// The player's knowledge of a star: a record that is made when the ship first sets out for it, or is there without
+    /// one.
+    /// </summary>
     public static QVUserStarSystem Know(Ask ask, int starSystemId)
     {
         if (ask.Ship.UserStarSystemOf(starSystemId) is { } known) return known;

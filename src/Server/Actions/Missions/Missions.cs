@@ -105,7 +105,7 @@ internal static class Missions
                 && (own.HazardType == HazardType.None || ask.World.Designs.Settings.HasHazards)
             ? own.BackgroundDesignId
             : Fights.DrawPlace(ask);
-        battle.AttackerWinRewardsString = string.Join('|', step.RewardItems.Where(IsPaidByBattle)
+        battle.AttackerWinRewardsString = string.Join('|', step.RewardItems.Where(IsPartOfBattle)
             .Select(reward => reward.resourceType == CurrencyType.XP
                 ? $"xp:{Stakes.Taught((ask.Player, ask.Ship), reward.quantity)}"
                 : reward.rewardString));
@@ -183,6 +183,6 @@ internal static class Missions
     /// <summary>
     /// Whether a reward is part of the battle, as money and experience are. Items come from the step.
     /// </summary>
-    private static bool IsPaidByBattle(QVResourceGroup reward) =>
+    private static bool IsPartOfBattle(QVResourceGroup reward) =>
         reward.resourceType is CurrencyType.Mineral or CurrencyType.Gas or CurrencyType.Vorazir or CurrencyType.XP;
 }
