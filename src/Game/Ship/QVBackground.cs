@@ -18,6 +18,7 @@ public partial class QVBackground : QVObject
     public BackgroundType BackgroundType { get; set; }
     public HazardCategory HazardCategory { get; set; }
     public HazardType HazardType { get; set; }
+    /// <summary>How long the hazard harms what it hits, in steps of the battle, 40 a second.</summary>
     public int HazardArgument { get; set; }
     public int HazardIconSpriteId { get; set; }
     public int HazardEffectSpriteId { get; set; }
@@ -27,6 +28,10 @@ public partial class QVBackground : QVObject
 
     /// <summary>Not used.</summary>
     public int MaxHazardInterval { get; set; }
+    /// <summary>
+    /// In percent, for each room or crew member and each time. It also holds for hazards at the start, which hit all
+    /// only with 100.
+    /// </summary>
     public int HazardChance { get; set; }
 
     public SpriteDesign? BackgroundSprite => Designs.Find<SpriteDesign>(BackgroundSpriteId);

@@ -42,7 +42,10 @@ public partial class ShipManager : SingletonManager<ShipManager>
         ship.InitializeShip();
     }
 
-    /// <summary>The player's own ship with all that lies in it.</summary>
+    /// <summary>
+    /// Fetches the player's own ship with all that lies in it, and puts it in place of the present one. The id of
+    /// another player would make that ship the player's: the other overload only reads it.
+    /// </summary>
     public void DownloadShip(int userId, DownloadDelegate? done = null) =>
         CallShip(userId).Prepare("Ship", static xml =>
         {

@@ -81,6 +81,8 @@ public partial class CharacterBattleEntity : CharacterEntity, BattleEntityInterf
 
     public int AttackCooldown => HasBloodlust ? ACTION_FRAME / 2 : ACTION_FRAME;
     public int CombatTimeElapsed => Frames.currentFrame - lastAttackFrame;
+
+    /// <summary>Whether the crew member walks, or waits on its way to its target room.</summary>
     public bool IsMoving => Status == CharacterStatus.Move || CurrentRoom?.Id != TargetRoom?.Id;
 
     /// <summary>

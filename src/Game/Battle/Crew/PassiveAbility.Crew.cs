@@ -5,7 +5,7 @@ internal readonly partial struct PassiveAbility
 {
     private bool Strengthen()
     {
-        // Option 1 is for the others on its side, 2 for all of them.
+        // Option 1 is for the friends in the room, 2 for these and itself.
         bool helpsOthers = option is 1 or 2, helpsItself = option != 1;
         Activate();
         if (!helpsOthers)

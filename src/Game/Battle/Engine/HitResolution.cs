@@ -1,7 +1,7 @@
 namespace Quorvane.Game;
 
 /// <summary>
-/// The effects of a shot that hits. Rooms take their turns in a fixed order, since each may draw a number.
+/// The effects of a shot that hits. Rooms take their turns in a fixed order: what happens in one may touch the next.
 /// </summary>
 public static class HitResolution
 {

@@ -166,7 +166,7 @@ public static class RuleConditions
 
     /// <summary>
     /// The rooms of the condition's type. Only for a condition on all types its argument matters: 0 asks for rooms with
-    /// hit points alone.
+    /// hit points alone. The first such condition on a ship decides for the others, too.
     /// </summary>
     private static List<RoomBattleEntity> RoomsToTest(ShipBattleEntity ship, ConditionTypeDesign condition) =>
         ship.GetRoomEntitiesByType(condition.RoomType, includeNoHp: condition.ConditionCategoryArgument != 0);

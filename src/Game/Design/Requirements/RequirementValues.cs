@@ -4,7 +4,7 @@ namespace Quorvane.Game;
 
 /// <summary>
 /// The values of a player and the player's ship that requirements ask for. The code that knows a value adds it once,
-/// under its word: <c>RequirementValues.Current.OfShip("item:", (ship, id) => ship.GetItemCountByItemDesignId(id))</c>.
+/// under its word: <c>RequirementValues.Current.OfShip("gas", (ship, _) => ship.TotalGas)</c>.
 /// </summary>
 public sealed class RequirementValues
 {
@@ -37,6 +37,7 @@ public sealed class RequirementValues
         OfShip("mineralcapacity", static (ship, _) => ship.MineralCapacity);
         OfShip("system:", static (ship, id) =>
             ship.UserStarSystems?.Find(system => system.StarSystemId == id)?.ExplorationPercentage ?? 0);
+        // Only the first stack counts, though gear with a bonus has one for each piece.
         OfShip("item:", static (ship, id) => Array.Find(ship.Items, item => item.ItemDesignId == id)?.Quantity ?? 0);
         OfShip("allitems:", static (ship, id) => Designs.Find<ItemDesign>(id) is { } design
             ? ship.Items.Where(item => item.ItemDesign?.RootItemDesignId == design.RootItemDesignId)

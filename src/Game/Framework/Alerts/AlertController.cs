@@ -23,7 +23,10 @@ public static partial class AlertController
     /// <summary>The settings while they are open over the intro scene.</summary>
     [PerSession] public static partial SceneObject? settingsPanel { get; set; }
 
-    /// <summary>The last alert wants Escape to do nothing, which holds until another one is shown.</summary>
+    /// <summary>
+    /// The last alert wants Escape to do nothing. That holds until another one is shown, also once it is closed, and for
+    /// the panels of rewards and of locked features, too.
+    /// </summary>
     [PerSession] public static partial bool blockShortcuts { get; set; }
 
     public static bool IsAnyAlertOpen => IsEnforcedAlertOpen() || IsOptionalAlertOpen();

@@ -35,6 +35,8 @@ public partial class CharacterAdventureEntity
 
     /// <summary>Whether the figure is a boss, which is half as large again as the others.</summary>
     [NotCopied] public bool IsBoss { get; set; }
+
+    /// <summary>Whether the figure takes part in the fight, as all enemies do.</summary>
     [NotCopied] public bool IsSelected { get; private set; }
 
     private static bool IsSeen => BattleController.CurrentBattleFrameController?.frameSkipping != true;

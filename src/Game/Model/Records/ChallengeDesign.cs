@@ -62,6 +62,10 @@ public partial class ChallengeDesign : QVObject
     /// <summary>Not used.</summary>
     public string OpponentShipIds { get; set; } = "";
     public int Flags { get; set; }
+    /// <summary>
+    /// An entry for each win, such as "vorazir:2|item:70". A war game has the JSON of its
+    /// <see cref="ChallengeRewards"/> here, and nothing in <see cref="Rewards"/> that could be used.
+    /// </summary>
     public string RewardString { get; set; } = "";
     public string RequirementString { get; set; } = "";
     [XmlName("ChallengeDesignMetadata")] public string ChallengeDesignMetadata { get; set; } = "";

@@ -50,7 +50,9 @@ public class StarSystemMarkerGenerator : QVObject
     [NotXml] public MissionDesignStatus ApprovalFlags { get; set; } = MissionDesignStatus.Draft;
     public int MarkerDesignId { get; set; }
 
-    /// <summary>The factor on a link's travel time, in percent.</summary>
+    /// <summary>
+    /// The factor on a link's travel time, in percent. It must be given: without it ships fly a hundred times as fast.
+    /// </summary>
     public int TravelTimeMultiplier { get; set; } = 1;
 
     /// <summary>The seconds for which a marker stays on the map.</summary>

@@ -43,8 +43,8 @@ public class QVServerMessage(string message) : QVObject
     public ErrorCode ErrorCode { get; set; }
 
     /// <summary>
-    /// No answer came, or none that can be read: the server may have
-    /// done what it was asked. Never give anything back then; reload.
+    /// No answer came, or only an HTTP failure, or one that couldn't be read and applied as a whole: the server
+    /// may have done what it was asked. Never give anything back then; reload.
     /// </summary>
     [NotXml] public bool HasNoAnswer { get; private init; }
 

@@ -44,6 +44,10 @@ public sealed partial class Heartbeat : SingletonManager<Heartbeat>
     // These times are in UTC. A change to summer time would look like an hour of silence.
     [PerSession(From = nameof(HeartbeatNow))] public static partial DateTime lastInputTime { get; private set; }
     [PerSession(From = nameof(HeartbeatNow))] public static partial DateTime lastHeartbeatTime { get; private set; }
+
+    /// <summary>
+    /// When a heartbeat was last sent, whether or not it was answered, or when the heartbeat last began or ended.
+    /// </summary>
     [PerSession(From = nameof(HeartbeatNow))] private static partial DateTime lastRegisteredTime { get; set; }
 
     /// <summary>Whether the window is minimised or another one is in front.</summary>

@@ -11,7 +11,8 @@ public partial class SharedManager
             AlertController.ShowShipRepairsPanel();
     }
 
-    /// <param name="vorazirCost">None for a repair that costs nothing.</param>
+    /// <param name="vorazirCost">Only compared with what the player has. The repair takes its own price, also without
+    /// one.</param>
     public static void RepairShip(QVResourceGroup? vorazirCost, QVSDownloadCompletionHandler? endAction)
     {
         if (vorazirCost == null || EnsureCanPay(vorazirCost))

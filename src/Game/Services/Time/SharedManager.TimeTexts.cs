@@ -65,7 +65,7 @@ public partial class SharedManager
         _ => Count(time / InMinute, Minutes),
     };
 
-    /// <summary>How long a fleet member has been away.</summary>
+    /// <summary>By how many days a fleet member has been away longer than anybody may be.</summary>
     public static string ConvertTimeToInactivityDateString(int days) =>
         ">" + (days > 6 ? Count(days / 7, Weeks) : Count(days, Days));
 
