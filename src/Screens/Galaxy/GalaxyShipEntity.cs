@@ -40,6 +40,7 @@ public sealed class GalaxyShipEntity : GalaxySystemIndicator
     public bool isWarping { get; set; }
 
     [NotCopied] public Action<GalaxyShipEntity>? onSystemTravelPass { get; set; }
+
     /// <summary>Runs when the ship has arrived, and each time that a resting one is shown anew.</summary>
     [NotCopied] public Action? arriveAction { get; set; }
 

@@ -56,7 +56,7 @@ public sealed class HomeCamera : SpaceCamera
     /// <summary>The ship's middle and half its size.</summary>
     private Vector2 middle, reach;
 
-    /// <summary>The view follows the place where all rooms fit, which the inventory has moved.</summary>
+    /// <summary>The view follows the place where all rooms fit, which notices or the inventory have moved.</summary>
     private bool isFitting;
 
     /// <summary>1 when all rooms just fit; the larger, the farther away.</summary>

@@ -30,6 +30,7 @@ public sealed partial class HomeViews : HomePart
 
     public void StartMainScene()
     {
+        // First of all: what follows reads preferences that belong to the player, not to the device.
         LoginNotices.Meet(UserManager.OriginalQvUser ?? UserManager.Instance.user);
         TaskManager.CanCreateTaskNotifications = BPHeadquartersButton.LeadsAnywhere;
         AlertController.notificationsCanStack = false;

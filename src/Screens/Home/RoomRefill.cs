@@ -102,7 +102,7 @@ public sealed class RoomRefill : HomePart
         SharedManager.GetSpeedUpCostWithConstructionTime(
             RoomPrices.SecondsToRecharge(room, SharedManager.CurrentTime()), freeTime: false).ToVorazirObject();
 
-    /// <summary>Offers the player what is missing. False when nothing is.</summary>
+    /// <summary>Offers the player the Vorazir that is missing for a price. False when none is.</summary>
     internal static bool TellShortage(QVResourceGroup price)
     {
         if (UserManager.Vorazir >= price.quantity) return false;

@@ -2,7 +2,9 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Blue goes somewhere, green acts, amber costs Vorazir, red cancels, steel is secondary.</summary>
+/// <summary>
+/// Green is the main thing to do, blue leads elsewhere, amber costs Vorazir, red cancels, steel is secondary.
+/// </summary>
 public enum ActionColour { Steel, Blue, Green, Amber, Red }
 
 /// <summary>The place of a button in the selection bar: always in this order.</summary>

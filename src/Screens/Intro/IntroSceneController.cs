@@ -38,7 +38,7 @@ public sealed partial class IntroSceneController
     private SceneObject[] storyObjects = [];
     private int failCount;
 
-    /// <summary>A panel comes or goes: taps don't count.</summary>
+    /// <summary>A panel comes or goes, or the last choice still moves: taps don't count.</summary>
     public bool animating { get; internal set; } = true;
     public int currentStory { get; private set; }
 

@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>What a situation does, how often today, and until when.</summary>
+/// <summary>What a situation does, how often it still does so today, and until when.</summary>
 public sealed class SituationInfoPanel : Component, ILiesOver
 {
     private const int Unlimited = 1000;

@@ -17,6 +17,10 @@ public sealed partial class StorySceneController : ShowScene<StorySceneControlle
 
     private QVMissionEvent? missionEvent;
     private QVBattle? missionBattle;
+
+    /// <summary>
+    /// The next step leads out of the scene: the last lines are being told, or the results of a vote are shown.
+    /// </summary>
     private bool endStory;
 
     [PerSession] public static partial MissionDesign? currentMission { get; set; }

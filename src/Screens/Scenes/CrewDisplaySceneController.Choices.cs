@@ -116,7 +116,7 @@ public sealed partial class CrewDisplaySceneController
         returnButton.Interactable = false;
     }
 
-    /// <summary>What the next draw takes, and how many there are today.</summary>
+    /// <summary>Shows how much the player has of what the next draw takes, and how many draws are left today.</summary>
     public override void UpdateResourcePanel()
     {
         if (currentItem is { } item) resourcePanel.Show(item.ItemDesign?.ImageSprite, Available(item));

@@ -118,7 +118,7 @@ public sealed partial class DownloadSceneController : Component, SceneController
         }
     }
 
-    /// <summary>Each step needs the one before it; the first that fails ends the road at its gate.</summary>
+    /// <summary>Each step waits for the one before it. A step that fails ends the road if it has a gate.</summary>
     private IEnumerator<Wait> Road()
     {
         if (Configuration.HasChinaSplash)

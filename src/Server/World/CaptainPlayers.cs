@@ -32,7 +32,7 @@ internal sealed class CaptainPlayers(World world, string folder)
     /// <summary>The captain whom all applicants to fleets are modelled on.</summary>
     private string Model => (string)world.Designs.Applicants.Attribute("Like")!;
 
-    /// <summary>The captains' records by the ids of their players.</summary>
+    /// <summary>The records of all captains, also of those in missions, by the ids of their players.</summary>
     private Dictionary<int, XElement> All => all ??= Renew();
 
     /// <summary>Makes the captains, if nobody has looked for one yet. They are ranked like players.</summary>
@@ -134,7 +134,9 @@ internal sealed class CaptainPlayers(World world, string folder)
         }
     }
 
-    /// <summary>Whether a captain has this name. Players can't take it.</summary>
+    /// <summary>
+    /// Whether a captain who flies around or applies to fleets has this name. Players can't take it.
+    /// </summary>
     public bool HasName(string key) => captains.All.Concat(world.Designs.Applicants.Elements())
         .Any(captain => PlayerNames.KeyOf((string)captain.Attribute("Name")!) == key);
 

@@ -18,6 +18,7 @@ public sealed partial class LegendaryPvPMenuPanel : MenuPanel
     public Label dayText = null!;
     public Label trophyBalanceText = null!;
     public Label totalTrophiesWonText = null!;
+
     /// <summary>What the attacks of others have brought, or below 0 cost.</summary>
     public Label totalTrophiesLostText = null!;
     public Label attackCountText = null!;

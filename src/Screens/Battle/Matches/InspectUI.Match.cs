@@ -35,7 +35,10 @@ public sealed partial class InspectUI
 
     private GSAnimateText matchmakingMiddleScreenTextAni = null!;
 
+    /// <summary>The end of the time in which the player decides about the opponent.</summary>
     public DateTime matchmakingTimerEndDate { get; private set; }
+
+    /// <summary>That time runs. The search itself has none.</summary>
     public bool searchTimerStarted { get; private set; }
 
     /// <summary>Shows that an opponent is looked for, or that a replay is on its way.</summary>

@@ -7,7 +7,7 @@ namespace Quorvane.Screens;
 /// <summary>Builds the view of the opponent's ship, one step after another.</summary>
 public sealed partial class MatchmakingController
 {
-    /// <summary>The former opponent's ship, until the scene has taken it away.</summary>
+    /// <summary>The former opponent's ship, or this one's from before the scan, until it is taken away.</summary>
     [NotCopied] public ShipEntity? oldShipEntity { get; private set; }
     [NotCopied] public ShipEntity? targetShipEntity { get; private set; }
 

@@ -8,6 +8,7 @@ namespace Quorvane.Screens;
 public sealed class AIMenuSelection : Component
 {
     private const double BetweenScrolls = 0.05, FlightTime = 0.15;
+
     /// <summary>As <see cref="RuleTurns"/> says it.</summary>
     private const int None = -1;
     private const float ScrollShare = 0.1f, PlaceAlpha = 0.3f, IdleAlpha = 0.45f;

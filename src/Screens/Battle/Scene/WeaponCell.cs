@@ -39,7 +39,7 @@ public sealed class WeaponCell : BattlePart
 
     private int startPower, shownPower = NotShown, shownMost = NotShown, shownAmmo = NotShown;
     private int? heldPower;
-    private bool isAiming, wasReady;
+    private bool mayAim, wasReady;
     private Lack shownLack, lastLack;
     private double lacksSince;
     private string action = "";
@@ -178,7 +178,7 @@ public sealed class WeaponCell : BattlePart
         if (!Hud.orders.AreTaken) return;
         Hud.isDragging = true;
         startPower = Room.Room!.AssignedPower;
-        isAiming = false;
+        mayAim = false;
         Drag(data);
     }
 
@@ -186,20 +186,20 @@ public sealed class WeaponCell : BattlePart
     {
         if (!Hud.isDragging) return;
         var way = (data.Position - data.PressPosition) / Canvas.ScaleFor(Screen.Current.Size);
-        if (!isAiming && BattleOrders.Aims(Room) && way.Length() > AimsFrom)
+        if (!mayAim && BattleOrders.Aims(Room) && way.Length() > AimsFrom)
         {
-            isAiming = true;
+            mayAim = true;
             Hud.selection.Select(Room);
             TutorialManager.SetTutorialPanelAlpha(0.5f);
         }
         // A drag to an enemy's room aims, and one straight up gives power, however long it is.
         var isSteep = way.Y >= MathF.Abs(way.X) * Steep;
-        var leadsToTarget = isAiming && (TargetUnder(data) != null || !isSteep);
+        var leadsToTarget = mayAim && (TargetUnder(data) != null || !isSteep);
         heldPower = IsTaughtToAim || leadsToTarget
             ? null
             : Math.Clamp(startPower + (int)MathF.Round(way.Y / UnitStep), 0,
                 Math.Min(Room.AvailableSystemPower, startPower + Own.TotalPowerAvailable));
-        if (!isAiming) return;
+        if (!mayAim) return;
         Hud.selection.Hover(data);
         TutorialManager.UpdateFocusObjectOfPhase(TargetUnder(data)?.Object ?? body, TutorialStep.Aim);
     }
@@ -208,12 +208,12 @@ public sealed class WeaponCell : BattlePart
     {
         if (!Hud.isDragging) return;
         Hud.isDragging = false;
-        if (isAiming)
+        if (mayAim)
         {
             TutorialManager.SetTutorialPanelAlpha(1);
             TutorialManager.UpdateFocusObjectOfPhase(body, TutorialStep.Aim);
         }
-        if (isAiming && TargetUnder(data) is { } target) Hud.orders.Aim(Room, target);
+        if (mayAim && TargetUnder(data) is { } target) Hud.orders.Aim(Room, target);
         else if (heldPower is { } units && units != startPower) Hud.orders.SetPower(Room, units);
         // A lesson asks for the stroke alone: there may be no power to give or take.
         else if (heldPower != null && MathF.Abs(data.Position.Y - data.PressPosition.Y) > UnitStep)

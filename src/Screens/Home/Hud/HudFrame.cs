@@ -163,7 +163,9 @@ public sealed partial class HudFrame : HomePart
         ShowButtons(show, FadeTime);
     }
 
-    /// <summary>Shows or hides the buttons that lead elsewhere. They are away while the player places a room.</summary>
+    /// <summary>
+    /// Shows or hides the buttons that lead elsewhere. They are away while the player places a room or paints the ship.
+    /// </summary>
     public static void ShowButtons(bool show, double time = 0.15)
     {
         foreach (var part in (SceneObject[])[Hud.topRightUIFrame, Hud.bottomRightFrame, .. Hud.offers])

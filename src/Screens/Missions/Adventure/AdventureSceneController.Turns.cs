@@ -11,7 +11,7 @@ public sealed partial class AdventureSceneController
 
     private AdventureCommandTypes lastCommand = AdventureCommandTypes.Wait;
 
-    /// <summary>A command is being carried out.</summary>
+    /// <summary>A command is being carried out, or waits for its target.</summary>
     private bool turnRunning;
 
     public AdventureControlPanel controlPanel = null!;

@@ -202,6 +202,7 @@ internal static class FriendActions
         return relation;
     }
 
+    /// <summary>Tells an open game of a relation. Unlike what <see cref="Ask.Tell"/> says, it isn't stored.</summary>
     internal static void Tell(Ask ask, int userId, ActivityType activity, string argument = "")
     {
         var line = Messages.Line(ask, ask.Member, MessageType.Private, text: "", activity, argument);

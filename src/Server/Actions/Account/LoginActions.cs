@@ -36,6 +36,7 @@ internal static class LoginActions
         ask.DoWhatIsDueIfAny();
         RuleActions.Renew(ask);
         SkinActions.Renew(ask);
+        // Captains attack in the time since the last heartbeat, which is set below.
         if (!isVisit) Visits.Receive(ask);
         var before = user.LastLoginDate;
         user.LastLoginDate = ask.Now;

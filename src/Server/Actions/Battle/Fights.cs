@@ -51,7 +51,7 @@ internal static class Fights
         battle.DefendingAllianceSpriteId = user.AllianceSpriteId;
     }
 
-    /// <summary>Takes the attacker alone into the battle. A defender, if there is one, is the caller's to add.</summary>
+    /// <summary>Takes the attacker alone into the battle. If somebody defends, the caller adds that side.</summary>
     public static void PictureAttacker(Ask ask, QVBattle battle)
     {
         var (user, ship) = Prepare(ask, battle.AttackingUserId);

@@ -24,7 +24,8 @@ internal static class Judgement
         : null;
 
     /// <summary>
-    /// Finishes the battle that was cut off: a player who begins something else has left it to its end.
+    /// Finishes the battle that was cut off: a player who begins something else has left it to its end. An action calls
+    /// it before it changes anything, since that would stay, too.
     /// </summary>
     public static void FinishCutOff(Ask ask)
     {
@@ -83,6 +84,7 @@ internal static class Judgement
         foreach (var book in Books) book(ask, battle, verdict);
         Fights.Keep(ask, battle);
         Fights.Log(ask, battle, trophiesLost);
+        // The books and the log ask who was in a live battle to its end, so both sides come back only now.
         if (battle.IsLive) ComeBack(ask.Of(battle.DefendingUserId), battle);
         ComeBack(ask.Of(battle.AttackingUserId), battle);
         TellOutcome(ask, battle, battle.AttackingUserId);

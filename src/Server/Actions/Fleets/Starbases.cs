@@ -32,7 +32,7 @@ internal static class Starbases
     public const string HelmObstacle = "{0} is at the helm of the starbase. Please try again later.";
 
     /// <summary>A member takes the helm. The one who is aboard gives way only to a higher rank.</summary>
-    /// <returns>The starbase, and who had its helm last.</returns>
+    /// <returns>The starbase, and who had its helm until now: the member, where nobody else did.</returns>
     public static (QVUser Starbase, QVUser Before) Board(Ask ask, QVUser member)
     {
         if (member.AllianceId == 0) throw new Refusal("You aren't a member of a fleet.");

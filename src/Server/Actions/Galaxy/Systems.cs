@@ -11,6 +11,7 @@ internal static class Systems
     /// <summary>The stars of beginners are never fought over.</summary>
     private static readonly DateTime Peace = new(2090, 1, 1, 0, 0, 0, DateTimeKind.Utc);
 
+    /// <summary>All stars. One without a record gets it with the first look.</summary>
     public static IEnumerable<StarSystemDetail> All(Ask ask)
     {
         var known = ask.World.All<StarSystemDetail>(World.Shared).ToDictionary(static detail => detail.StarSystemId);

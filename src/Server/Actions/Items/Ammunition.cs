@@ -6,8 +6,8 @@ namespace Quorvane.Server;
 internal static class Ammunition
 {
     /// <summary>
-    /// Gives each line that the player may build its one stack, of the
-    /// best design that is researched. Brings those that have changed.
+    /// Gives each line that the player may build its one stack, of the best design that is researched, and brings those
+    /// that have changed. Empty stacks of gear with a bonus go.
     /// </summary>
     public static List<QVItem> Mend(Ask ask)
     {

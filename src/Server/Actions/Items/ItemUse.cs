@@ -10,6 +10,7 @@ internal sealed record ItemUse(Ask Ask, QVMainItem Item, ItemDesign Design, int 
     /// <summary>The goods that the player is told to have got.</summary>
     public List<QVResourceGroup> Given { get; } = [];
 
+    /// <summary>Points, percent, seconds or an id, by the kind of item.</summary>
     public double Value => Design.EnhancementValue;
 
     /// <summary>Gives a reward and tells of it.</summary>
