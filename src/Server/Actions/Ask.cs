@@ -36,7 +36,10 @@ internal sealed partial class Ask(World world, Fields fields, Random random, Ser
 
     /// <summary>A field's text, no longer than a record should keep.</summary>
     public string Text(string field) => fields[field] is { Length: <= LongestText } text ? text : throw Missing(field);
+
+    /// <summary>A field's text, or another where the field is missing. An empty one counts as a text.</summary>
     public string Text(string field, string otherwise) => fields[field] == null ? otherwise : Text(field);
+
     public int Int(string field) => XmlValues.Read(Text(field), out int value) ? value : throw Missing(field);
     public int Int(string field, int otherwise) => Has(field) ? Int(field) : otherwise;
     public long Long(string field) => XmlValues.Read(Text(field), out long value) ? value : throw Missing(field);

@@ -22,6 +22,7 @@ internal sealed partial class World
     public string KeyOf(int owner, string kind) =>
         store.First<string>("select key from keys where owner = $0 and kind = $1", owner, kind) ?? "";
 
+    /// <summary>Gives a key to an owner. Whoever has held it before loses it without a question.</summary>
     public void Hold(int owner, string kind, string key) =>
         store.Change("insert or replace into keys values ($0, $1, $2)", kind, key, owner);
 

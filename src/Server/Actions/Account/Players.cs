@@ -179,6 +179,7 @@ internal static class Players
         return code;
     }
 
+    /// <summary>Checks a code. A wrong one is counted, and that stays although the call is refused.</summary>
     public static void CheckCode(Ask ask, string purpose, string code)
     {
         var account = Account(ask, ask.PlayerId);

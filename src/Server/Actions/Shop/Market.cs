@@ -120,6 +120,7 @@ internal static class Market
         foreach (var offer in OfSeller(ask, player)) ask.World.Delete<Offer>(Owner(ask), offer.SaleId);
     }
 
+    /// <summary>A player's offers that are still open.</summary>
     public static List<Offer> OfSeller(Ask ask, int player) => ask.World.Where<Offer>(nameof(Offer.SellerId), player)
         .FindAll(static offer => offer.SaleStatus == SaleStatus.Listed);
 

@@ -112,6 +112,7 @@ internal static class Till
         return new Reply { ask.Player, stocks.OfType<QVMainItem>() };
     }
 
+    /// <summary>Whether the player is a member or has ever been one.</summary>
     public static bool WasMember(QVUser player) => player.VipExpiryDate > XmlValues.OriginDate;
 
     private static void Check(Ask ask, StoreProduct product, int offerId)
