@@ -49,10 +49,13 @@ public sealed partial class SceneObject
         }
     }
 
-    /// <summary>Starts a sequence of steps that ends with this object; none where the object is hidden.</summary>
+    /// <summary>
+    /// Starts a sequence of steps that ends with this object; none where the object is hidden or destroyed.
+    /// </summary>
     public GameTask? Run(IEnumerator<Wait> steps, string? name = null)
     {
-        if (!ActiveInScene && !IsBeingShown)
+        // What was destroyed counts as shown until its last hooks have run.
+        if (IsDestroyed || (!ActiveInScene && !IsBeingShown))
         {
             steps.Dispose();
             return null;

@@ -60,10 +60,13 @@ public sealed class TaskTests : IDisposable
         task.Stop();
     }
 
-    [Fact]
-    public void On_a_hidden_object_none_starts()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void On_a_hidden_or_destroyed_object_none_starts(bool destroyed)
     {
-        owner.Active = false;
+        if (destroyed) owner.Destroy();
+        else owner.Active = false;
         Assert.Null(owner.Run(Steps(Wait.Frame)));
         Assert.Empty(steps);
     }
