@@ -36,7 +36,7 @@ public partial class QVMainShip
         SpaceOf(roomDesign.ManufactureType, roomDesign.ItemRank, design => design.MinRoomLevel <= roomDesign.Level);
 
     public int ManufactureSpaceUsed(int rank, ItemType itemType) =>
-        QVMainRooms.Where(room => IsFinished(room) && Holds(room.RoomDesign!, itemType, rank))
+        QVMainRooms.Where(room => IsWorking(room) && Holds(room.RoomDesign!, itemType, rank))
             .Sum(static room => room.ManufactureSpaceUsed);
 
     public int GetTotalTargetManufactureSpaceUsedForRankAndType(int itemRank, RoomType roomType, ItemType itemType) =>

@@ -24,5 +24,5 @@ public partial class QVMainShip
 
     /// <summary>The rooms that build such ammunition.</summary>
     public IEnumerable<QVMainRoom> MakersOf(ItemDesign ammunition) =>
-        QVMainRooms.Where(room => IsFinished(room) && Holds(room.RoomDesign!, ammunition.ItemType, ammunition.Rank));
+        QVMainRooms.Where(room => IsWorking(room) && Holds(room.RoomDesign!, ammunition.ItemType, ammunition.Rank));
 }

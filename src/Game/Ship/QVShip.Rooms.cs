@@ -21,11 +21,10 @@ public partial class QVShip
         Rooms.Count(room => room.RoomStatus == RoomStatus.Inventory && room.RoomDesignId == roomDesignId
             && room.CurrentSkinId == skinId);
 
-    /// <summary>A room with an unknown design does nothing.</summary>
+    /// <summary>
+    /// Stands on the ship and was finished once: a room works on while it is upgraded. One with an unknown design does
+    /// nothing.
+    /// </summary>
     protected static bool IsWorking(QVRoom room) =>
         room.RoomStatus is RoomStatus.Normal or RoomStatus.Upgrading && room.RoomDesign != null;
-
-    /// <summary>Stands on the ship and was finished once.</summary>
-    protected static bool IsFinished(QVRoom room) =>
-        room.RoomStatus is not (RoomStatus.Inventory or RoomStatus.Building) && room.RoomDesign != null;
 }

@@ -75,5 +75,5 @@ public partial class QVShip
         Finished().Where(room => room.RoomType == RoomType.Storage && room.ManufactureType == type);
 
     /// <summary>Designs of rooms that stand on the ship and aren't new ones under construction.</summary>
-    private IEnumerable<RoomDesign> Finished() => Rooms.Where(IsFinished).Select(static room => room.RoomDesign!);
+    private IEnumerable<RoomDesign> Finished() => Rooms.Where(IsWorking).Select(static room => room.RoomDesign!);
 }

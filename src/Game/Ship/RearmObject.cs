@@ -9,7 +9,10 @@ public sealed class RearmObject(AmmoCategory rearmType)
     public int rearmCost { get; set; }
     public int currentAvailableItems { get; set; }
 
-    /// <summary>How many there are after the rearm.</summary>
+    /// <summary>
+    /// How many there should be: of ammunition what the rooms' targets ask for, which can be less than what is there.
+    /// Of charges both numbers leave out rooms that are full.
+    /// </summary>
     public int maximumAvailableItems { get; set; }
 
     public CurrencyType GetCurrencyType() => rearmType switch

@@ -20,8 +20,8 @@ internal sealed partial class World
     public static int NumberOf(int owner) => -owner;
 
     /// <summary>
-    /// Owner of what a public channel, the market or a ladder has. The number comes from the fleets' counter, so no fleet
-    /// ever gets it. An unknown name gets one at once: ask for none that a stranger has chosen.
+    /// Owner of what a public channel, the market or a ladder has. The number comes from the fleets' counter, so no
+    /// fleet ever gets it. An unknown name gets one at once: ask for none that a stranger has chosen.
     /// </summary>
     public int OfChannel(string name)
     {

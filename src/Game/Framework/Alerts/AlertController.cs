@@ -24,8 +24,8 @@ public static partial class AlertController
     [PerSession] public static partial SceneObject? settingsPanel { get; set; }
 
     /// <summary>
-    /// The last alert wants Escape to do nothing. That holds until another one is shown, also once it is closed, and for
-    /// the panels of rewards and of locked features, too.
+    /// The last alert wants Escape to do nothing. That holds until another one is shown, also once it is closed, and
+    /// for the panels of rewards and of locked features, too.
     /// </summary>
     [PerSession] public static partial bool blockShortcuts { get; set; }
 

@@ -70,6 +70,8 @@ public class StarSystemMarkerGenerator : QVObject
     /// <summary>The seconds that mining takes; for ships the wins or the hull points until they are beaten.</summary>
     public int CompletionOriginalValue { get; set; } = 1;
     public CompletionValueType CompletionValueType { get; set; } = CompletionValueType.Wins;
+
+    /// <summary>What players must meet to fight or trade there. It doesn't decide who gets the marker.</summary>
     public string MarkerRequirementString { get; set; } = "";
 
     /// <summary>Not used.</summary>

@@ -206,6 +206,7 @@ public partial class SharedManager
         ImageKind imageType = ImageKind.Simple, bool isBar = false) =>
             obj.GetOrAdd<StableSpriteRenderScript>().SetSpriteKey(spriteKey, nativeSize, imageType, isBar);
 
+    /// <summary>A state without a sprite loses its picture, unlike with designs.</summary>
     public static void SetImageSpriteStates(Pressable button, Sprite? pressedSprite, Sprite? disabledSprite)
     {
         button.PressedSprite = pressedSprite;

@@ -4,7 +4,10 @@ namespace Quorvane.Server;
 
 internal enum LotKind { None, WarGame, Players, Fleets, Qualified }
 
-/// <summary>Players whose places are noted, to be paid together. Never leaves the server.</summary>
+/// <summary>
+/// Players whose places are noted, to be paid together, or to be told that their fleet has qualified. Never leaves the
+/// server.
+/// </summary>
 internal sealed class Lot : QVObject
 {
     public int LotId { get; set; }
@@ -17,6 +20,6 @@ internal sealed class Lot : QVObject
     public int Total { get; set; }
     public List<int> Players { get; set; } = [];
 
-    /// <summary>The place of each of them.</summary>
+    /// <summary>The place of each of them; 0 for a member who has won too few stars for the fleet's prize.</summary>
     public List<int> Ranks { get; set; } = [];
 }

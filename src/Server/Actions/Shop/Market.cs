@@ -11,7 +11,8 @@ internal static class Market
 {
     private const string PastOwner = "market-past";
     private const int SalesOfASeller = 50;
-    private static readonly TimeSpan Open = TimeSpan.FromHours(24);
+    public const int HoursOfAnOffer = 24;
+    private static readonly TimeSpan Open = TimeSpan.FromHours(HoursOfAnOffer);
 
     public const int DaysOfPast = 14;
 

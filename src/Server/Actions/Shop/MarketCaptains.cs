@@ -5,7 +5,7 @@ namespace Quorvane.Server;
 /// <summary>The world's captains trade as well, so that a lone player finds a market.</summary>
 internal static class MarketCaptains
 {
-    private const int HoursOfASlot = 2, HoursOfAnOffer = 24, HoursToConsider = 4, ResourceFactor = 250;
+    private const int HoursOfASlot = 2, HoursToConsider = 4, ResourceFactor = 250;
 
     /// <summary>
     /// The most that captains spend with a player, in Vorazir. Minerals and gas count as what they cost.
@@ -30,7 +30,7 @@ internal static class MarketCaptains
     {
         var now = Slot(ask.Now);
         // After a long pause those are left out that would be over by now.
-        for (var next = Math.Max(slot, now - HoursOfAnOffer / HoursOfASlot + 1); next <= now; next++)
+        for (var next = Math.Max(slot, now - Market.HoursOfAnOffer / HoursOfASlot + 1); next <= now; next++)
             MakeOffer(ask, next);
         ask.World.Remind(DateOf(now + 1), "CaptainSells", now + 1);
     }
