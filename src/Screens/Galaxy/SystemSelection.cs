@@ -22,7 +22,10 @@ public sealed class SystemSelection : MapPart
     /// <summary>Where the view stood when the closer look opened.</summary>
     private Vector2 lastCameraPosition;
 
+    /// <summary>The chosen star.</summary>
     [NotCopied] public SystemNodeEntity? Selected { get; private set; }
+
+    /// <summary>The closer look at it; none until the map stands still.</summary>
     public GSMissionControllerCanvas? Chosen => chosen.OrNone();
 
     /// <summary>

@@ -19,8 +19,12 @@ public class LeagueLevelUp : Component
     public Label leagueTrophy = null!;
     public Image? shinyEffect;
 
+    /// <summary>Where the player has come to, also by a fall.</summary>
     [NotCopied] public QVLeague upgradeToLeague { get; private set; } = new();
+
+    /// <summary>The last league on the way there. The player may have come from farther away.</summary>
     [NotCopied] public QVLeague? fromLeague { get; private set; }
+
     public bool isUp { get; private set; }
 
     public void UpdateUI(QVLeague league, bool up)

@@ -20,6 +20,7 @@ public sealed class StarlogPanel : Component
 
     private readonly HashSet<BattleKind> kindsRead = [];
 
+    /// <summary>To be set before the log has started. From then on <see cref="ShowKind"/> changes it.</summary>
     public BattleKind Kind { get; set; }
 
     private static BattleManager Battles => BattleManager.Instance;
