@@ -104,7 +104,7 @@ public sealed class IntroShips : Component
         Intro.animating = true;
         NotificationController.SendNotification("New Captains Welcome!".Translate(),
             "Today: New captains get a 10 percent bonus on first vorazir order!".Translate(),
-            Clock.Current.Utc.AddHours(FirstPurchaseHours), NotificationType.FirstPurchaseSale, identifier: 0);
+            Clock.Current.DeviceUtc.AddHours(FirstPurchaseHours), NotificationType.FirstPurchaseSale, identifier: 0);
         touchScreen.Object.Active = false;
         confirmShipButton.Interactable = false;
         IntroSceneController.Click();

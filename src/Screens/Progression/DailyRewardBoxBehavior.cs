@@ -59,7 +59,8 @@ public sealed class DailyRewardBoxBehavior : Component
         // The next day's dropships come at midnight, and are announced a minute later.
         NotificationController.SendNotification("New Dropships Arrived".Translate(),
             "New merchant dropships have now arrived for the day!".Translate(),
-            Clock.Current.DeviceUtc.Date.AddDays(1).AddMinutes(1), NotificationType.Dropship, identifier: 0);
+            Clock.Current.Utc.Date.AddDays(1).AddMinutes(1) - Clock.Current.ServerOffset,
+            NotificationType.Dropship, identifier: 0);
     }
 
     protected override void OnStart()
