@@ -20,7 +20,10 @@ public partial class CharacterMainEntity : CharacterEntity
         }
     }
 
-    /// <summary>Shows level and progress, but not on a tube, which hides the crew member inside.</summary>
+    /// <summary>
+    /// Shows level and progress, but not on a tube, which hides the crew member inside. Also starts the countdown of an
+    /// egg, and opens the tube when the crew member is ready.
+    /// </summary>
     public override void UpdateUI()
     {
         if (barContainer.IsAlive()) barContainer.Active = Character.IsAvailable && !isEgg && !capsule.IsAlive();

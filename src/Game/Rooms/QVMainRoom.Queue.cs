@@ -61,6 +61,7 @@ public partial class QVMainRoom
     public int GetManufactureQueueItemCountById(int itemDesignId) => CountIn(ManufactureItemQueue, itemDesignId);
     public int ManufactureSpaceUsed => SpaceOf(ManufactureItemQueue);
 
+    /// <summary>The quantity of the first entry of a kind. Others of that kind are left out on purpose.</summary>
     private static int CountIn(List<QVResourceGroup> queue, int itemDesignId) =>
         queue.Find(entry => entry.resourceId == itemDesignId)?.quantity ?? 0;
 

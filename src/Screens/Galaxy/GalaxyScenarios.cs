@@ -112,6 +112,7 @@ public sealed class MissionPlayedToday : MapScenario
         base.Prepare();
         Place(Greenhouse);
         UserManager.Instance.user.CompletedMissionDesignIds = [MissionDesign.First];
+        // A list of mission ids, not a number of attempts.
         UserManager.Instance.user.DailyMissionsAttemptedString = "4";
     }
 

@@ -8,7 +8,10 @@ namespace Quorvane.Screens;
 public static class SkinPurchase
 {
     /// <param name="owner">The button's component.</param>
-    /// <param name="setBusy">The button rests while an answer is awaited, and works again whatever it is.</param>
+    /// <param name="setBusy">
+    /// The button rests while an answer is awaited, and works again whatever it is. After a failure this also runs when
+    /// the owner was closed, so it must bear that.
+    /// </param>
     /// <param name="done">Run also when the owner was closed before the answer.</param>
     /// <param name="question">Takes the place of the question that names the price, where the button shows it.</param>
     public static void Ask(Component owner, Skin skin, Action<bool> setBusy, Action done, string? question = null)

@@ -11,7 +11,7 @@ internal static class Secret
 
     /// <summary>Fits no password: a login for an unknown player takes as long as one for a known player.</summary>
     public static readonly string Nobodys =
-        $"{Convert.ToHexString(RandomNumberGenerator.GetBytes(16))}:{Convert.ToHexString(RandomNumberGenerator.GetBytes(Bytes))}";
+        Written(RandomNumberGenerator.GetBytes(16), RandomNumberGenerator.GetBytes(Bytes));
 
     /// <summary>The hash of a key or token, which can't be guessed.</summary>
     public static string Hash(string key) => Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(key)));
@@ -20,8 +20,11 @@ internal static class Secret
     public static string Seal(string password)
     {
         var salt = RandomNumberGenerator.GetBytes(16);
-        return $"{Convert.ToHexString(salt)}:{Convert.ToHexString(Derive(password, salt))}";
+        return Written(salt, Derive(password, salt));
     }
+
+    private static string Written(byte[] salt, byte[] hash) =>
+        $"{Convert.ToHexString(salt)}:{Convert.ToHexString(hash)}";
 
     public static bool Opens(string password, string seal)
     {

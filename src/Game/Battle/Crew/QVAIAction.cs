@@ -3,6 +3,7 @@ namespace Quorvane.Game;
 /// <summary>One rule by which a room or a crew member acts on its own: what to do, and when.</summary>
 public abstract partial class QVAIAction : QVObject
 {
+    // Kept once they are read, so a new id alone doesn't change them. Change sets both.
     private ConditionTypeDesign? condition;
     private ActionTypeDesign? action;
 

@@ -78,7 +78,9 @@ public partial class RocketMissileEntity : MissileEntity
     /// <summary>Renewed shots aim at the origin until they have a target.</summary>
     private bool HasAim => recordTargetLocalPosition is not { x: 0, y: 0 };
 
-    /// <summary>Ends the flight of a shot that has hit, and turns any other one towards its target.</summary>
+    /// <summary>
+    /// A shot that has reached its target or a shield hits or misses now; any other one turns towards its target.
+    /// </summary>
     /// <param name="distanceLock">The last steps before the target, in which the shot keeps its heading.</param>
     protected void MissileUpdate(bool missileHit, int distanceLock)
     {

@@ -73,7 +73,10 @@ public partial class RoomBattleEntity : RoomEntity, BattleEntityInterface
         }
     }
 
-    /// <summary>Whether the room isn't destroyed. Setting it also changes the room's look.</summary>
+    /// <summary>
+    /// Whether the room isn't destroyed. Setting it also changes the room's record and look. Setting false can set off
+    /// abilities of the crew inside at once, so its place in a step matters.
+    /// </summary>
     [NotCopied]
     public override bool IsAlive
     {

@@ -28,6 +28,7 @@ public sealed partial class Vector2Double
         double dx = target.x - current.x, dy = target.y - current.y;
         var square = dx * dx + dy * dy;
         if (square == 0 || maxDistanceDelta >= 0 && square <= maxDistanceDelta * maxDistanceDelta) return target;
+        // Rounded to single precision on purpose: a replay must come to the same place.
         double distance = (float)Math.Sqrt(square);
         return new Vector2Double(dx / distance * maxDistanceDelta + current.x,
             dy / distance * maxDistanceDelta + current.y);

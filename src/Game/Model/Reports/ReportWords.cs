@@ -55,6 +55,7 @@ internal sealed class ReportWords
     [
         .. ofSides.Select(w => (Friendly + w.Name, w, ReportContext.AttackingShip)),
         .. ofSides.Select(w => (Enemy + w.Name, w, ReportContext.DefendingShip)),
+        // These come last, or "crewdeaths" would be replaced inside "friendlycrewdeaths".
         .. ofBattle.Concat(alone).Select(w => (w.Name, w, ReportContext.None)),
     ];
 
@@ -69,6 +70,7 @@ internal sealed class ReportWords
         return text;
     }
 
+    /// <summary>A trial run for the test mode: a word that can't be answered fails here.</summary>
     public void AskAll(BattleTally report)
     {
         foreach (var (_, word, context) in all) word.Ask(report, context);

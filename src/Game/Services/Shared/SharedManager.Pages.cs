@@ -63,8 +63,7 @@ public partial class SharedManager
         + ShipManager.Instance.PlayerShip?.ShipName));
 
     /// <summary>Writes a text as an address needs it, blanks included.</summary>
-    public static string EmailEscapeURL(string url) =>
-        Uri.EscapeDataString(url).Replace("+", "%20", StringComparison.Ordinal);
+    public static string EmailEscapeURL(string url) => Uri.EscapeDataString(url);
 
     private static string SupportMail(SupportLetter type)
     {

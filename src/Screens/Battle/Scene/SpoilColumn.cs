@@ -35,6 +35,7 @@ public sealed class SpoilColumn : Component
         capacity = room;
         gained = Fitting(gain, stockBefore, room);
         isFull = gained < gain;
+        // Nobody can say how much of the league's share a full store still took.
         league = isFull ? 0 : leagueShare;
         Name(sprite, name);
         icon.Alpha = 0.5f;
@@ -114,17 +115,17 @@ public sealed class SpoilColumn : Component
         store.Object.Active = hasStore;
     }
 
-    private void Write(int now)
+    private void Write(int counted)
     {
-        var bonus = league > 0 && now == gained
+        var bonus = league > 0 && counted == gained
             ? string.Create(CultureInfo.InvariantCulture, $" <size=8><color=#ffb830>+{league}</color></size>")
             : "";
-        amount.Text = (league > 0 ? Math.Min(now, gained - league) : now).ToString("+#,0;-#,0;0",
+        amount.Text = (league > 0 ? Math.Min(counted, gained - league) : counted).ToString("+#,0;-#,0;0",
             LocalizationStringExtension.NumberCulture) + bonus;
         if (capacity <= 0) return;
-        var held = Math.Min(before + now, Math.Max(capacity, before));
+        var held = Math.Min(before + counted, Math.Max(capacity, before));
         store.Value = (float)held / capacity;
-        stock.Text = isFull && now == gained
+        stock.Text = isFull && counted == gained
             ? "Storage Full".Translate()
             : held.ToString("#,0", LocalizationStringExtension.NumberCulture);
     }

@@ -10,7 +10,10 @@ public sealed partial class FocusedScrollSelector
     private bool dragging, pendingSnapOnScrollStop, isSnappingToTarget;
     private int suppressProximityFocusFrames, forceCenterFramesRemaining;
 
-    /// <summary>In a frame a snap makes this part of its remaining way, times the frame's seconds.</summary>
+    /// <summary>
+    /// In a frame a snap makes this part of its remaining way, times the frame's seconds. With
+    /// <see cref="keepSelectionCentered"/> the selection jumps to the middle instead.
+    /// </summary>
     public float snapSpeed = 12;
 
     /// <summary>The selection follows the choice nearest to the middle.</summary>
@@ -20,6 +23,8 @@ public sealed partial class FocusedScrollSelector
 
     /// <summary>Units a second at which scrolling counts as stopped.</summary>
     public float scrollStopVelocityThreshold = 40;
+
+    /// <summary>The selection jumps to the middle once the player has let go and the scrolling has stopped.</summary>
     public bool keepSelectionCentered = true;
 
     /// <summary>Frames in which the selection is centred anew, while the layout still settles.</summary>

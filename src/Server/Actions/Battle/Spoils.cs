@@ -48,7 +48,8 @@ internal static class Spoils
     }
 
     /// <summary>
-    /// Enters the attack of a captain of the world: he has no stores, and loses what there was to win.
+    /// Enters the attack of a captain of the world: he has no stores, and loses what there was to win. Afterwards
+    /// <see cref="QVBattle.WinTrophyResult"/> tells what the defender really lost.
     /// </summary>
     public static void BookDefence(Ask defender, QVBattle battle) =>
         battle.WinTrophyResult =
@@ -123,6 +124,7 @@ internal static class Spoils
             ask.Save(member);
         }
 
+        // Draws, and can use up one of the day's situations.
         int Raised(int won, ChangeType kind) =>
             won + Share(won, lootPercent + Situations.TriggerPercent(ask, TriggerType.PvP, kind, of: won));
         static int Share(int whole, int percent) => (int)((long)whole * percent / 100);

@@ -58,8 +58,7 @@ internal static class LoanActions
         if (Loans.Of(ask, fleet.AllianceId).Find(loan => loan.LoanId == id && loan.BorrowerId == ask.PlayerId)
                 is { } mine)
             return new Reply { Crews.Find(ask, mine.CopyId), ask.Player };
-        if (offer.Member == null || offer.Lender.Id == ask.PlayerId)
-            throw new Refusal("This crew member isn't free any more.");
+        if (offer.Member == null) throw new Refusal("This crew member isn't free any more.");
         Refusal.If(ask.Ship.BorrowObstacle);
 
         var guest = Guest(ask, offer.Lender, offer.Member);
@@ -124,6 +123,7 @@ internal static class LoanActions
             var equals = crew.TakeWhile(member => member.Level == crew[0].Level).ToList();
             var best = equals.ElementAtOrDefault((int)captain.AllianceMembership % Math.Max(1, equals.Count));
             if (best == null || loans.Exists(loan => loan.LoanId == best.CharacterId)) continue;
+            // Nothing records when a captain's offer began, so it counts from the day's start and ends at midnight.
             best.DeploymentDate = ask.Now.Date;
             offers.Add((captain, best, Loan: null));
         }
