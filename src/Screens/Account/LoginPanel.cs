@@ -63,7 +63,8 @@ public sealed class LoginPanel : Component, ILoginPanel
         SharedManager.OpenForgotPasswordURL();
     }
 
-    private static string MistakeIn(string email)
+    /// <summary>What is wrong with an address to log in or register with; empty if nothing is.</summary>
+    internal static string MistakeIn(string email)
     {
         if (!TestEmail.IsEmail(email))
             return $"{"Invalid e-mail address.".Translate()} {"Please try again.".Translate()}";

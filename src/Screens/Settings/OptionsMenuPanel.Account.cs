@@ -62,7 +62,7 @@ public sealed partial class OptionsMenuPanel
     {
         SoundManager.Instance.PlaySound("Click.ogg");
         var (email, password) = (emailField.Text.Trim(), passwordField.Text);
-        emailErrorText.Text = MistakeInAddress(email);
+        emailErrorText.Text = LoginPanel.MistakeIn(email);
         passwordErrorText.Text = emailErrorText.Text.Length > 0 ? "" : MistakeInPassword(password);
         if (emailErrorText.Text.Length + passwordErrorText.Text.Length > 0) return;
         AlertController.ShowWaitPanel("Please wait...".Translate());
@@ -96,13 +96,6 @@ public sealed partial class OptionsMenuPanel
         AlertController.ShowAlert("Registration Complete".Translate(),
             "Registration success! You can now login to your account in other devices.".Translate() + ShipReturn.ByLogin
             + ShipReturn.OnAnotherComputer);
-    }
-
-    private static string MistakeInAddress(string email)
-    {
-        if (!TestEmail.IsEmail(email))
-            return $"{"Invalid e-mail address.".Translate()} {"Please try again.".Translate()}";
-        return email == UserManager.Instance.user.Email ? "You are already logged in to this account!".Translate() : "";
     }
 
     /// <summary>Only a new password has to be long enough.</summary>

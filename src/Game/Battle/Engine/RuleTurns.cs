@@ -8,7 +8,7 @@ namespace Quorvane.Game;
 public static class RuleTurns
 {
     /// <summary>What stands in place of a rule's index if there is none.</summary>
-    internal const int None = -1;
+    public const int None = -1;
 
     /// <param name="ends">Whether an action leaves later rules no turn once its condition holds.</param>
     /// <returns>The index of the rule that always comes first, or <see cref="None"/>.</returns>

@@ -8,9 +8,6 @@ namespace Quorvane.Screens;
 public sealed class AIMenuSelection : Component
 {
     private const double BetweenScrolls = 0.05, FlightTime = 0.15;
-
-    /// <summary>As <see cref="RuleTurns"/> says it.</summary>
-    private const int None = -1;
     private const float ScrollShare = 0.1f, PlaceAlpha = 0.3f, IdleAlpha = 0.45f;
 
     public Label conditionText = null!;
@@ -48,11 +45,11 @@ public sealed class AIMenuSelection : Component
     public void SetHighlightColor(bool enable) => Object.Get<Button>()!.IsSelected = enable;
 
     /// <param name="decider">
-    /// The rule that always decides instead, mostly one above, or <see cref="None"/>.
+    /// The rule that always decides instead, mostly one above, or <see cref="RuleTurns.None"/>.
     /// </param>
     private void ShowTurn(int place, int decider)
     {
-        var isIdle = decider != None;
+        var isIdle = decider != RuleTurns.None;
         idleText.Object.Active = isIdle;
         if (!isIdle) return;
         idleText.Text =
