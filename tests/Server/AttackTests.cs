@@ -1,3 +1,4 @@
+using System.IO.Pipelines;
 using System.Net.WebSockets;
 using System.Text;
 using System.Text.Json;
@@ -130,7 +131,8 @@ public sealed class AttackTests : IDisposable
     {
         var (text, call) = (new string('x', 100_000), new DefaultHttpContext());
         var bytes = Encoding.ASCII.GetBytes(body.Replace("TEXT", text));
-        (call.Request.Method, call.Request.ContentType, call.Request.Body) = ("POST", type, new MemoryStream(bytes));
+        (call.Request.Method, call.Request.ContentType, call.Request.Body) =
+            ("POST", type, PipeReader.Create(new MemoryStream(bytes)).AsStream());
         if (tellsLength) call.Request.ContentLength = bytes.Length;
         Assert.Equal(text, (await Fields.Read(call.Request))["a"]);
         await using var kept = Assert.IsType<FileBufferingReadStream>(call.Request.Body);
