@@ -21,6 +21,7 @@ internal sealed class FriendsDoor : IDisposable
     public const int UsualPort = 4747;
 
     private readonly int port;
+    private readonly string wordFile;
     private readonly DoorWord word;
     private readonly X509Certificate2 certificate;
 
@@ -34,7 +35,8 @@ internal sealed class FriendsDoor : IDisposable
     public FriendsDoor(string folder, int port)
     {
         this.port = port;
-        word = new DoorWord(ReadOrMakeWord(Path.Combine(folder, "friends.word")));
+        wordFile = Path.Combine(folder, "friends.word");
+        word = new DoorWord(ReadOrMakeWord(wordFile));
         certificate = ReadOrMakeCertificate(Path.Combine(folder, "friends.pfx"));
     }
 
@@ -47,7 +49,7 @@ internal sealed class FriendsDoor : IDisposable
         {
             var addresses = HomeAddresses.All();
             var line = string.Create(CultureInfo.InvariantCulture,
-                $"Friends start the game with: --server https://{addresses.FirstOrDefault(IPAddress.Loopback)}:{port}/{word.Text}#{PinnedServer.DigestOf(certificate)}");
+                $"Friends start the game with: --server https://{addresses.FirstOrDefault(IPAddress.Loopback)}:{port}/{word.Text}#{PinnedServer.DigestOf(certificate)}\nThe line lets in whoever has it, until you delete {wordFile}.");
             return addresses.Count switch
             {
                 0 => line + "\nThis machine is in no network, so only games on it get in.",
