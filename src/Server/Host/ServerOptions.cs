@@ -93,7 +93,8 @@ public sealed record ServerOptions
                 "--now" => options with { Now = Date(Next()) },
                 "--child" => options with
                 {
-                    IsChild = true, OwnWord = Environment.GetEnvironmentVariable(OwnWordVariable)
+                    IsChild = true,
+                    OwnWord = Environment.GetEnvironmentVariable(OwnWordVariable)
                 },
                 "--tests" => options with { Tests = true, IsStoreOpenhanded = true },
                 "--still" => options with { Clock = new Clock(byHand: true), Now = options.Now ?? DateTime.UtcNow },

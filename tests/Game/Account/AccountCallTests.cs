@@ -90,7 +90,7 @@ public sealed class AccountCallTests : IDisposable
             Assert.True(Users.TryApplyGeneratedDeviceKey(Users.deviceKey, $"key {i}"));
             if (i % 2 == 0) game.Frame(1);
         }
-        var former = kept.Keys.Where(static name => name.StartsWith("userKey until ")).ToList();
+        var former = kept.Keys.Where(static name => name.Contains(" until ")).ToList();
         Assert.Equal(first, kept.GetString($"userKey until {until:s}"));
         Assert.InRange(former.Count, 2, 20);
         Assert.Contains("key 48", former.Select(name => kept.GetString(name)));
