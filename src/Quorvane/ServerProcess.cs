@@ -125,7 +125,8 @@ internal sealed class ServerProcess : IDisposable
 
     private void Watch()
     {
-        process.Exited += (_, _) => Revive();
+        // Beside the event, during which nobody can close the process: a game that ends would wait for ever.
+        process.Exited += (_, _) => Task.Run(Revive);
         process.EnableRaisingEvents = true;
     }
 
