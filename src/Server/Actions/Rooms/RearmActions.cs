@@ -35,7 +35,7 @@ internal static class RearmActions
     {
         var makers = ask.Ship.QVMainRooms.Where(room => room.RoomStatus == RoomStatus.Normal
             && room.RoomDesign?.Builds(item) == true
-            && RewardText.Read(room.TargetManufactureString).Exists(entry => entry.resourceId == item.ItemDesignId))
+            && QVMainRoom.ReadQueue(room.TargetManufactureString).Exists(entry => entry.resourceId == item.ItemDesignId))
                 .ToList();
         foreach (var room in makers)
         {
