@@ -362,6 +362,26 @@ public sealed class RoomTests : IDisposable
         }
     }
 
+    /// <summary>Dates are kept in whole seconds, and the largest collector makes more than one unit in each.</summary>
+    [Fact]
+    public void A_second_is_collected_once()
+    {
+        const int Collector = 410;
+        var (room, begun) = server.As(player, static ask =>
+        {
+            ask.Pay(CurrencyType.Gas, ask.Ship.TotalGas);
+            var made = new QVMainRoom
+            {
+                RoomDesignId = Collector, ShipId = ask.Ship.ShipId, RoomStatus = RoomStatus.Normal,
+                ManufactureStartDate = ask.Now.AddSeconds(-60)
+            };
+            ask.Save(made);
+            return (made.RoomId, made.ManufactureStartDate);
+        });
+        for (var i = 0; i < 5; i++) Collect(room, 5000, begun.AddSeconds(60.9));
+        Assert.Equal(75, Gas());
+    }
+
     /// <summary>The game may know of less than there is.</summary>
     [Fact]
     public void What_finds_no_space_stays_in_the_room()
@@ -385,7 +405,7 @@ public sealed class RoomTests : IDisposable
             ("constructionStartDate", "2000-01-01T00:00:00"));
 
     private TestPlayer.Answer Collect(int room, int amount, DateTime date, string? checksum = null) =>
-        Ask("CollectResources3", ("roomId", room), ("amount", amount), ("collectDate", date),
+        Ask("CollectResources3", ("roomId", room), ("amount", amount), ("collectDate", $"{date:O}"),
             ("checksum", checksum
                 ?? $"{date.FormatStringInvariantCulture()}{room}{amount}{Configuration.ChecksumKey}".OskwellEncryptString()));
 
