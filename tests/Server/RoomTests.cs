@@ -107,17 +107,35 @@ public sealed class RoomTests : IDisposable
     {
         var quarters = Rooms().Find(static room => room.RoomDesignId == Quarters)!;
         Ask("UpgradeRoom2", ("roomId", quarters.RoomId), ("upgradeRoomDesignId", 107));
-        server.As(player, ask =>
-        {
-            Server.Rooms.Store(ask, Server.Rooms.Find(ask, quarters.RoomId));
-            return true;
-        });
+        Stow(quarters.RoomId);
         server.Pass(TimeSpan.FromSeconds(seconds));
         Assert.Equal("",
             Ask("MoveRoom", ("roomId", quarters.RoomId), ("row", quarters.Row), ("column", quarters.Column)).Message);
         Assert.Equal((status == "Normal" ? 107 : Quarters, status), State(quarters.RoomId));
         server.Pass(TimeSpan.FromMinutes(20));
         Assert.Equal((107, "Normal"), State(quarters.RoomId));
+    }
+
+    /// <summary>Another hull and back would make it ready at once. What was only planned needs no time.</summary>
+    [Fact]
+    public void A_new_room_is_finished_when_its_time_is_over_also_in_store()
+    {
+        var laser = Buy(Laser, 3, 6).Record<QVMainRoom>("Room");
+        Assert.Equal("Building", Placed(laser));
+        server.Pass(TimeSpan.FromSeconds(70));
+        Assert.Equal("Normal", Placed(laser));
+        var quarters = Rooms().Find(static room => room.RoomDesignId == Quarters)!;
+        Ask("UpgradeRoom2", ("roomId", quarters.RoomId), ("upgradeRoomDesignId", 107));
+        Assert.Equal("", Ask("CancelRoomUpgrade", ("roomId", quarters.RoomId)).Message);
+        Assert.Equal("Normal", Placed(quarters));
+
+        string Placed(QVMainRoom room)
+        {
+            Stow(room.RoomId);
+            Assert.Equal("",
+                Ask("MoveRoom", ("roomId", room.RoomId), ("row", room.Row), ("column", room.Column)).Message);
+            return State(room.RoomId).Item2;
+        }
     }
 
     [Fact]
@@ -397,6 +415,13 @@ public sealed class RoomTests : IDisposable
             StringComparison.Ordinal);
         Assert.Equal(1430, server.As(player, ask => Production.Produced(Server.Rooms.Find(ask, laser), ask.Now)), 2.0);
     }
+
+    /// <summary>Puts a room into the inventory, whatever is built on it, as a new hull does.</summary>
+    private void Stow(int id) => server.As(player, ask =>
+    {
+        Server.Rooms.Store(ask, Server.Rooms.Find(ask, id));
+        return true;
+    });
 
     private TestPlayer.Answer Ask(string action, params (string, object)[] fields) =>
         player.Ask("/RoomService/" + action, fields);
