@@ -99,6 +99,22 @@ public sealed class TillTests : IDisposable
         Assert.Equal(before + 550, Money(player));
     }
 
+    /// <summary>Whichever day they arrive on.</summary>
+    [Theory]
+    [InlineData(24002, "sale0", 1), InlineData(24004, "sale1", 14)]
+    public void What_comes_once_a_round_comes_once_for_all_orders_of_that_round(int offer, string product, int days)
+    {
+        var player = server.Captain("device-of-a-hoarder");
+        server.Pass(TimeSpan.FromDays(1));
+        var secrets = new[] { "k1", "k2", "k3" }
+            .ToDictionary(static key => key, key => Order(player, product, key, offer)["secret"]!);
+        server.Pass(TimeSpan.FromDays(days));
+        var next = Order(player, product, "k4", offer)["secret"]!;
+        Assert.Equal([ErrorCode.NoError, ErrorCode.PurchaseOnceOnlyError, ErrorCode.PurchaseOnceOnlyError],
+            secrets.Select(order => Buy(player, product, order.Key, order.Value).Code));
+        Assert.Equal("", Buy(player, product, "k4", next).Message);
+    }
+
     [Fact]
     public void Each_weekend_the_larger_pack_brings_what_the_sale_says()
     {

@@ -21,6 +21,10 @@ internal static class Purchases
         var offer = Designs.Find<QVPromotionDesign>(order.PromotionDesignId);
         if (offer is { IsPurchasable: false } && !offer.IsOfferedAnewSince(order.Date))
             return ErrorCode.PurchaseOnceOnlyError;
+        // Several can be ordered before the first one arrives.
+        if (offer != null && ask.World.All<StoreOrder>(player.Id).Exists(other => other.Verdict == StoreOrder.Credited
+                && other.PromotionDesignId == order.PromotionDesignId && offer.IsOnceFor(other.Date, order.Date)))
+            return ErrorCode.PurchaseOnceOnlyError;
         // A pass can be ordered on two devices before the first one arrives.
         if (order.ProductId == StoreCatalogue.SeasonPass && Seasons.HasPass(ask))
             return ErrorCode.PurchaseOnceOnlyError;
