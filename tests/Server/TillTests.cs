@@ -161,6 +161,25 @@ public sealed class TillTests : IDisposable
         }, brought);
     }
 
+    [Theory]
+    [InlineData(AllianceMembership.Ensign, 1), InlineData(AllianceMembership.Candidate, 0)]
+    public void A_fleets_gift_comes_from_a_member(AllianceMembership rank, int gifts)
+    {
+        var player = server.Captain("device-of-a-giver");
+        var day = server.As(player, static ask => Enumerable.Range(0, 60).Select(day => ask.Now.AddDays(day))
+            .First(date => ask.World.Designs.Today(date).SaleType == SaleType.FleetGift));
+        server.Pass(day - TestServer.Noon);
+        server.As(player, ask =>
+        {
+            (ask.Player.TutorialStatus, ask.Player.CreationDate) = (100, TestServer.Noon.AddDays(-9));
+            Fleets.Enlist(ask, ask.Player, Fleets.Make(ask, "Givers", DesignTables.Sprites.All[0].SpriteId), rank);
+            return 0;
+        });
+        Assert.Equal("", Buy(player, "1200vorazir", "k1", Order(player, "1200vorazir", "k1")["secret"]!).Message);
+        Assert.Equal(gifts, server.As(player, static ask => ask.World.All<QVMessage>(
+            World.OfFleet(ask.Player.AllianceId)).Count(static line => line.ActivityType == ActivityType.Gift)));
+    }
+
     private static int Money(TestPlayer player) =>
         int.Parse(System.Xml.Linq.XElement.Parse(player.Ask("/ShipService/GetCurrentResources", ("userId", player.Id))
             .Text).Attribute("Credits")!.Value, CultureInfo.InvariantCulture);

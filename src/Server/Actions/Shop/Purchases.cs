@@ -85,7 +85,7 @@ internal static class Purchases
         var text = goods.ConvertCurrencyTypeToStringFormat();
         if (!isForFleet) Messages.Letter(ask, ask.PlayerId, "This came with your purchase.", text);
         // A fleet's gift is a message from which each member takes one.
-        else if (ask.Player.AllianceId != 0)
+        else if (ask.IsInFleet)
             Fleets.Tell(ask, ask.Fleet,
                 Messages.Line(ask, ask.Player, MessageType.Alliance, text: "", ActivityType.Gift, text));
     }
