@@ -177,6 +177,24 @@ public sealed class ItemTests : IDisposable
         BothCountTheSame();
     }
 
+    /// <summary>Aboard a starbase a rank opens this call, and no other that throws something away.</summary>
+    [Theory]
+    [InlineData(Seeker, 0), InlineData(Alloy, 3)]
+    public void Only_ammunition_is_thrown_away_as_such(int design, int left)
+    {
+        const int Launcher = 5;
+        Have($"item:{design}x3");
+        var room = server.As(player, static ask =>
+        {
+            var made = new QVMainRoom { RoomDesignId = Launcher, ShipId = ask.Ship.ShipId };
+            ask.Save(made);
+            return made.RoomId;
+        });
+        player.Ask("/ItemService/DeleteAmmo", ("itemId", Stack(design).ItemId), ("remainingQuantity", 0),
+            ("roomId", room), ("targetItemDesignString", ""));
+        Assert.Equal(left, server.As(player, ask => ask.Item(design).Quantity));
+    }
+
     [Fact]
     public void Spent_modules_are_mended_for_their_price()
     {
