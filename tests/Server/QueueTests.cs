@@ -111,6 +111,18 @@ public sealed class QueueTests : IDisposable
         Assert.Equal(4, Count(SeekerTwo));
     }
 
+    /// <summary>Who cancels the unit in production begins the next one: time can't be saved up for other kinds.</summary>
+    [Fact]
+    public void Another_kind_begins_anew()
+    {
+        var (room, begun) = (Add(Launcher), server.As(player, static ask => ask.Now));
+        Assert.Equal("", Build(room, "11x1|10x2", "", begun).Message);
+        server.Pass(TimeSpan.FromSeconds(50));
+        Assert.Equal("", Build(room, "10x2", "", begun).Message);
+        server.Pass(TimeSpan.FromSeconds(10));
+        Assert.Equal((0, "10x2"), (Count(Seeker), Texts(room).Queue));
+    }
+
     private int Add(int design, Action<QVMainRoom>? fill = null) => server.As(player, ask =>
     {
         var room = new QVMainRoom

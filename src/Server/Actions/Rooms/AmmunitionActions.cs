@@ -21,20 +21,16 @@ internal static class AmmunitionActions
         {
             RoomDesignId = room.RoomDesignId, ShipId = room.ShipId, ManufactureStartDate = Begun(ask),
             ManufactureItemQueue = Read(ask, room, "itemDesignString"),
-            TargetManufactureItemQueue = Read(ask, room, "targetItemDesignString"),
         };
-        Check(ask, sent);
+        var target = Read(ask, room, "targetItemDesignString");
+        CheckResearch(ask, sent);
         BringToOneDate(ask, room, sent);
         CheckSpace(ask, room, sent);
         foreach (var (design, more) in Difference(sent.ManufactureItemQueue, room.ManufactureItemQueue))
             Charge(ask, design, more);
-        // A start before the old one would finish units whose time hasn't passed.
-        var start = room.ManufactureItemQueue.Count > 0 && room.ManufactureStartDate > sent.ManufactureStartDate
-            ? room.ManufactureStartDate
-            : sent.ManufactureStartDate;
+        room.ManufactureStartDate = StartOf(ask, room, sent);
         room.ManufactureString = sent.ManufactureString;
-        room.ManufactureStartDate = start;
-        room.TargetManufactureString = sent.TargetManufactureString;
+        room.TargetManufactureItemQueue = target;
         ask.Save(room);
         return new Reply { room };
     }
@@ -119,7 +115,21 @@ internal static class AmmunitionActions
             throw new Refusal("This room has built something else in the meantime.");
     }
 
-    private static void Check(Ask ask, QVMainRoom sent)
+    /// <summary>
+    /// The start of the unit in production. One before the old start would finish units whose time hasn't passed, and so
+    /// would the start of a unit of another kind, which was cancelled.
+    /// </summary>
+    private static DateTime StartOf(Ask ask, QVMainRoom room, QVMainRoom sent)
+    {
+        if (room.ManufactureItemQueue.FirstOrDefault() is not { } old) return sent.ManufactureStartDate;
+        var start = room.ManufactureStartDate > sent.ManufactureStartDate
+            ? room.ManufactureStartDate
+            : sent.ManufactureStartDate;
+        var goesOn = sent.ManufactureItemQueue.FirstOrDefault() is { } next && Newest(next) == Newest(old);
+        return goesOn || start > ask.Now.AddSeconds(-Late) ? start : ask.Now;
+    }
+
+    private static void CheckResearch(Ask ask, QVMainRoom sent)
     {
         var designs = sent.ManufactureItemQueue.ConvertAll(DesignOf);
         foreach (var design in designs) ask.Meet(design.RequirementString);

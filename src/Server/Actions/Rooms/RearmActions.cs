@@ -35,8 +35,8 @@ internal static class RearmActions
     {
         var makers = ask.Ship.QVMainRooms.Where(room => room.RoomStatus == RoomStatus.Normal
             && room.RoomDesign?.Builds(item) == true
-            && QVMainRoom.ReadQueue(room.TargetManufactureString).Exists(entry => entry.resourceId == item.ItemDesignId))
-                .ToList();
+            && QVMainRoom.ReadQueue(room.TargetManufactureString)
+                .Exists(entry => entry.resourceId == item.ItemDesignId)).ToList();
         foreach (var room in makers)
         {
             var free = (room.RoomDesign!.ManufactureCapacity - room.ManufactureSpaceUsed) / item.ItemSpace;
