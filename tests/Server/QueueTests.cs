@@ -5,7 +5,7 @@ namespace Quorvane.Server.Tests;
 /// <summary>What a game sends as a room's queue or as its target is worth no more than what it says.</summary>
 public sealed class QueueTests : IDisposable
 {
-    private const int Launcher = 5, Collector = 10, Recycler = 38, Seeker = 10, Pulse = 11, SeekerTwo = 110;
+    private const int Launcher = 5, Collector = 10, Recycler = 38, Seeker = 10, SeekerTwo = 110;
 
     /// <summary>A target below 0 makes room for thousands of millions of others.</summary>
     private const string Hoard = "10x-2000000000|14x2000000000|11x-2000000000|14x2000000000";
@@ -84,11 +84,12 @@ public sealed class QueueTests : IDisposable
         Assert.Equal("", player.Ask("/RoomService/RebuildAmmo3", static call => call.With("ammoCategory", "None")
             .Checked(AmmoCategory.None, ServerCall.Time, ServerCall.LoginToken, Configuration.ChecksumKey).Post()
             .Token()).Message);
-        var built = server.As(player, ask => Rooms.Find(ask, room).ManufactureItemQueue);
-        Assert.InRange(built.Sum(static entry => entry.quantity), 0, 10);
-        Assert.Equal(built.Sum(static entry => entry.quantity * Designs(entry)), before.Gas - Wealth().Gas);
-
-        static int Designs(QVResourceGroup entry) => entry.resourceId switch { Seeker => 5, Pulse => 12, _ => 15 };
+        var (units, price) = server.As(player, ask => Rooms.Find(ask, room).ManufactureItemQueue is var built
+            ? (built.Sum(static entry => entry.quantity),
+                built.Sum(static entry => entry.quantity * Designs.Find<ItemDesign>(entry.resourceId)!.GasCost))
+            : default);
+        Assert.InRange(units, 0, 10);
+        Assert.Equal(before.Gas - price, Wealth().Gas);
     }
 
     /// <summary>
@@ -111,7 +112,7 @@ public sealed class QueueTests : IDisposable
         Assert.Equal(4, Count(SeekerTwo));
     }
 
-    /// <summary>Who cancels the unit in production begins the next one: time can't be saved up for other kinds.</summary>
+    /// <summary>Time can't be saved up for other kinds.</summary>
     [Fact]
     public void Another_kind_begins_anew()
     {
@@ -145,7 +146,8 @@ public sealed class QueueTests : IDisposable
 
     private TestPlayer.Answer Build(int room, string queue, string target, DateTime? begun = null) =>
         player.Ask("/RoomService/BuyMissile4", ("roomId", room), ("itemDesignString", queue),
-            ("targetItemDesignString", target), ("manufactureStartDate", begun ?? server.As(player, static ask => ask.Now)));
+            ("targetItemDesignString", target),
+            ("manufactureStartDate", begun ?? server.As(player, static ask => ask.Now)));
 
     private TestPlayer.Answer Rush(int room) =>
         player.Ask("/RoomService/SpeedUpBuildingMissilesUsingCredits", ("roomId", room));

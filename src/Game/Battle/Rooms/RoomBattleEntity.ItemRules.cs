@@ -16,11 +16,11 @@ public partial class RoomBattleEntity
     protected virtual void ChangeItem(QVBattleItem? item) { }
 
     /// <summary>The item that an order loads; none for the room's own shots, or if it is for other rooms.</summary>
-    protected QVBattleItem? OrderedItem(QVCommand command) =>
-        ShipBattleEntity?.QVShip.GetItemByItemDesignId(command.ItemDesignId) is QVBattleItem { ItemDesign: { } kind } item
-            && kind.Rank == RoomDesign?.ItemRank
-            ? item
-            : null;
+    protected QVBattleItem? OrderedItem(QVCommand command)
+    {
+        var item = ShipBattleEntity?.QVShip.GetItemByItemDesignId(command.ItemDesignId) as QVBattleItem;
+        return item?.ItemDesign?.Rank == RoomDesign?.ItemRank ? item : null;
+    }
 
     /// <param name="byRules">False once an order has chosen the item.</param>
     protected void ChooseItem(bool byRules)

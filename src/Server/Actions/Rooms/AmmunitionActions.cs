@@ -116,8 +116,8 @@ internal static class AmmunitionActions
     }
 
     /// <summary>
-    /// The start of the unit in production. One before the old start would finish units whose time hasn't passed, and so
-    /// would the start of a unit of another kind, which was cancelled.
+    /// The start of the unit in production. One before the old start would finish units whose time hasn't passed, and
+    /// so would that of another kind, which was cancelled.
     /// </summary>
     private static DateTime StartOf(Ask ask, QVMainRoom room, QVMainRoom sent)
     {
