@@ -71,8 +71,7 @@ public sealed class QueueTests : IDisposable
     {
         var room = Add(Launcher);
         Keep(room, queue, target);
-        server.Pass(TimeSpan.FromDays(30));
-        player.LogIn();
+        server.Pass(TimeSpan.FromDays(10));
         var before = Wealth();
         Assert.Equal(0, before.Ammunition);
         Assert.Equal("", Rush(room).Message);
