@@ -148,9 +148,12 @@ public sealed class PlayerTests : IDisposable
         var refreshToken = Authorize(password)["refreshToken"]!;
         Assert.Equal(one.Id, two.LoggedIn().Id);
 
-        // Only a device that knows the password gets in once the account is protected.
-        Assert.Equal("",
-            two.Ask("/UserService/SetAuthenticationType", ("authenticationType", AuthenticationType.JWT)).Message);
+        // Only a device that knows the password gets in once the account is protected. An old one can't do that: the
+        // owner may have forgotten the password.
+        TestPlayer.Answer Protect(string refreshToken) => two.Ask("/UserService/SetAuthenticationType",
+            ("authenticationType", AuthenticationType.JWT), ("refreshToken", refreshToken));
+        Assert.Equal(ErrorCode.AuthenticationJWTFailed, Protect("").Code);
+        Assert.Equal("", Protect(refreshToken).Message);
         Assert.Equal((email, ErrorCode.AuthenticationJWTFailed), (two.LogIn().Message, two.LogIn().Code));
         Assert.Equal("", two.LogIn(refreshToken).Message);
 
@@ -174,6 +177,19 @@ public sealed class PlayerTests : IDisposable
         foreach (var secret in new[] { password, one.DeviceKey, two.DeviceKey, one.Token, two.Token, refreshToken })
             Assert.DoesNotContain(secret, kept);
         Assert.DoesNotContain(email, server.Log);
+    }
+
+    [Fact]
+    public void Nobody_learns_who_is_registered_by_trying_addresses()
+    {
+        var (one, two) = (server.Player("device-of-one"), server.Player("device-of-two"));
+        Register(one, "anna@example.org", "correct horse");
+        var answers = Enumerable.Range(0, 21).Select(_ => Register(two, "anna@example.org", "a horse").Message).ToList();
+        Assert.Equal(20, answers.Count(static answer => answer == "This e-mail address is taken."));
+        Assert.Equal("You have reached today's limit.", answers[^1]);
+        Assert.Equal("You have reached today's limit.", Register(two, "free@example.org", "a horse").Message);
+        server.Pass(TimeSpan.FromDays(1));
+        Assert.Equal("", Register(two, "free@example.org", "a horse").Message);
     }
 
     internal static TestPlayer.Answer Register(TestPlayer player, string email, string password) =>

@@ -155,6 +155,7 @@ internal static class OperatorWords
         var (account, password) = (Players.Account(player, player.PlayerId),
             RandomNumberGenerator.GetString(PasswordLetters, PasswordLength));
         account.PasswordForOnce = Secret.Seal(password);
+        account.PasswordForOnceDate = player.Now;
         player.Save(account);
         var address = player.Player.Email;
         if (address.Length == 0)
