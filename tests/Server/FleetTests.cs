@@ -28,6 +28,7 @@ public sealed class FleetTests : IDisposable
         Assert.Equal("This name is taken.", Found(ben, "the second breakfast"));
         Assert.Equal("You don't have enough Vorazir.", Found(ben, "Elevenses", credits: 1499));
         Assert.Equal("", Found(ben, "Elevenses"));
+        Assert.Equal("This name is taken.", Found(cai, "Eleven\uFE0Fses"));
         Assert.Equal((0, AllianceMembership.FleetAdmiral, "Elevenses"),
             (Look(ben).Credits, Look(ben).AllianceMembership, Look(ben).Alliance!.AllianceName));
         Assert.Equal("You are a member of a fleet already.", Found(ben, "Supper"));

@@ -179,6 +179,28 @@ public sealed partial class OperatorTests : IDisposable
         Assert.Equal("", juno.Ask("/UserService/GetCurrentUser").Message);
     }
 
+    /// <summary>In older worlds a sign that nobody sees made another name.</summary>
+    [Fact]
+    public void Players_whose_names_have_always_looked_the_same_are_told_apart_by_their_numbers()
+    {
+        server.As(rex, static ask =>
+        {
+            ask.Player.Name = "Ju\uFE0Fno";
+            ask.Save(ask.Player);
+            ask.World.ReleaseAll(ask.PlayerId, Keys.Name);
+            ask.World.Hold(ask.PlayerId, Keys.Name, "ju\uFE0Fno");
+            return 0;
+        });
+        server.Restart();
+        foreach (var name in (string[])["Juno", "Ju\uFE0Fno"])
+            Assert.Equal($"Players {juno.Id} and {rex.Id} are called {name}: name one by the number.", Say("ban", name));
+        Assert.Equal("", rex.LogIn().Message);
+        Assert.Equal(2, rex.Ask("/UserService/SearchUsers", ("searchString", "juno")).Text.Split("<User ").Length - 1);
+        Say("rename", $"{juno.Id}", "Otter");
+        Assert.Equal("The name Juno is taken.", Say("rename", "Otter", "Juno"));
+        Assert.Equal($"Ju\uFE0Fno (player {rex.Id}) is banned.", Say("ban", "Juno"));
+    }
+
     /// <summary>Who can read the file rules over the players.</summary>
     [Fact]
     public async Task Only_the_servers_own_user_can_speak_to_it()

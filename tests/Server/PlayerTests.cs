@@ -86,6 +86,21 @@ public sealed class PlayerTests : IDisposable
         Assert.Equal("", one.Ask("/AllianceService/SearchAlliances", ("name", "an\uFFFE")).Message);
     }
 
+    /// <summary>Games draw nothing for such a sign: the operator would ban the wrong one.</summary>
+    [Theory]
+    [InlineData("\uFE00")]
+    [InlineData("\uFE0F")]
+    [InlineData("\u180B")]
+    [InlineData("\U000E0100")]
+    public void Names_that_look_the_same_have_one_holder(string unseen)
+    {
+        var (one, two) = (server.Player("device-of-one"), server.Player("device-of-two"));
+        Assert.Equal("", Rename(one, "Anna" + unseen));
+        foreach (var same in (string[])["Anna", $"An{unseen}na", $"Anna {unseen}"])
+            Assert.Equal("This name is taken.", Rename(two, same));
+        Assert.Equal("A name has 2 to 20 characters.", Rename(two, "A" + unseen));
+    }
+
     [Theory]
     [InlineData(false, false, true)]
     [InlineData(true, false, false)]
@@ -191,6 +206,9 @@ public sealed class PlayerTests : IDisposable
         server.Pass(TimeSpan.FromDays(1));
         Assert.Equal("", Register(two, "free@example.org", "a horse").Message);
     }
+
+    private static string Rename(TestPlayer player, string name) =>
+        player.Ask("/UserService/SetStarshipName2", ("starshipName", name)).Message;
 
     internal static TestPlayer.Answer Register(TestPlayer player, string email, string password) =>
         player.Ask("/UserService/RegisterUser4", call =>
