@@ -55,6 +55,7 @@ internal static class Engagements
         // A ship without a hull would lose to the first shot, so it can't join.
         Refusal.If(engagement.JoinObstacle(player, fleet, power)
             ?? engagement.ArrivalObstacle(ship, fleet) ?? ship.BattleObstacle);
+        if (!Ships.CanBeHit(ship)) throw new Refusal("Requirements not met.", ErrorCode.Warning);
         if (engagement.SideOf(fleet) != side || engagement.GroupOf(fleet) is not { } group)
             throw new Refusal(Engagement.StrangerObstacle);
 
