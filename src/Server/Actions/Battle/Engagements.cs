@@ -6,6 +6,10 @@ namespace Quorvane.Server;
 /// <summary>The rules of an engagement, and the changes by its battles.</summary>
 internal static class Engagements
 {
+    /// <summary>The longest time for which a player who has joined a war can join no other.</summary>
+    public static TimeSpan LongestPause(Setting settings) => TimeSpan.FromSeconds(settings.UserEngagementCooldowntime
+        + Math.Max(settings.EngagementRaidDuration, settings.EngagementInvasionDuration));
+
     /// <summary>When the points are counted: fights that began in time are waited for.</summary>
     public static DateTime EndOf(Ask ask, Engagement engagement) =>
         Fighters(engagement).Select(fighter => Judgement.CutOff(ask.Of(fighter.UserId))).OfType<QVBattle>()
