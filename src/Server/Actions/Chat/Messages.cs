@@ -6,7 +6,7 @@ namespace Quorvane.Server;
 /// <summary>Messages between players and from the server, and the places where they are kept.</summary>
 internal static class Messages
 {
-    private const int LinesOfAChannel = 100, LinesOfAPlayer = 500, MonthsOfALetter = 4;
+    private const int LinesOfAChannel = 100, LinesOfAPlayer = 500, LettersOfAPlayer = 500, MonthsOfALetter = 4;
 
     /// <summary>The most goods in one letter: more have no room beside its text.</summary>
     private const int GoodsOfALetter = 6;
@@ -28,6 +28,7 @@ internal static class Messages
             MessageString = filling == null ? sentence : string.Format(CultureInfo.InvariantCulture, sentence, filling),
         };
         ask.Tell(player, letter);
+        TidyAtTimes(ask.Of(player));
         return letter;
     }
 
@@ -95,13 +96,7 @@ internal static class Messages
             own.LastInteractionDate = ask.Now;
             ask.Save(own);
         }
-        // Old lines are cleared when a talk is read. A player who never reads would keep them all, so every so many
-        // lines clear them, too.
-        foreach (var side in new[] { ask, ask.Of(other) })
-        {
-            var lines = ask.World.RaiseCount(side.PlayerId, "Lines", span: 0);
-            if (lines % LinesOfAPlayer == 0) Tidy(side);
-        }
+        foreach (var side in new[] { ask, ask.Of(other) }) TidyAtTimes(side);
         return line;
     }
 
@@ -148,15 +143,34 @@ internal static class Messages
         }
     }
 
-    /// <summary>Deletes messages to the player that are too old or too many.</summary>
+    /// <summary>
+    /// Old messages are cleared when they are read. A player who never reads would keep them all, so every so many
+    /// clear them, too.
+    /// </summary>
+    private static void TidyAtTimes(Ask ask)
+    {
+        if (ask.World.RaiseCount(ask.PlayerId, "Lines", span: 0) % LinesOfAPlayer == 0) Tidy(ask);
+    }
+
+    /// <summary>
+    /// Deletes messages to the player that are too old or too many. Of talks the longest gives way first, so that no
+    /// friend pushes out what others have said. Letters with goods only grow old.
+    /// </summary>
     /// <returns>All others.</returns>
     public static List<QVMessage> Tidy(Ask ask)
     {
         var all = ask.World.All<QVMessage>(ask.PlayerId);
-        var talk = all.FindAll(static message => message.MessageType == MessageType.Private);
+        var newestFirst = Enumerable.Reverse(all).ToLookup(static message => message.MessageType);
+        var talk = newestFirst[MessageType.Private]
+            .GroupBy(line => line.UserId == ask.PlayerId ? line.ToUserId : line.UserId)
+            .SelectMany(static lines => lines.Select(static (line, place) => (line, place)))
+            .OrderBy(static said => said.place).ThenByDescending(static said => said.line.MessageId)
+            .Select(static said => said.line);
         var gone = all.Where(message => message.MessageType != MessageType.Private
                 && message.MessageDate < ask.Now.AddMonths(-MonthsOfALetter))
-            .Concat(talk.SkipLast(LinesOfAPlayer)).ToHashSet();
+            .Concat(talk.Skip(LinesOfAPlayer))
+            .Concat(newestFirst[MessageType.System].Where(static letter => !letter.IsReward).Skip(LettersOfAPlayer))
+            .ToHashSet();
         foreach (var message in gone) ask.World.Delete<QVMessage>(ask.PlayerId, message.MessageId);
         return all.FindAll(message => !gone.Contains(message));
     }
