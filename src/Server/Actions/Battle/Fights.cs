@@ -101,7 +101,11 @@ internal static class Fights
                 continue;
             line.WinTrophyResult = player == battle.AttackingUserId ? battle.WinTrophyResult : trophiesLost;
             ask.World.Save(player, line);
-            foreach (var old in ask.World.All<QVBattle>(player).SkipLast(LongestLog)) Forget(ask, player, old);
+            // A friend can fight as often as they like: that must not push out a lost defence and its revenge.
+            foreach (var old in ask.World.All<QVBattle>(player)
+                .Where(old => old.BattleType == BattleType.Friendly == (battle.BattleType == BattleType.Friendly))
+                .SkipLast(LongestLog))
+                Forget(ask, player, old);
         }
     }
 
