@@ -82,13 +82,15 @@ public sealed class ChatTests : IDisposable
                 for (var line = 0; line < lines; line++)
                     Messages.SayTo(ask.Of(friend.Id), ben.Id,
                         Messages.Line(ask, ask.Of(friend.Id).Player, MessageType.Private, $"{line}"));
-            for (var letter = 0; letter < 1300; letter++) Messages.Letter(ask, ben.Id, $"{letter}", reward: "");
+            Messages.Letter(ask, ben.Id, "A raid begins.", reward: "");
+            for (var letter = 0; letter < 1300; letter++) Messages.Letter(ask, ben.Id, "New rank!", reward: "");
             Assert.InRange(ask.World.All<QVMessage>(ben.Id).Count, 1001, 1500);
             var all = Messages.Tidy(ask.Of(ben.Id));
             return (all.Count(line => line.UserId == carl.Id), all.Count(line => line.UserId == anna.Id),
-                all.Exists(letter => letter.MessageId == gift), all.Count, all[^1].MessageString);
+                all.Exists(letter => letter.MessageId == gift),
+                all.Exists(static letter => letter.MessageString == "A raid begins."), all.Count);
         });
-        Assert.Equal((20, 480, true, 1001, "1299"), kept);
+        Assert.Equal((20, 480, true, true, 1001), kept);
     }
 
     [Fact]

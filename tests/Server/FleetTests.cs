@@ -385,7 +385,7 @@ public sealed class FleetTests : IDisposable
         Assert.NotEqual("", Join(cai));
     }
 
-    /// <summary>Neither who talks most nor news, such as applications bring, pushes out what the others have said.</summary>
+    /// <summary>Neither do news, such as each application brings.</summary>
     [Fact]
     public void One_member_alone_doesnt_empty_the_chat()
     {
@@ -435,7 +435,7 @@ public sealed class FleetTests : IDisposable
         server.As(ada, static ask =>
         {
             for (var id = 5000; id < 5030; id++)
-                ask.World.Save(id, new QVUser { Id = id, AllianceId = 1, AllianceMembership = AllianceMembership.Candidate });
+                Fleets.Enlist(ask, new QVUser { Id = id }, ask.Fleet, AllianceMembership.Candidate);
             return 0;
         });
         Assert.Equal("This fleet is full.", Join(ben));
@@ -443,14 +443,14 @@ public sealed class FleetTests : IDisposable
         Assert.Equal("", Join(ben));
     }
 
-    /// <summary>Members can still win what the admiral asks for. What was asked for before stays.</summary>
+    /// <summary>What was asked for before them stays.</summary>
     [Theory]
     [InlineData(19, 0, 2_000_000_000, 2_000_000_000)]   // 24 March, before the finals
     [InlineData(22, 0, 2_000_000_000, 20)]
     [InlineData(22, 0, 10, 10)]
     [InlineData(22, 60, 50, 50)]
     [InlineData(26, 0, 5, 0)]
-    public void In_the_finals_no_admiral_asks_for_more_stars_than_can_be_won(int days, int before, int wanted, int asked)
+    public void In_the_finals_an_admiral_asks_for_what_can_be_won(int days, int before, int wanted, int asked)
     {
         server.Pass(TimeSpan.FromDays(days));
         server.As(ada, ask =>

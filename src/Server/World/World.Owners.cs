@@ -100,11 +100,11 @@ internal sealed partial class World
     /// <param name="butFor">Ids of older records that stay, too.</param>
     public void KeepLatest<T>(int owner, int atMost, params IEnumerable<int> butFor)
         where T : QVObject => store.Change($"""
-        with all_of_it as (
+        with found as (
             select id, {After("MessageDate")} < $4 or {LinesOfEach} < row_number() over (partition by iif({Value("ToUserId")} = 0, {Value("UserId")}, 0) order by id desc) as waits
             from records where owner = $0 and kind = $1)
         delete from records where owner = $0 and kind = $1 and id not in (select value from json_each($3))
-        and id in (select id from all_of_it order by waits, id desc limit -1 offset $2)
+        and id in (select id from found order by waits, id desc limit -1 offset $2)
         """, owner, RecordKind.Of(typeof(T)).Name, atMost, JsonSerializer.Serialize(butFor),
         XmlValues.Write(Clock.Current.Utc.AddDays(-DaysOfLines))!);
 

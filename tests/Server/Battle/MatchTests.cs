@@ -441,7 +441,7 @@ public sealed class MatchTests : IDisposable
                 .Checked(ServerCall.Time, Configuration.ChecksumKey).Post().Token()).Message);
     }
 
-    /// <summary>They stand in no log of the game, and could be fought to hide a lost defence before its revenge.</summary>
+    /// <summary>A friend could otherwise hide a lost defence of the other one before its revenge.</summary>
     [Fact]
     public void Fights_for_fun_push_nothing_out_of_the_log()
     {
@@ -456,7 +456,8 @@ public sealed class MatchTests : IDisposable
             {
                 var battle = Fights.New(ask, type);
                 (battle.AttackingUserId, battle.DefendingUserId) = (ask.World.Captains.Ranked[0], ask.PlayerId);
-                (battle.BattleDate, battle.OutcomeType) = (ask.Now.AddSeconds(battle.BattleId), OutcomeType.AttackerWon);
+                battle.BattleDate = ask.Now.AddSeconds(battle.BattleId);
+                battle.OutcomeType = OutcomeType.AttackerWon;
                 Fights.Keep(ask, battle);
                 Fights.Log(ask, battle, trophiesLost: 0);
             }

@@ -411,7 +411,7 @@ public sealed class WarTests : IDisposable
     [InlineData("late", "kicked after a lost attack", false, true)]
     [InlineData("late", "kicked while attacking", true, true)]
     [InlineData("late", "kicked after a victory", true, true)]
-    public void Who_leaves_the_fleet_takes_the_ship_out_of_its_war(string joined, string way, bool stays, bool mustPause)
+    public void Who_leaves_the_fleet_takes_the_ship_out_of_its_war(string joined, string way, bool stays, bool waits)
     {
         var war = Begin(EngagementType.Raid, 1000);
         server.Pass(TimeSpan.FromMinutes(1));
@@ -428,7 +428,6 @@ public sealed class WarTests : IDisposable
         if (way.EndsWith("attacking", StringComparison.Ordinal)) Attack(mate, war, guard);
         if (way.EndsWith("attack", StringComparison.Ordinal))
         {
-            server.Disarm(mate);
             var battle = Attack(mate, war, guard);
             server.As(mate, ask =>
             {
@@ -443,7 +442,7 @@ public sealed class WarTests : IDisposable
             ? mate.Ask("/AllianceService/LeaveAlliance")
             : admiral.Ask("/AllianceService/SetMembership", ("userId", mate.Id),
                 ("allianceMembership", AllianceMembership.None))).Message);
-        Assert.Equal((stays, mustPause), server.As(mate, ask =>
+        Assert.Equal((stays, waits), server.As(mate, ask =>
             (Engagements.SettleAndFind(ask, war.EngagementId).GetEngagementGroupUserByUserId(mate.Id) != null,
                 Engagement.PauseObstacle(ask.Player) != null)));
     }

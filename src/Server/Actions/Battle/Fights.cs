@@ -94,6 +94,7 @@ internal static class Fights
         line.AttackingUserXml = "";
         line.DefendingUserXml = "";
         line.Commands = "";
+        var isFriendly = battle.BattleType == BattleType.Friendly;
         foreach (var player in new[] { battle.AttackingUserId, battle.DefendingUserId })
         {
             if (ask.World.Captains.Find(player) != null || ask.World.User(player) == null
@@ -101,10 +102,9 @@ internal static class Fights
                 continue;
             line.WinTrophyResult = player == battle.AttackingUserId ? battle.WinTrophyResult : trophiesLost;
             ask.World.Save(player, line);
-            // A friend can fight as often as they like: that must not push out a lost defence and its revenge.
+            // Friends fight as often as they like: that must not push out a lost defence and its revenge.
             foreach (var old in ask.World.All<QVBattle>(player)
-                .Where(old => old.BattleType == BattleType.Friendly == (battle.BattleType == BattleType.Friendly))
-                .SkipLast(LongestLog))
+                .Where(old => (old.BattleType == BattleType.Friendly) == isFriendly).SkipLast(LongestLog))
                 Forget(ask, player, old);
         }
     }

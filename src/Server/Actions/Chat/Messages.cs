@@ -6,7 +6,7 @@ namespace Quorvane.Server;
 /// <summary>Messages between players and from the server, and the places where they are kept.</summary>
 internal static class Messages
 {
-    private const int LinesOfAChannel = 100, LinesOfAPlayer = 500, LettersOfAPlayer = 500, MonthsOfALetter = 4;
+    private const int LinesOfAChannel = 100, MostOfAPlayer = 500, MonthsOfALetter = 4;
 
     /// <summary>The most goods in one letter: more have no room beside its text.</summary>
     private const int GoodsOfALetter = 6;
@@ -149,31 +149,35 @@ internal static class Messages
     /// </summary>
     private static void TidyAtTimes(Ask ask)
     {
-        if (ask.World.RaiseCount(ask.PlayerId, "Lines", span: 0) % LinesOfAPlayer == 0) Tidy(ask);
+        if (ask.World.RaiseCount(ask.PlayerId, "Lines", span: 0) % MostOfAPlayer == 0) Tidy(ask);
     }
 
     /// <summary>
-    /// Deletes messages to the player that are too old or too many. Of talks the longest gives way first, so that no
-    /// friend pushes out what others have said. Letters with goods only grow old.
+    /// Deletes messages to the player that are too old or too many. Letters with goods only grow old.
     /// </summary>
     /// <returns>All others.</returns>
     public static List<QVMessage> Tidy(Ask ask)
     {
         var all = ask.World.All<QVMessage>(ask.PlayerId);
-        var newestFirst = Enumerable.Reverse(all).ToLookup(static message => message.MessageType);
-        var talk = newestFirst[MessageType.Private]
-            .GroupBy(line => line.UserId == ask.PlayerId ? line.ToUserId : line.UserId)
-            .SelectMany(static lines => lines.Select(static (line, place) => (line, place)))
-            .OrderBy(static said => said.place).ThenByDescending(static said => said.line.MessageId)
-            .Select(static said => said.line);
+        var talk = all.Where(static message => message.MessageType == MessageType.Private);
+        var letters = all.Where(static message => message is { MessageType: MessageType.System, IsReward: false });
         var gone = all.Where(message => message.MessageType != MessageType.Private
                 && message.MessageDate < ask.Now.AddMonths(-MonthsOfALetter))
-            .Concat(talk.Skip(LinesOfAPlayer))
-            .Concat(newestFirst[MessageType.System].Where(static letter => !letter.IsReward).Skip(LettersOfAPlayer))
-            .ToHashSet();
+            .Concat(Surplus(talk, line => line.UserId == ask.PlayerId ? line.ToUserId : line.UserId))
+            .Concat(Surplus(letters, static letter => letter.MessageString)).ToHashSet();
         foreach (var message in gone) ask.World.Delete<QVMessage>(ask.PlayerId, message.MessageId);
         return all.FindAll(message => !gone.Contains(message));
     }
+
+    /// <summary>
+    /// The messages for which there is no room: the longest talk gives way first, and the letter that came most often.
+    /// So nobody pushes out what others have said.
+    /// </summary>
+    private static IEnumerable<QVMessage> Surplus<T>(IEnumerable<QVMessage> messages, Func<QVMessage, T> kindOf) =>
+        messages.GroupBy(kindOf).SelectMany(static kind => kind.Reverse().Select(static (message, place) =>
+                (Message: message, Place: place)))
+            .OrderBy(static one => one.Place).ThenByDescending(static one => one.Message.MessageId)
+            .Select(static one => one.Message).Skip(MostOfAPlayer);
 
     /// <summary>Whether a stored message is shown to the player before all else.</summary>
     public static bool IsImportant(string text) =>

@@ -178,8 +178,8 @@ internal static partial class Fleets
     /// <summary>Takes back the player's application, also out of the fleet's news: the name may be an insult.</summary>
     public static void ForgetApplication(Ask ask)
     {
-        var fleet = World.OfFleet(ask.Player.AllianceId);
         if (ask.Player.AllianceId == 0 || ask.Player.AllianceMembership != AllianceMembership.Candidate) return;
+        var fleet = World.OfFleet(ask.Player.AllianceId);
         Leave(ask, ask.Player, "{0} has left the fleet");
         foreach (var news in ask.World.All<QVMessage>(fleet).Where(news => news.ToUserId == ask.PlayerId))
             ask.World.Delete<QVMessage>(fleet, news.MessageId);
