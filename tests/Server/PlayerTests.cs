@@ -199,7 +199,8 @@ public sealed class PlayerTests : IDisposable
     {
         var (one, two) = (server.Player("device-of-one"), server.Player("device-of-two"));
         Register(one, "anna@example.org", "correct horse");
-        var answers = Enumerable.Range(0, 21).Select(_ => Register(two, "anna@example.org", "a horse").Message).ToList();
+        var answers = Enumerable.Range(0, 21)
+            .Select(_ => Register(two, "anna@example.org", "a horse").Message).ToList();
         Assert.Equal(20, answers.Count(static answer => answer == "This e-mail address is taken."));
         Assert.Equal("You have reached today's limit.", answers[^1]);
         Assert.Equal("You have reached today's limit.", Register(two, "free@example.org", "a horse").Message);

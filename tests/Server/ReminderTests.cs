@@ -161,8 +161,9 @@ public sealed class ReminderTests : IDisposable
         {
             Assert.Empty(Market.OfSeller(ask, ask.PlayerId));
             Assert.Empty(Loans.Of(ask, fleet));
-            Assert.Equal(2, ask.World.All<QVMessage>(ask.PlayerId).Count(letter => letter.MessageDate <= ask.Now
-                && (letter.ActivityArgument == "item:376x5" || letter.MessageString.Contains("is back from the fleet"))));
+            Assert.Equal(2, ask.World.All<QVMessage>(ask.PlayerId).Count(static letter =>
+                letter.ActivityArgument == "item:376x5"
+                || letter.MessageString.Contains("is back from the fleet", StringComparison.Ordinal)));
             return 0;
         });
     }

@@ -19,8 +19,8 @@ internal sealed partial class World
         (int)store.First<long>("select owner from keys where kind = $0 and key = $1", kind, key);
 
     /// <summary>
-    /// All holders of a player's or a fleet's name. Only in older worlds there can be more than one, whose names look the
-    /// same.
+    /// All holders of a player's or a fleet's name. Only in older worlds there can be more than one, with names that
+    /// look the same.
     /// </summary>
     public List<int> Holders(string kind, string name) => store.All<long>(
         "select owner from keys where kind = $0 and key >= $1 and key < $1 || char(10) order by key", kind,

@@ -141,7 +141,7 @@ internal static class Players
     }
 
     /// <summary>
-    /// Ends a registration. Only the device that has asked for it gets in afterwards, and no game that is open now could
+    /// Ends a registration. Only the device that has asked for it gets in afterwards, and no game that is open now can
     /// register the account as its own.
     /// </summary>
     private static void Unregister(Ask ask)

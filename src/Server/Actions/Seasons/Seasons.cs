@@ -6,7 +6,7 @@ namespace Quorvane.Server;
 internal static class Seasons
 {
     /// <summary>
-    /// Seasons that are kept behind the present one: a clock that is wrong for an evening leads to another one and back.
+    /// Seasons that are kept beside the present one: a clock that is wrong for an evening leads to another and back.
     /// </summary>
     private const int SeasonsKept = 4;
 
