@@ -54,7 +54,7 @@ public sealed class OutcomeTests : FightFixture
             (Report.battleOutcome, Report.lastFrame));
     }
 
-    /// <summary>Whoever knows how the first one ends could take it back by another, as by any other frame.</summary>
+    /// <summary>Whoever has seen the first one fail could take it back by another.</summary>
     [Theory]
     [InlineData(20)]
     [InlineData(5)]
