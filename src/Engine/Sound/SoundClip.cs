@@ -3,6 +3,7 @@ namespace Quorvane.Engine;
 /// <summary>A sound file that may still be on its way; loaded when it is first played.</summary>
 public sealed class SoundClip(string name, Func<byte[]?> read) : IDestroyable
 {
+    private Task<IDeviceSound?>? loading;
     private IDeviceSound? loaded;
 
     public string Name { get; } = name;
@@ -28,8 +29,10 @@ public sealed class SoundClip(string name, Func<byte[]?> read) : IDestroyable
     /// </summary>
     internal IDeviceSound? Sound()
     {
-        if (loaded != null || IsBroken || IsDestroyed || read() is not { } file) return loaded;
-        loaded = SoundPlayer.Current.Device.Load(file, Name);
+        if (loaded != null || IsBroken || IsDestroyed) return loaded;
+        loading ??= read() is { } file ? SoundPlayer.Current.Device.Load(file, Name) : null;
+        if (loading is not { IsCompleted: true }) return null;
+        loaded = loading.Result;
         if (loaded == null)
         {
             IsBroken = true;
