@@ -20,8 +20,8 @@ internal sealed unsafe class Ear : ISoundDevice
         var whole = reader.ReadAll();
         var wave = new Wave
         {
-            Data = Raylib.MemAlloc((uint)whole.Length * sizeof(short)), SampleCount = (uint)(whole.Length / reader.Channels),
-            SampleSize = 16, SampleRate = (uint)reader.Rate, Channels = (uint)reader.Channels,
+            Data = Raylib.MemAlloc((uint)whole.Length * sizeof(short)), SampleSize = 16, SampleRate = (uint)reader.Rate,
+            SampleCount = (uint)(whole.Length / reader.Channels), Channels = (uint)reader.Channels,
         };
         whole.CopyTo(new Span<short>(wave.Data, whole.Length));
         Raylib.WaveFormat(ref wave, Bench.Mix.Rate, 32, 2);

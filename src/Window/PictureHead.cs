@@ -4,8 +4,9 @@ using System.IO.Compression;
 namespace Quorvane.Window;
 
 /// <summary>
-/// What a picture tells before it is unpacked. Anybody's server may have sent it, and the window library also takes kinds
-/// whose reading has holes, and fills the memory when it is told to: only PNG and JPEG of a usual size may reach it.
+/// What a picture tells before it is unpacked. Anybody's server may have sent it, and the window library also reads
+/// kinds by which its memory can be written over, and takes as much room as it is told: only PNG and JPEG of a usual
+/// size may reach it.
 /// </summary>
 internal static class PictureHead
 {

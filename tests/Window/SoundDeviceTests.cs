@@ -61,17 +61,27 @@ public sealed class SoundDeviceTests
             var sound = (await device.Load(file, "music"))!;
             Assert.InRange(sound.Length, 0.29, 0.4);
             var (once, endless) = (sound.Play(loops: false), sound.Play(loops: true));
-            for (var i = 0; i < 30_000 && once.IsPlaying; i++)
-            {
-                device.Update();
-                Thread.Sleep(2);
-            }
+            LetEnd(once);
             Assert.Equal((false, true), (once.IsPlaying, endless.IsPlaying));
             sound.Dispose();
             Assert.False(endless.IsPlaying);
             endless.Set(1, 0);
 
             Assert.Null(await device.Load(file[..20], name));
+        }
+
+        // A long one is read as it plays.
+        var streamed = (await device.Load(SoundFileTests.ToneOfLength(1_000_000), "music"))!.Play(loops: false);
+        LetEnd(streamed);
+        Assert.False(streamed.IsPlaying);
+
+        void LetEnd(IDeviceVoice voice)
+        {
+            for (var i = 0; i < 30_000 && voice.IsPlaying; i++)
+            {
+                device.Update();
+                Thread.Sleep(2);
+            }
         }
     }
 }

@@ -24,10 +24,7 @@ public sealed class SoundFileTests
     [Fact]
     public void A_sound_that_tells_a_false_length_ends_with_its_samples()
     {
-        const int positionAt = 6;
-        var (file, whole) = (Tone.ToArray(), SoundReader.Open(Tone).ReadAll());
-        var lastPage = file.AsSpan().LastIndexOf("OggS"u8);
-        BinaryPrimitives.WriteInt64LittleEndian(file.AsSpan(lastPage + positionAt), long.MaxValue);
+        var (file, whole) = (ToneOfLength(long.MaxValue), SoundReader.Open(Tone).ReadAll());
         var samples = new short[whole.Length * 2];
         Assert.InRange(SoundReader.Open(file).Read(samples, CancellationToken.None), whole.Length, samples.Length - 1);
         Assert.Equal(whole, samples[..whole.Length]);
@@ -46,7 +43,8 @@ public sealed class SoundFileTests
             (24, 0x564342), (16, width), (24, codes), (1, 1), (5, length - 1), (length + 1, codes), (4, 1), (32, 0),
             (32, 0), (4, 0), (1, 0), (1, 0)
         ];
-        byte[] head = [5, .. "vorbis"u8, (byte)(tables - 1), .. Bits(Enumerable.Repeat(table, tables)), .. new byte[40_000]];
+        byte[] head =
+            [5, .. "vorbis"u8, (byte)(tables - 1), .. Bits(Enumerable.Repeat(table, tables)), .. new byte[40_000]];
         var whatItIs = Tone.AsSpan(0, Tone.AsSpan(1).IndexOf("OggS"u8) + 1);
         byte[] file =
         [
@@ -76,6 +74,16 @@ public sealed class SoundFileTests
                 Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 75_000_000);
             }
         }).WaitAsync(TimeSpan.FromMinutes(1));
+    }
+
+    /// <summary>A short tone that tells another length, in samples.</summary>
+    internal static byte[] ToneOfLength(long length)
+    {
+        const int positionAt = 6;
+        var file = Tone.ToArray();
+        var lastPage = file.AsSpan().LastIndexOf("OggS"u8);
+        BinaryPrimitives.WriteInt64LittleEndian(file.AsSpan(lastPage + positionAt), length);
+        return file;
     }
 
     /// <summary>Numbers one behind the other, each with so many bits, the lowest first.</summary>

@@ -4,7 +4,6 @@ namespace Quorvane.Engine;
 public sealed class SoundClip(string name, Func<byte[]?> read) : IDestroyable
 {
     private Task<IDeviceSound?>? loading;
-    private IDeviceSound? loaded;
 
     public string Name { get; } = name;
 
@@ -20,24 +19,24 @@ public sealed class SoundClip(string name, Func<byte[]?> read) : IDestroyable
     public void Unload()
     {
         IsDestroyed = true;
-        loaded?.Dispose();
-        loaded = null;
+        if (loading is { IsCompleted: true }) loading.Result?.Dispose();
+        loading = null;
     }
 
     /// <summary>
-    /// The device's sound; none while the file isn't there, and for a broken one, which is told once.
+    /// The device's sound; none while the file isn't there or is still being read, and for a broken one, which is told
+    /// once.
     /// </summary>
     internal IDeviceSound? Sound()
     {
-        if (loaded != null || IsBroken || IsDestroyed) return loaded;
+        if (IsBroken || IsDestroyed) return null;
         loading ??= read() is { } file ? SoundPlayer.Current.Device.Load(file, Name) : null;
         if (loading is not { IsCompleted: true }) return null;
-        loaded = loading.Result;
-        if (loaded == null)
+        if (loading.Result == null)
         {
             IsBroken = true;
             Log.Error($"The sound {Name} is broken.");
         }
-        return loaded;
+        return loading.Result;
     }
 }

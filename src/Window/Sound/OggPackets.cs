@@ -82,9 +82,9 @@ internal sealed class OggPackets(byte[] file) : IPacketProvider
     private int Find(int from)
     {
         var found = file.AsSpan(Math.Min(from, file.Length)).IndexOf("OggS"u8);
-        var page = from + found;
-        return found >= 0 && page + LengthsAt <= file.Length && page + LengthsAt + file[page + SegmentsAt] <= file.Length
-            ? page : -1;
+        var lengths = from + found + LengthsAt;
+        var isWhole = found >= 0 && lengths <= file.Length && lengths + file[lengths - 1] <= file.Length;
+        return isWhole ? from + found : -1;
     }
 
     private sealed class Packet(OggPackets source, byte[] bytes, bool isHead) : DataPacket, IPacket

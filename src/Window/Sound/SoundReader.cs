@@ -37,11 +37,10 @@ internal abstract class SoundReader
     /// <summary>The time that is left for reading one piece.</summary>
     public static CancellationTokenSource Limit() => new(Patience);
 
-    public short[] ReadAll()
+    public short[] ReadAll(CancellationToken limit = default)
     {
-        using var limit = Limit();
         var samples = new short[Count * Channels];
-        return samples[..Read(samples, limit.Token)];
+        return samples[..Read(samples, limit)];
     }
 
     /// <returns>The number of samples of all channels together; fewer than asked for only at the end.</returns>

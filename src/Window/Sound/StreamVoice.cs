@@ -3,12 +3,12 @@ using Raylib_cs;
 
 namespace Quorvane.Window;
 
-/// <summary>Plays a sound from its file. While two pieces of it wait in the device, the next one is read beside the game.</summary>
+/// <summary>
+/// Plays a sound from its file. While two pieces of it wait in the device, the next one is read beside the game.
+/// </summary>
 internal sealed class StreamVoice : IDeviceVoice
 {
-    /// <summary>
-    /// Samples of a piece, of 44,100 in a second: a slow frame must not make the music stutter.
-    /// </summary>
+    /// <summary>Samples of each channel, of 44,100 in a second: a slow frame must not make the music stutter.</summary>
     public const int PieceLength = 32768;
 
     private readonly short[] piece;
