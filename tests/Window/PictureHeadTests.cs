@@ -26,7 +26,7 @@ public sealed class PictureHeadTests
             ("a GIF", [.. "GIF89a"u8, 1, 0, 1, 0, 0, 0, 0], null),
             ("nothing", [], null),
         ];
-        Assert.All(files, static file => Assert.Equal((file.What, file.Kind), (file.What, PictureHead.KindOf(file.File))));
+        foreach (var (what, file, kind) in files) Assert.Equal((what, kind), (what, PictureHead.KindOf(file)));
     }
 
     /// <summary>The part of a JPEG that tells the size.</summary>

@@ -28,7 +28,10 @@ internal sealed class Mp3Frame : IMpegFrame
 
     public MpegVersion Version => Bits(19, 2) switch
     {
-        0 => MpegVersion.Version25, 2 => MpegVersion.Version2, 3 => MpegVersion.Version1, _ => MpegVersion.Unknown
+        0 => MpegVersion.Version25,
+        2 => MpegVersion.Version2,
+        3 => MpegVersion.Version1,
+        _ => MpegVersion.Unknown,
     };
 
     public MpegLayer Layer => MpegLayer.LayerIII;
@@ -37,8 +40,12 @@ internal sealed class Mp3Frame : IMpegFrame
     public int BitRate => (Version == MpegVersion.Version1 ? HighRates : LowRates)[BitRateIndex] * 1000;
     public int SampleRateIndex => Bits(10, 2);
 
-    public int SampleRate => Rates[SampleRateIndex]
-        / Version switch { MpegVersion.Version1 => 1, MpegVersion.Version2 => 2, _ => 4 };
+    public int SampleRate => Rates[SampleRateIndex] / (Version switch
+    {
+        MpegVersion.Version1 => 1,
+        MpegVersion.Version2 => 2,
+        _ => 4,
+    });
 
     public MpegChannelMode ChannelMode => (MpegChannelMode)Bits(6, 2);
     public int ChannelModeExtension => Bits(4, 2);

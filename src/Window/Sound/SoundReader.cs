@@ -27,9 +27,9 @@ internal abstract class SoundReader
     public static SoundReader Open(byte[] file)
     {
         // The beginning tells the kind: names from a server needn't.
-        var reader = file.AsSpan().StartsWith("OggS"u8) ? new OggReader(file)
+        SoundReader reader = file.AsSpan().StartsWith("OggS"u8) ? new OggReader(file)
             : file.AsSpan().StartsWith("RIFF"u8) ? new WavReader(file)
-            : (SoundReader)new Mp3Reader(file);
+            : new Mp3Reader(file);
         var isSound = reader is { Channels: 1 or 2, Rate: >= LowestRate and <= HighestRate, Length: >= Shortest };
         return isSound ? reader : throw new InvalidDataException("No loudspeaker plays this.");
     }
