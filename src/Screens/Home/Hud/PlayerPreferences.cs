@@ -24,17 +24,19 @@ public static class PlayerPreferences
     {
         var kept = Preferences.Current;
         var former = kept.GetString(Owner);
-        var next = ServerAddress.Own(player.Id.ToString(CultureInfo.InvariantCulture));
+        var number = player.Id.ToString(CultureInfo.InvariantCulture);
+        var next = ServerAddress.Own(number);
         if (former == next) return;
         kept.SetString(Owner, next);
+        var known = SharedKey.IsHandedOn ? number : next;
         // Older versions kept no owner. Their preferences belong to the last player, who is logged in
         // now, so they stay.
-        if (former.Length > 0)
+        if (former.Length > 0 && former != known)
         {
             foreach (var name in All)
             {
                 Move(name, $"{name} of {former}");
-                Move($"{name} of {next}", name);
+                Move($"{name} of {known}", name);
             }
         }
         // Without a stored league the game would celebrate the present one, which the player may have reached long ago
