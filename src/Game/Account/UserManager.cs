@@ -202,7 +202,7 @@ public partial class UserManager : SingletonManager<UserManager>
         Replace(player);
         BattleManager.starBattleBaseSearchValue = player.AllianceScoreAtStartOfDay;
         QVSDebug.AdminMode = player.IsAdmin;
-        if (player.LanguageKey.Length == 0) return;
+        if (!LocalizationManager.IsKnown(player.LanguageKey)) return;
         Preferences.Current.SetString("LastServerLanguage", player.LanguageKey);
         Preferences.Current.Save();
     }

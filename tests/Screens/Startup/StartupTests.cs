@@ -126,6 +126,19 @@ public sealed class StartupTests : IDisposable
         game.Until(static () => IsHome);
     }
 
+    /// <summary>It is one for all servers, and stands in the first call's address: none would take that.</summary>
+    [Fact]
+    public void A_language_that_nobody_speaks_keeps_nobody_out()
+    {
+        var nonsense = new string('a', 9000);
+        Preferences.Current.SetString("LastServerLanguage", nonsense);
+        server.Trouble = path => path.Contains("DeviceLogin", StringComparison.Ordinal)
+            ? new Trouble(text => Regex.Replace(text, "(?<= LanguageKey=\")[^\"]*", nonsense)) : null;
+        Start();
+        game.Until(static () => IsHome);
+        Assert.Equal("en", LocalizationManager.CurrentServerLanguage);
+    }
+
     [Fact]
     public void The_server_sets_switches_but_not_its_address()
     {
