@@ -112,9 +112,7 @@ public sealed partial class DownloadSceneController
     {
         SharedManager.ClearPlayerPrefVersionNumbers();
         SharedManager.DeleteDataFiles();
-        if (SharedManager.TryReadHere(Configuration.AppStoreLink, static () => ReloadScene(deleteData: false))) return;
-        Screen.Current.OpenAddress(Configuration.AppStoreLink);
-        ReloadScene(deleteData: false);
+        SharedManager.GetNewVersion(static () => ReloadScene(deleteData: false));
     }
 
     private static void ShowFailure(string message) =>

@@ -289,8 +289,7 @@ public sealed partial class MatchmakingController : TempSingleton<MatchmakingCon
 
     private void Leave(ErrorCode errorCode)
     {
-        if (errorCode == ErrorCode.RequireClientUpdate && !SharedManager.TryReadHere(Configuration.AppStoreLink))
-            Screen.Current.OpenAddress(Configuration.AppStoreLink);
+        if (errorCode == ErrorCode.RequireClientUpdate) SharedManager.GetNewVersion();
         if (errorCode == ErrorCode.CriticalError)
         {
             AlertController.ForceDisconnect(clearCache: false);
