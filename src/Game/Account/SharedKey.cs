@@ -18,7 +18,8 @@ public static partial class SharedKey
     private static readonly string[] Names = ["userKey", "GUID", "refreshToken"];
 
     /// <summary>
-    /// Whether this run has handed the key on. What the device keeps of that server's players has their numbers alone.
+    /// Whether this run has handed the key on: what the device has kept for that server's players is told by their
+    /// numbers alone.
     /// </summary>
     [PerSession] public static partial bool IsHandedOn { get; private set; }
 
@@ -35,7 +36,7 @@ public static partial class SharedKey
                 Kept.SetString(name + Aside, Kept.GetString(name));
             // Another game may have been quicker.
             if (!ServerAddress.IsPublic || !IsAnyLeft) return;
-            foreach (var name in Names)
+            foreach (var name in Names.Where(static name => Kept.GetString(name + Aside).Length > 0))
             {
                 Kept.SetString(ServerAddress.Own(name), Kept.GetString(name + Aside));
                 Kept.SetString(name + Aside, "");

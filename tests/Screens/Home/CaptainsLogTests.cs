@@ -123,8 +123,12 @@ public sealed class CaptainsLogTests
         Preferences.Current.SetString(seen, "2026-03-05");
         ServerAddress.Join("https://game.example.org");
         Assert.Equal("from before", UserManager.Instance.deviceKey);
-        PlayerPreferences.GiveTo(new QVUser { Id = 7 });
-        Assert.Equal("2026-03-05", Preferences.Current.GetString("LastFleetChatReadDate"));
+        foreach (var address in (string[])["https://game.example.org", "http://127.0.0.1:5000"])
+        {
+            ServerAddress.Join(address);
+            PlayerPreferences.GiveTo(new QVUser { Id = 7 });
+            Assert.Equal("2026-03-05", Preferences.Current.GetString("LastFleetChatReadDate"));
+        }
     }
 
     [Fact]

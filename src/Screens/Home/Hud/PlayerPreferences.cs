@@ -28,15 +28,16 @@ public static class PlayerPreferences
         var next = ServerAddress.Own(number);
         if (former == next) return;
         kept.SetString(Owner, next);
-        var known = SharedKey.IsHandedOn ? number : next;
+        // Earlier versions knew players of public servers by the number alone, and perhaps one at home by the same.
+        var isShared = SharedKey.IsHandedOn;
         // Older versions kept no owner. Their preferences belong to the last player, who is logged in
         // now, so they stay.
-        if (former.Length > 0 && former != known)
+        if (former.Length > 0)
         {
             foreach (var name in All)
             {
                 Move(name, $"{name} of {former}");
-                Move($"{name} of {known}", name);
+                Move($"{name} of {(isShared ? number : next)}", name, stays: isShared);
             }
         }
         // Without a stored league the game would celebrate the present one, which the player may have reached long ago
@@ -45,11 +46,11 @@ public static class PlayerPreferences
             kept.SetInt(LeagueLevelUpController.STORE_KEY, league.LeagueId);
         kept.Save();
 
-        void Move(string from, string to)
+        void Move(string from, string to, bool stays = false)
         {
             if (!kept.HasKey(from)) return;
             kept.SetString(to, kept.GetString(from));
-            kept.DeleteKey(from);
+            if (!stays) kept.DeleteKey(from);
         }
     }
 }
