@@ -385,6 +385,87 @@ public sealed class FleetTests : IDisposable
         Assert.NotEqual("", Join(cai));
     }
 
+    /// <summary>Neither do news, such as each application brings.</summary>
+    [Fact]
+    public void One_member_alone_doesnt_empty_the_chat()
+    {
+        Join(ben);
+        Say(ada, "Too old", 5);
+        server.Pass(TimeSpan.FromDays(8));
+        Say(ada, "Tea?", 12);
+        Say(ben, "Spam", 120);
+        server.As(cai, static ask =>
+        {
+            for (var i = 0; i < 120; i++)
+                Fleets.Tell(ask, Fleets.Find(ask.World, 1)!, Fleets.News(ask, new QVUser { Id = 5000 + i },
+                    ActivityType.Application, "{0} would like to join"));
+            return 0;
+        });
+        var lines = server.As(ada, static ask => ask.World.All<QVMessage>(World.OfFleet(1)));
+        Assert.Equal((100, 0, 10, 10), (lines.Count, Count("Too old"), Count("Tea?"), Count("Spam")));
+
+        int Count(string text) => lines.Count(line => line.MessageString == text);
+        void Say(TestPlayer who, string text, int times) => server.As(who, ask =>
+        {
+            for (var i = 0; i < times; i++)
+                Fleets.Tell(ask, ask.Fleet, Messages.Line(ask, ask.Player, MessageType.Alliance, text));
+            return 0;
+        });
+    }
+
+    /// <summary>Who leads the fleet keeps somebody out; a member's private quarrel doesn't.</summary>
+    [Theory]
+    [InlineData(AllianceMembership.Commander, true)]
+    [InlineData(AllianceMembership.ViceAdmiral, false)]
+    public void Who_was_sent_away_and_blocked_stays_out(AllianceMembership officer, bool comesBack)
+    {
+        Join(ben);
+        Join(cai);
+        Rank(ben, officer);
+        Set(ada, cai, AllianceMembership.None);
+        ben.Ask("/UserService/ReportUser2", ("friendUserId", cai.Id));
+        Assert.Equal(comesBack ? "" : "This is no longer possible.", Join(cai));
+    }
+
+    /// <summary>Each has a name that the officers read.</summary>
+    [Fact]
+    public void While_many_applications_wait_new_accounts_add_none()
+    {
+        Edit(ada, isPrivate: true);
+        server.As(ada, static ask =>
+        {
+            for (var id = 5000; id < 5030; id++)
+                Fleets.Enlist(ask, new QVUser { Id = id }, ask.Fleet, AllianceMembership.Candidate);
+            return 0;
+        });
+        Assert.Equal("This fleet is full.", Join(ben));
+        server.Trust(ben);
+        Assert.Equal("", Join(ben));
+    }
+
+    /// <summary>What was asked for before them stays.</summary>
+    [Theory]
+    [InlineData(19, 0, 2_000_000_000, 2_000_000_000)]   // 24 March, before the finals
+    [InlineData(22, 0, 2_000_000_000, 20)]
+    [InlineData(22, 0, 10, 10)]
+    [InlineData(22, 60, 50, 50)]
+    [InlineData(26, 0, 5, 0)]
+    public void In_the_finals_an_admiral_asks_for_what_can_be_won(int days, int before, int wanted, int asked)
+    {
+        server.Pass(TimeSpan.FromDays(days));
+        server.As(ada, ask =>
+        {
+            ask.Fleet.MinScoreContribution = before;
+            Fleets.Keep(ask, ask.Fleet);
+            return 0;
+        });
+        ada.LogIn();
+        var edited = Look(ada).Alliance!;
+        edited.MinScoreContribution = wanted;
+        Assert.Null(ada.Play<QVServerMessage?>(done => AllianceManager.Instance.UpdateAlliance(edited, done)));
+        Assert.Equal(asked, Look(ada).Alliance!.MinScoreContribution);
+    }
+
     /// <summary>Everybody finds something in the printer, after half a day and until the ink is gone.</summary>
     [Fact]
     public void A_printer_pays_each_member()

@@ -42,6 +42,27 @@ public sealed partial class OperatorTests : IDisposable
         Assert.Contains("cows", Chat());
     }
 
+    /// <summary>Else the name, which may be why, stays before everybody's eyes.</summary>
+    [Fact]
+    public void A_ban_takes_back_what_was_asked_for()
+    {
+        Assert.Equal("", rex.Ask("/UserService/AddFriend2", ("friendUserId", juno.Id)).Message);
+        server.As(juno, ask =>
+        {
+            var fleet = Fleets.Make(ask, "Night Shift", 0);
+            Fleets.Enlist(ask, ask.Player, fleet, AllianceMembership.FleetAdmiral);
+            fleet.RequiresApproval = true;
+            Fleets.Admit(ask, ask.Of(rex.Id).Player, fleet);
+            return 0;
+        });
+        Assert.Contains("Rex", Seen(), StringComparison.Ordinal);
+        Say("ban", "Rex");
+        Assert.DoesNotContain("Rex", Seen(), StringComparison.Ordinal);
+
+        string Seen() => juno.Ask("/UserService/ListFriends", ("UserId", juno.Id)).Text
+            + juno.Ask("/AllianceService/ListUsers2", ("allianceId", 1)).Text;
+    }
+
     [Fact]
     public void Only_the_chat_or_the_market_may_be_closed()
     {

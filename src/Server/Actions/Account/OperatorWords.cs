@@ -81,6 +81,8 @@ internal static class OperatorWords
         player.Player.UserType = UserType.Banned;
         player.Save(player.Player);
         player.World.ReleaseAll(player.PlayerId, Keys.Token);
+        FriendActions.CancelAll(player);
+        Fleets.ForgetApplication(player);
         // An open game says at once why it ends.
         var news = new QVMessage
         {

@@ -59,6 +59,17 @@ internal static class StarBattles
         Fleets.Keep(ask, fleet);
     }
 
+    /// <summary>
+    /// The stars that members need for their fleet's prize, as the admiral wants them. In the finals they rise only to
+    /// what each can still win: else the last minutes could take the prize from all.
+    /// </summary>
+    public static int LeastForPrize(QVAlliance fleet, int wanted)
+    {
+        if (!TournamentManager.IsLastTournamentPhase) return wanted;
+        var daysLeft = TournamentManager.TimeRemainingTillTournamentEnd / (int)TimeSpan.SecondsPerDay;
+        return Math.Min(wanted, Math.Max(fleet.MinScoreContribution, daysLeft * LeastStars));
+    }
+
     /// <summary>The fleet for which the player may fight now. Refuses where there is none.</summary>
     private static QVAlliance FindFleet(Ask ask)
     {

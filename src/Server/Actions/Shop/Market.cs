@@ -79,7 +79,7 @@ internal static class Market
 
     /// <summary>
     /// Whether a player may trade with others and give them goods. It takes trophies and some days: else the first
-    /// goods of new accounts would flow to old ones.
+    /// goods of new accounts would flow to old ones. A crowd of such accounts has also less room to talk and to ask.
     /// </summary>
     public static bool IsTrusted(Ask ask, QVUser player) =>
         player.Trophy >= ask.World.Designs.Settings.MinTrophiesForVorazirTrading
