@@ -142,9 +142,9 @@ public sealed class Preferences : IDisposable
         changes[key] = value;
     }
 
-    private bool IsTooLong(string value) => value.Length > (isSecret ? LongestSecret : LongestChoice);
+    private bool IsTooLong(string? value) => value?.Length > (isSecret ? LongestSecret : LongestChoice);
 
-    /// <summary>Waits while another game changes the secrets. None where that can't be told.</summary>
+    /// <summary>Waits while another game changes the secrets. None where nobody can write here.</summary>
     private FileStream? TakeTurn()
     {
         for (var tries = 1; ; tries++)

@@ -22,12 +22,15 @@ public sealed class SharedKeyTests : IDisposable
 
     public void Dispose() => Directory.Delete(folder, recursive: true);
 
-    /// <summary>What lies there, the servers in the order of their logins, and which of them are shown its key.</summary>
+    /// <summary>What lies there, the servers in the order of their logins, and which of them see its key.</summary>
     public static TheoryData<string, string, string, string> Installations => new()
     {
         { "", "", "home, one, alice, bob, port, six, friend, one in full, home later", "" },
         { "", "", "one, home, alice", "" },
-        { Kept("GUID"), "", "home, friend, one, alice, one in full, home later", "home, one, one in full, home later" },
+        {
+            Kept("GUID"), "", "home, friend, one, alice, one in full, home later",
+            "home, one, one in full, home later"
+        },
         { Kept("GUID"), "", "alice, bob, home, alice", "alice, home, alice" },
         { Kept("userKey"), "", "six, one, home", "six, home" },
         { "", Kept("GUID"), "one, alice, home", "one, home" },
@@ -54,7 +57,7 @@ public sealed class SharedKeyTests : IDisposable
         Assert.Equal(others.Count, others.Select(static own => own.First()).Distinct().Count());
     }
 
-    /// <summary>Whoever begins anew at home, before or after, keeps the ship elsewhere, and the other way round.</summary>
+    /// <summary>Whoever begins anew at home keeps the ship elsewhere, and the other way round.</summary>
     [Fact]
     public void A_new_key_counts_for_its_server_only()
     {
