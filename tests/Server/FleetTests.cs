@@ -28,6 +28,7 @@ public sealed class FleetTests : IDisposable
         Assert.Equal("This name is taken.", Found(ben, "the second breakfast"));
         Assert.Equal("You don't have enough Vorazir.", Found(ben, "Elevenses", credits: 1499));
         Assert.Equal("", Found(ben, "Elevenses"));
+        Assert.Equal("This name is taken.", Found(cai, "Eleven\uFE0Fses"));
         Assert.Equal((0, AllianceMembership.FleetAdmiral, "Elevenses"),
             (Look(ben).Credits, Look(ben).AllianceMembership, Look(ben).Alliance!.AllianceName));
         Assert.Equal("You are a member of a fleet already.", Found(ben, "Supper"));
@@ -330,6 +331,41 @@ public sealed class FleetTests : IDisposable
         List<(int Room, int Rules)> Aboard() => server.As(ben, static ask =>
             ask.Ship.QVMainRooms.Where(static room => room.RoomStatus == RoomStatus.Normal)
                 .Select(static room => (room.RoomId, room.RoomActions.Count)).ToList());
+    }
+
+    /// <summary>Else nobody could join any more on a server of some age.</summary>
+    [Fact]
+    public void In_a_full_fleet_of_captains_those_make_room_who_have_long_been_away()
+    {
+        const int away = 3;
+        var fleet = server.As(ben, static ask =>
+        {
+            CaptainFleets.RenewWeekly(ask);
+            var fleet = ask.World.Every<QVAlliance>().First(fleet => CaptainFleets.Has(ask, fleet));
+            for (var free = QVAlliance.MostMembers - Members(ask, fleet.AllianceId); free > 0; free--)
+            {
+                var member = ask.World.Designs.NewPlayer();
+                member.Id = ask.World.NextId<QVUser>();
+                member.LastLoginDate = ask.Now.AddDays(free <= away ? -60 : 0);
+                Fleets.Enlist(ask, member, fleet, AllianceMembership.Ensign);
+            }
+            return fleet.AllianceId;
+        });
+        Assert.Equal("This fleet is full.", Join(cai, fleet));
+        server.Pass(TimeSpan.FromDays(7));
+        Assert.Equal("", Join(cai, fleet));
+        Assert.Equal(QVAlliance.MostMembers - away + 1, server.As(cai, ask => Members(ask, fleet)));
+        Assert.Equal(away, server.As(cai, static ask => ask.World.Every<QVMessage>().Count(static letter =>
+            letter.MessageType == MessageType.System
+            && letter.MessageString.EndsWith("has left the fleet", StringComparison.Ordinal))));
+        // By now all others have been away, but only as many go as are needed.
+        server.Pass(TimeSpan.FromDays(61));
+        cai.LogIn();
+        ada.Ask("/AllianceService/SearchAlliances");
+        Assert.Equal(QVAlliance.MostMembers - 10, server.As(cai, ask => Members(ask, fleet)));
+        Assert.Equal(fleet, Look(cai).AllianceId);
+
+        static int Members(Ask ask, int fleet) => ask.World.StandingOf(fleet).Members;
     }
 
     /// <summary>

@@ -267,6 +267,12 @@ public sealed class MatchTests : IDisposable
         });
         var revenge = weak.Ask("/BattleService/RevengeBattle7", ("battleId", won.BattleId)).Record<QVBattle>("Battle");
         Assert.Equal((strong.Id, BattleType.PVPRevenge), (revenge.DefendingUserId, revenge.BattleType));
+        // Without any room to aim at nobody could be beaten, and the revenge would be used up.
+        server.SetRooms(strong, RoomStatus.Inventory);
+        Assert.Equal("This opponent is gone.", weak.Ask("/BattleService/AcceptBattle5", call =>
+            call.With("battleId", revenge.BattleId).Checked(ServerCall.LoginToken, revenge.BattleId, ServerCall.Time)
+                .Token()).Message);
+        server.SetRooms(strong, RoomStatus.Normal);
         weak.Accept(revenge.BattleId);
         Assert.Equal("", weak.Ask("/BattleService/VerifyReplayBattle", call => call.With("battleId", won.BattleId)
             .With("defendingClientOutcomeType", 1).With("defendingClientEndFrame", 9)

@@ -313,6 +313,16 @@ public sealed class WarTests : IDisposable
         Assert.Equal("", Join(admiral, war).Message);
     }
 
+    /// <summary>Shots need a room to aim at: nobody could beat such a ship.</summary>
+    [Fact]
+    public void Nobody_joins_with_all_rooms_in_store()
+    {
+        var war = Begin(EngagementType.Raid, 1000);
+        admiral.Ask("/TestService/Arrive", ("starSystemId", Cinder));
+        server.SetRooms(admiral, RoomStatus.Inventory);
+        Assert.Equal("Requirements not met.", Join(admiral, war).Message);
+    }
+
     [Fact]
     public void The_pause_after_a_war_says_that_the_war_is_over()
     {

@@ -59,7 +59,7 @@ internal static class AcceptActions
         var isRanked = battle.IsRanked;
         // Immunity protects from searches, not from revenge.
         var respectsImmunity = isRanked && battle.BattleType != BattleType.PVPRevenge;
-        if (Ships.Of(ask, battle.DefendingUserId) is not { } opponent
+        if (Ships.Of(ask, battle.DefendingUserId) is not { } opponent || !Ships.CanBeHit(opponent)
                 || respectsImmunity && opponent.ImmunityDate > ask.Now)
             throw new Refusal("This opponent is gone.", ErrorCode.Warning);
         // Who attacks others isn't protected any more.

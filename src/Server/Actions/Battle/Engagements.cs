@@ -6,6 +6,10 @@ namespace Quorvane.Server;
 /// <summary>The rules of an engagement, and the changes by its battles.</summary>
 internal static class Engagements
 {
+    /// <summary>The longest time for which a player who has joined a war can join no other.</summary>
+    public static TimeSpan LongestPause(Setting settings) => TimeSpan.FromSeconds(settings.UserEngagementCooldowntime
+        + Math.Max(settings.EngagementRaidDuration, settings.EngagementInvasionDuration));
+
     /// <summary>When the points are counted: fights that began in time are waited for.</summary>
     public static DateTime EndOf(Ask ask, Engagement engagement) =>
         Fighters(engagement).Select(fighter => Judgement.CutOff(ask.Of(fighter.UserId))).OfType<QVBattle>()
@@ -55,6 +59,7 @@ internal static class Engagements
         // A ship without a hull would lose to the first shot, so it can't join.
         Refusal.If(engagement.JoinObstacle(player, fleet, power)
             ?? engagement.ArrivalObstacle(ship, fleet) ?? ship.BattleObstacle);
+        if (!Ships.CanBeHit(ship)) throw new Refusal("Requirements not met.", ErrorCode.Warning);
         if (engagement.SideOf(fleet) != side || engagement.GroupOf(fleet) is not { } group)
             throw new Refusal(Engagement.StrangerObstacle);
 

@@ -122,6 +122,7 @@ internal static class MatchActions
             Stakes.SetExperience(ask, battle, Ships.Of(ask, opponent)!);
             sortie.MarkerId = marker;
             sortie.MarkerBattleId = battle.BattleId;
+            sortie.MarkerStarId = ask.Ship.DestinationStarSystemId;
         }
         Fights.Keep(ask, battle);
         sortie.OfferedBattleId = battle.BattleId;

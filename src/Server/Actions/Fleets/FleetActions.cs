@@ -123,7 +123,7 @@ internal static class FleetActions
         if (Fleets.Find(ask.World, ask.Player.AllianceId) is { } own && own.AllianceName == name)
             return new Reply { Fleets.FillIn(ask, own) };
         CheckFree(ask);
-        if (ask.World.Holder(Keys.FleetName, PlayerNames.KeyOf(name)) != 0) throw new Refusal("This name is taken.");
+        if (ask.World.Holders(Keys.FleetName, name).Count > 0) throw new Refusal("This name is taken.");
         ask.Pay(CurrencyType.Vorazir, AllianceManager.CreationCost);
         var fleet = Fleets.Make(ask, name, badge);
         fleet.MinTrophyRequired = Math.Max(0, ask.Int("minTrophyRequired", 0));

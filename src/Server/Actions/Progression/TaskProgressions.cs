@@ -42,8 +42,7 @@ internal static class TaskProgressions
 
     private static bool CanBeginAnew(Ask ask, QVTask held, TaskDesign design)
     {
-        if (held.BeginDate > ask.Now) return true;
-        if (held.BeginDate >= design.RoundFrom) return false;
+        if (held.BeginDate >= design.RoundFrom && held.BeginDate <= ask.Now) return false;
         var isRewardWaitedFor = held is { IsComplete: true, Collected: false }
             && (design.SendsReward || ask.Now < held.PurgeDate);
         return !isRewardWaitedFor;
