@@ -616,6 +616,25 @@ public sealed class FleetTests : IDisposable
         string Collect() => ada.Ask("/TaskService/CollectTaskCompletion", ("taskDesignId", Raids)).Message;
     }
 
+    [Fact]
+    public void An_applicant_has_no_share_in_the_fleets_tasks()
+    {
+        const int Raids = 19003;
+        Join(ben);
+        Rank(ben, AllianceMembership.Candidate);
+        Assert.Equal((0, 0), (Raid(ben, 4), Raid(ada, 0)));
+        Assert.Equal((5, 0), (Raid(ada, 5), Raid(ben, 0)));
+        Assert.Equal(["You haven't earned this yet.", ""], new[] { ben, ada }.Select(static player =>
+            player.Ask("/TaskService/CollectTaskCompletion", ("taskDesignId", Raids)).Message));
+
+        int Raid(TestPlayer player, int times) => server.As(player, ask =>
+        {
+            _ = ask.Ship;
+            ask.Count(ObjectiveType.RaidStarbase, times);
+            return ask.Tasks.Single(static task => task.TaskDesignId == Raids).Progress;
+        });
+    }
+
     private TestPlayer Captain(string name)
     {
         var player = server.Captain("device-of-" + name);

@@ -84,7 +84,8 @@ internal static class AcceptActions
     {
         if (Designs.Find<ItemDesign>(itemDesignId) is not { IsBattleItem: true } design)
             throw new Refusal("This item can't be used in a battle.", ErrorCode.Warning);
-        var raisedRewards = string.Join('|', battle.AttackerWinRewards.Select(part =>
+        // The first lesson's fight can begin anew, with the rewards that were raised already.
+        var raisedRewards = string.Join('|', battle.AttackerBaseWinRewards.Select(part =>
         {
             var isRaised = design.ItemSubType switch
             {

@@ -42,7 +42,7 @@ internal static class StarBattles
     private static void Count(Ask ask, QVBattle battle, Verdict verdict)
     {
         // The division is 0 once the tournament's month is over. Stars of a battle that is still running come too late.
-        if (!battle.IsStarBattle || battle.OutcomeType != OutcomeType.AttackerWon
+        if (!battle.IsStarBattle || battle.OutcomeType != OutcomeType.AttackerWon || !ask.WasInFleet(battle.BattleDate)
                 || Fleets.Find(ask.World, ask.Player.AllianceId) is not { } fleet || fleet.DivisionDesignId == 0)
             return;
         Award(ask, fleet, battle.AttackerWinScoreResult);

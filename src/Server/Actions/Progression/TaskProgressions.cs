@@ -119,7 +119,7 @@ internal static class TaskProgressions
                 design.RaiseGlobalProgress(design.RoundFrom, CountTogether(ask, design, fleet: 0, amount));
             else if (!design.IsAllianceTask)
                 task.ProgressValue = (int)Math.Min(design.ObjectiveAmount, (long)task.ProgressValue + amount);
-            else if (ask.Player.AllianceId != 0) CountTogether(ask, design, ask.Player.AllianceId, amount);
+            else if (ask.IsInFleet) CountTogether(ask, design, ask.Player.AllianceId, amount);
             Keep(ask, task);
             if (task.IsComplete && design.IsBattlePassTask) PaySeasonPoints(ask, design);
         }
