@@ -8,6 +8,8 @@ namespace Quorvane.Game;
 /// </summary>
 public static class DeviceKeyHelper
 {
+    private const int MostFormerKeys = 20;
+
     /// <summary>The place of a key that the server has given.</summary>
     private static string Key => ServerAddress.Own("userKey");
 
@@ -19,12 +21,16 @@ public static class DeviceKeyHelper
     public static string GetDeviceKey()
     {
         var key = LoadSecret(Key);
-        if (IsUsable(key)) return key;
-        var otherKey = LoadSecret(OtherKey);
-        if (otherKey.Length == 0) otherKey = Guid.NewGuid().ToString();
-        Preferences.Credentials.SetString(OtherKey, otherKey);
-        Preferences.Credentials.Save();
-        return otherKey;
+        if (!IsUsable(key)) key = LoadSecret(OtherKey);
+        if (key.Length > 0) return key;
+        // Another game may be making one for the same server at this moment.
+        var kept = Preferences.Credentials;
+        kept.Change(() =>
+        {
+            key = kept.GetString(OtherKey) is { Length: > 0 } made ? made : Guid.NewGuid().ToString();
+            kept.SetString(OtherKey, key);
+        });
+        return key;
     }
 
     public static bool SetDeviceKey(string? newDeviceKey)
@@ -36,6 +42,7 @@ public static class DeviceKeyHelper
         }
         var previousKey = LoadSecret(Key);
         var previousOtherKey = LoadSecret(OtherKey);
+        KeepFormer(IsUsable(previousKey) ? previousKey : previousOtherKey);
         Keep(key: newDeviceKey, otherKey: newDeviceKey);
         if (VerifyDeviceKeyPersisted(newDeviceKey)) return true;
         // A later save would keep it after all, and the next start would log in as somebody new.
@@ -70,20 +77,28 @@ public static class DeviceKeyHelper
         Preferences.Credentials.Save();
     }
 
+    /// <summary>
+    /// Without its key a ship that isn't registered would be gone, also for who asks for a new one by mistake. When
+    /// there are too many, the latest makes way, and not the oldest: a template of a stranger's could ask for one after
+    /// another.
+    /// </summary>
+    private static void KeepFormer(string key)
+    {
+        var (kept, names) = (Preferences.Credentials, Key + " until ");
+        var name = names + Clock.Current.DeviceUtc.ToString("s", CultureInfo.InvariantCulture);
+        if (key.Length == 0 || kept.HasKey(name)) return;
+        var former = kept.Keys.Where(other => other.StartsWith(names, StringComparison.Ordinal))
+            .Order(StringComparer.Ordinal).ToList();
+        if (former.Count >= MostFormerKeys) kept.DeleteKey(former[^1]);
+        kept.SetString(name, key);
+    }
+
     /// <summary>An empty key is none, and a short row of one character, such as zeros, could be that of many.</summary>
     private static bool IsUsable(string key) => key.Length > 15 || key.Any(character => character != key[0]);
 
-    /// <summary>Older installations kept it among the open preferences; it moves from there.</summary>
     private static string LoadSecret(string name)
     {
-        if (Preferences.Current.HasKey(name))
-        {
-            if (!Preferences.Credentials.HasKey(name))
-                Preferences.Credentials.SetString(name, Preferences.Current.GetString(name));
-            Preferences.Credentials.Save();
-            Preferences.Current.DeleteKey(name);
-            Preferences.Current.Save();
-        }
+        SharedKey.HandOn();
         return Preferences.Credentials.GetString(name);
     }
 }

@@ -44,8 +44,15 @@ public partial class Configuration
 
     public static string DefaultServerUrl => FeatureManager.ApiUrl;
     public static string ServerUrl => DefaultServerUrl;
+
+    /// <summary>
+    /// Calls go there with the player's login when a connection fails. So the second address counts only for the server
+    /// that is named beside it.
+    /// </summary>
     public static string DefaultFallbackServerUrl =>
-        Server == "Prod" && Addresses.Text("ProdRaw").Length > 0 ? ProdRawURL : DefaultServerUrl;
+        Server == "Prod" && Addresses.Text("ProdRaw").Length > 0 && ServerAddress.IsUsual
+            ? ProdRawURL
+            : DefaultServerUrl;
     public static string FallbackServerUrl => DefaultFallbackServerUrl;
     public static string FallbackSSLServerURL => ServerAddress.Safe(DefaultFallbackServerUrl);
 
@@ -104,8 +111,13 @@ public partial class Configuration
 
     /// <summary>Whether there is a page on which players can review the game.</summary>
     public static bool HasAppStore => Addresses.Text("AppStore").Length > 0;
+
+    /// <summary>
+    /// Where the game has its new versions: at addresses that it brings along, and never on the server that asks for
+    /// one, which could have any program there. Empty where it names none.
+    /// </summary>
     public static string AppStoreLink =>
-        Addresses.Text("AppStore") is { Length: > 0 } link ? link : SharedManager.PageOf("/");
+        Addresses.Text("AppStore") is { Length: > 0 } link ? link : Addresses.Text("WebSite");
     public static string GetDiscordLink() => Addresses.Text("Chat");
 
     /// <summary>
