@@ -152,8 +152,9 @@ internal sealed class GreedyPlayer : IDisposable
     });
 
     /// <summary>The kinds of records that the player and the fleet have.</summary>
-    private List<string> Owned(Ask ask) => store.All<string>("select distinct kind from records where owner in ($0, $1)",
-        ask.PlayerId, World.OfFleet(ask.Player.AllianceId));
+    private List<string> Owned(Ask ask) =>
+        store.All<string>("select distinct kind from records where owner in ($0, $1)", ask.PlayerId,
+            World.OfFleet(ask.Player.AllianceId));
 
     /// <summary>What is the player's and the fleet's. Relations with others are theirs, too.</summary>
     private HashSet<string> Records() => [.. server.As(player, ask =>

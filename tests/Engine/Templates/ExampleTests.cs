@@ -20,8 +20,8 @@ public sealed partial class ExampleTests : TemplateFolder
         Assembly.Load(Compile($"using System.Collections.Generic; using System.Linq; using Quorvane.Engine; {code}"));
         var widgets = Path.Combine(AppFiles.Folder("templates"), "Framework");
         With([
-            .. Directory.GetFiles(widgets, "*.xml", SearchOption.AllDirectories)
-                .Select(file => (Path.Combine("Framework", Path.GetRelativePath(widgets, file)), File.ReadAllText(file))),
+            .. Directory.GetFiles(widgets, "*.xml", SearchOption.AllDirectories).Select(file =>
+                (Path.Combine("Framework", Path.GetRelativePath(widgets, file)), File.ReadAllText(file))),
             ("Chat/MenuPrefabs/NewsPanel.xml", panel), ("Chat/Cells/NewsCell.xml", cell)
         ]);
         var (hand, canvas) = (new Hand(Game), new SceneObject("Canvas"));
