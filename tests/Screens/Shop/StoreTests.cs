@@ -147,7 +147,7 @@ public sealed class StoreTests
         Assert.Equal(before + Pack + Bonus, UserManager.Vorazir);
     }
 
-    /// <summary>There the same id is somebody else's, who would pay for it.</summary>
+    /// <summary>There another player may have the same id, and would pay for it.</summary>
     [Fact]
     public void An_order_is_not_taken_up_on_another_server()
     {
