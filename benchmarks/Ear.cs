@@ -1,4 +1,5 @@
 using Quorvane.Engine;
+using Quorvane.Window;
 using Raylib_cs;
 
 namespace Quorvane.Bench;
@@ -13,14 +14,20 @@ internal sealed unsafe class Ear : ISoundDevice
 
     static Ear() => Raylib.SetTraceLogLevel(TraceLogLevel.None);
 
-    public IDeviceSound? Load(byte[] file, string name)
+    public Task<IDeviceSound?> Load(byte[] file, string name)
     {
-        var wave = Raylib.LoadWaveFromMemory(".ogg", file);
-        if (!Raylib.IsWaveValid(wave)) return null;
+        var reader = SoundReader.Open(file);
+        var whole = reader.ReadAll();
+        var wave = new Wave
+        {
+            Data = Raylib.MemAlloc((uint)whole.Length * sizeof(short)), SampleSize = 16, SampleRate = (uint)reader.Rate,
+            SampleCount = (uint)(whole.Length / reader.Channels), Channels = (uint)reader.Channels,
+        };
+        whole.CopyTo(new Span<short>(wave.Data, whole.Length));
         Raylib.WaveFormat(ref wave, Bench.Mix.Rate, 32, 2);
         var samples = new Span<float>(wave.Data, (int)wave.SampleCount * 2).ToArray();
         Raylib.UnloadWave(wave);
-        return new Sound(this, samples);
+        return Task.FromResult<IDeviceSound?>(new Sound(this, samples));
     }
 
     public bool IsMuted { get; set; }

@@ -12,7 +12,7 @@ namespace Quorvane.Bench;
 /// </summary>
 internal sealed class Strangers : IBench
 {
-    private const int Accounts = 1000, AtOnce = 100, MostOrders = 2000;
+    private const int Accounts = 1000, AtOnce = 100, MostOrders = 2000, MostRequests = 200;
     private const string Time = "2026-12-28T12:00:00";
 
     /// <summary>The most time for all calls of one kind. Battles take longer: not all of them are fought.</summary>
@@ -74,7 +74,9 @@ internal sealed class Strangers : IBench
             "too long"));
         await All("want a taken name", i => Get(tokens[i], "UserService/SetStarshipName2?starshipName=Zed", "taken"));
         await All("load all tables", i => Get(tokens[i], "FileService/ListSprites2?", "<Sprite"));
-        await All("want to be friends", i => Get(tokens[i], "UserService/AddFriend2?friendUserId=1", "<Friend"));
+        await All("want to be friends", i => Ask(tokens[i], "UserService/AddFriend2?friendUserId=1"));
+        var requests = Regex.Count(await Ask(other, "UserService/ListFriends?UserId=1"), "<Friend ");
+        if (requests != MostRequests) throw new InvalidOperationException($"{requests} requests wait for an answer.");
         await All("look for a battle", async i => battles[i] = await Get(tokens[i],
             $"BattleService/CreateBattle9?clientDateTime={Time}&checksum={TalkingPlayers.InGame(static () => (Time + Configuration.ChecksumKey).OskwellEncryptString())}",
             "BattleId"));
@@ -129,11 +131,13 @@ internal sealed class Strangers : IBench
     /// <summary>An attribute's value, or nothing where an answer has to hold some other text.</summary>
     private async Task<string> Get(string token, string path, string expected)
     {
-        var text = await http.GetStringAsync($"{url}/{path}&accessToken={token}");
+        var text = await Ask(token, path);
         return text.Contains(expected, StringComparison.Ordinal)
             ? Regex.Match(text, $" {expected}=\"(\\d+)").Groups[1].Value
             : throw new InvalidOperationException(text);
     }
+
+    private Task<string> Ask(string token, string path) => http.GetStringAsync($"{url}/{path}&accessToken={token}");
 
     private async Task Post(string path, string body)
     {

@@ -82,7 +82,16 @@ public sealed partial class RaylibWindow : IWindow, IDisposable
     /// </summary>
     public unsafe void SetIcon(Sprite sprite)
     {
-        var sheet = Raylib.LoadImageFromMemory(".png", sprite.Texture!.Read());
+        var sheet = TextureStore.Unpack(sprite.Texture!.Read()!);
+        // Behind its edges the library would read whatever lies there.
+        var isWithin = sprite is { X: >= 0, Y: >= 0, Width: > 0, Height: > 0 }
+            && sprite.Width <= sheet.Width - sprite.X && sprite.Height <= sheet.Height - sprite.Y;
+        if (!isWithin)
+        {
+            Log.Error($"The icon {sprite.Name} is broken.");
+            Raylib.UnloadImage(sheet);
+            return;
+        }
         var icons = stackalloc Raylib_cs.Image[IconSteps.Length];
         for (var i = 0; i < IconSteps.Length; i++)
         {

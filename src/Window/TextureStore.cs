@@ -31,6 +31,10 @@ internal sealed unsafe class TextureStore : IDisposable
         nothing = Make([new(0, 0, 0, 0)], width: 1);
     }
 
+    /// <summary>The picture of a PNG or JPEG file; one without data for any other and for a broken one.</summary>
+    public static Raylib_cs.Image Unpack(byte[] file) =>
+        PictureHead.KindOf(file) is { } kind ? Raylib.LoadImageFromMemory(kind, file) : default;
+
     public void BeginFrame() => frame++;
 
     public DeviceTexture Get(Texture? texture)
@@ -113,8 +117,7 @@ internal sealed unsafe class TextureStore : IDisposable
 
     private DeviceTexture Decode(Texture texture, byte[] file)
     {
-        var isJpeg = file is [0xFF, 0xD8, _, ..];
-        var image = file.Length > 8 ? Raylib.LoadImageFromMemory(isJpeg ? ".jpg" : ".png", file) : default;
+        var image = Unpack(file);
         if (image.Data == null)
         {
             Log.Error($"The picture {texture.Name} is broken.");

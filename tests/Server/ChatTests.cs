@@ -71,6 +71,28 @@ public sealed class ChatTests : IDisposable
             static lines => Assert.Equal((700, "1699"), (lines.Count, lines[^1].MessageString)));
     }
 
+    /// <summary>Neither by words nor by letters of others, such as each new rank sends one.</summary>
+    [Fact]
+    public void Nobody_pushes_out_what_others_have_sent()
+    {
+        var kept = server.As(anna, ask =>
+        {
+            var gift = Messages.Letter(ask, ben.Id, "A gift from {0}.", "item:70x1", ["Anna"]).MessageId;
+            foreach (var (friend, lines) in ((TestPlayer, int)[])[(carl, 20), (anna, 700)])
+                for (var line = 0; line < lines; line++)
+                    Messages.SayTo(ask.Of(friend.Id), ben.Id,
+                        Messages.Line(ask, ask.Of(friend.Id).Player, MessageType.Private, $"{line}"));
+            Messages.Letter(ask, ben.Id, "A raid begins.", reward: "");
+            for (var letter = 0; letter < 1300; letter++) Messages.Letter(ask, ben.Id, "New rank!", reward: "");
+            Assert.InRange(ask.World.All<QVMessage>(ben.Id).Count, 1001, 1500);
+            var all = Messages.Tidy(ask.Of(ben.Id));
+            return (all.Count(line => line.UserId == carl.Id), all.Count(line => line.UserId == anna.Id),
+                all.Exists(letter => letter.MessageId == gift),
+                all.Exists(static letter => letter.MessageString == "A raid begins."), all.Count);
+        });
+        Assert.Equal((20, 480, true, true, 1001), kept);
+    }
+
     [Fact]
     public void Who_may_not_speak_is_refused()
     {
@@ -114,11 +136,14 @@ public sealed class ChatTests : IDisposable
         Assert.Equal(("", Full, ""), (SayIn("public-en", ben), SayIn("public-en", ben), SayIn("public-de", ben)));
         OthersSay(29);
         Assert.Equal(Full, SayIn("public-en", carl));
+        // New accounts cost nothing: they don't silence those who have played for some days.
+        server.Trust(anna);
+        Assert.Equal("", SayIn("public-en", anna));
         server.Pass(TimeSpan.FromSeconds(11));
         Assert.Equal("", SayIn("public-en", carl));
 
         void OthersSay(int lines) => server.As(anna, ask => Enumerable.Range(0, lines).Sum(_ => ask.World.RaiseCount(
-            ask.World.OfChannel("public-en"), "Say", (int)((ask.Now - DateTime.UnixEpoch).TotalSeconds / 10))));
+            ask.World.OfChannel("public-en"), "SayNew", (int)((ask.Now - DateTime.UnixEpoch).TotalSeconds / 10))));
         string SayIn(string channel, TestPlayer player) =>
             Say(player, "SendMessage3", new SendMessageRequestApi { ChannelKey = channel, Message = "hello" });
     }

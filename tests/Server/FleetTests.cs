@@ -28,6 +28,7 @@ public sealed class FleetTests : IDisposable
         Assert.Equal("This name is taken.", Found(ben, "the second breakfast"));
         Assert.Equal("You don't have enough Vorazir.", Found(ben, "Elevenses", credits: 1499));
         Assert.Equal("", Found(ben, "Elevenses"));
+        Assert.Equal("This name is taken.", Found(cai, "Eleven\uFE0Fses"));
         Assert.Equal((0, AllianceMembership.FleetAdmiral, "Elevenses"),
             (Look(ben).Credits, Look(ben).AllianceMembership, Look(ben).Alliance!.AllianceName));
         Assert.Equal("You are a member of a fleet already.", Found(ben, "Supper"));
@@ -332,6 +333,41 @@ public sealed class FleetTests : IDisposable
                 .Select(static room => (room.RoomId, room.RoomActions.Count)).ToList());
     }
 
+    /// <summary>Else nobody could join any more on a server of some age.</summary>
+    [Fact]
+    public void In_a_full_fleet_of_captains_those_make_room_who_have_long_been_away()
+    {
+        const int away = 3;
+        var fleet = server.As(ben, static ask =>
+        {
+            CaptainFleets.RenewWeekly(ask);
+            var fleet = ask.World.Every<QVAlliance>().First(fleet => CaptainFleets.Has(ask, fleet));
+            for (var free = QVAlliance.MostMembers - Members(ask, fleet.AllianceId); free > 0; free--)
+            {
+                var member = ask.World.Designs.NewPlayer();
+                member.Id = ask.World.NextId<QVUser>();
+                member.LastLoginDate = ask.Now.AddDays(free <= away ? -60 : 0);
+                Fleets.Enlist(ask, member, fleet, AllianceMembership.Ensign);
+            }
+            return fleet.AllianceId;
+        });
+        Assert.Equal("This fleet is full.", Join(cai, fleet));
+        server.Pass(TimeSpan.FromDays(7));
+        Assert.Equal("", Join(cai, fleet));
+        Assert.Equal(QVAlliance.MostMembers - away + 1, server.As(cai, ask => Members(ask, fleet)));
+        Assert.Equal(away, server.As(cai, static ask => ask.World.Every<QVMessage>().Count(static letter =>
+            letter.MessageType == MessageType.System
+            && letter.MessageString.EndsWith("has left the fleet", StringComparison.Ordinal))));
+        // By now all others have been away, but only as many go as are needed.
+        server.Pass(TimeSpan.FromDays(61));
+        cai.LogIn();
+        ada.Ask("/AllianceService/SearchAlliances");
+        Assert.Equal(QVAlliance.MostMembers - 10, server.As(cai, ask => Members(ask, fleet)));
+        Assert.Equal(fleet, Look(cai).AllianceId);
+
+        static int Members(Ask ask, int fleet) => ask.World.StandingOf(fleet).Members;
+    }
+
     /// <summary>
     /// Members of larger hulls found neither a printer nor a place for guests before these had first rooms.
     /// </summary>
@@ -383,6 +419,87 @@ public sealed class FleetTests : IDisposable
             cai.Ask("/AllianceService/LeaveAlliance");
         }
         Assert.NotEqual("", Join(cai));
+    }
+
+    /// <summary>Neither do news, such as each application brings.</summary>
+    [Fact]
+    public void One_member_alone_doesnt_empty_the_chat()
+    {
+        Join(ben);
+        Say(ada, "Too old", 5);
+        server.Pass(TimeSpan.FromDays(8));
+        Say(ada, "Tea?", 12);
+        Say(ben, "Spam", 120);
+        server.As(cai, static ask =>
+        {
+            for (var i = 0; i < 120; i++)
+                Fleets.Tell(ask, Fleets.Find(ask.World, 1)!, Fleets.News(ask, new QVUser { Id = 5000 + i },
+                    ActivityType.Application, "{0} would like to join"));
+            return 0;
+        });
+        var lines = server.As(ada, static ask => ask.World.All<QVMessage>(World.OfFleet(1)));
+        Assert.Equal((100, 0, 10, 10), (lines.Count, Count("Too old"), Count("Tea?"), Count("Spam")));
+
+        int Count(string text) => lines.Count(line => line.MessageString == text);
+        void Say(TestPlayer who, string text, int times) => server.As(who, ask =>
+        {
+            for (var i = 0; i < times; i++)
+                Fleets.Tell(ask, ask.Fleet, Messages.Line(ask, ask.Player, MessageType.Alliance, text));
+            return 0;
+        });
+    }
+
+    /// <summary>Who leads the fleet keeps somebody out; a member's private quarrel doesn't.</summary>
+    [Theory]
+    [InlineData(AllianceMembership.Commander, true)]
+    [InlineData(AllianceMembership.ViceAdmiral, false)]
+    public void Who_was_sent_away_and_blocked_stays_out(AllianceMembership officer, bool comesBack)
+    {
+        Join(ben);
+        Join(cai);
+        Rank(ben, officer);
+        Set(ada, cai, AllianceMembership.None);
+        ben.Ask("/UserService/ReportUser2", ("friendUserId", cai.Id));
+        Assert.Equal(comesBack ? "" : "This is no longer possible.", Join(cai));
+    }
+
+    /// <summary>Each has a name that the officers read.</summary>
+    [Fact]
+    public void While_many_applications_wait_new_accounts_add_none()
+    {
+        Edit(ada, isPrivate: true);
+        server.As(ada, static ask =>
+        {
+            for (var id = 5000; id < 5030; id++)
+                Fleets.Enlist(ask, new QVUser { Id = id }, ask.Fleet, AllianceMembership.Candidate);
+            return 0;
+        });
+        Assert.Equal("This fleet is full.", Join(ben));
+        server.Trust(ben);
+        Assert.Equal("", Join(ben));
+    }
+
+    /// <summary>What was asked for before them stays.</summary>
+    [Theory]
+    [InlineData(19, 0, 2_000_000_000, 2_000_000_000)]   // 24 March, before the finals
+    [InlineData(22, 0, 2_000_000_000, 20)]
+    [InlineData(22, 0, 10, 10)]
+    [InlineData(22, 60, 50, 50)]
+    [InlineData(26, 0, 5, 0)]
+    public void In_the_finals_an_admiral_asks_for_what_can_be_won(int days, int before, int wanted, int asked)
+    {
+        server.Pass(TimeSpan.FromDays(days));
+        server.As(ada, ask =>
+        {
+            ask.Fleet.MinScoreContribution = before;
+            Fleets.Keep(ask, ask.Fleet);
+            return 0;
+        });
+        ada.LogIn();
+        var edited = Look(ada).Alliance!;
+        edited.MinScoreContribution = wanted;
+        Assert.Null(ada.Play<QVServerMessage?>(done => AllianceManager.Instance.UpdateAlliance(edited, done)));
+        Assert.Equal(asked, Look(ada).Alliance!.MinScoreContribution);
     }
 
     /// <summary>Everybody finds something in the printer, after half a day and until the ink is gone.</summary>
@@ -497,6 +614,25 @@ public sealed class FleetTests : IDisposable
         }));
 
         string Collect() => ada.Ask("/TaskService/CollectTaskCompletion", ("taskDesignId", Raids)).Message;
+    }
+
+    [Fact]
+    public void An_applicant_has_no_share_in_the_fleets_tasks()
+    {
+        const int Raids = 19003;
+        Join(ben);
+        Rank(ben, AllianceMembership.Candidate);
+        Assert.Equal((0, 0), (Raid(ben, 4), Raid(ada, 0)));
+        Assert.Equal((5, 0), (Raid(ada, 5), Raid(ben, 0)));
+        Assert.Equal(["You haven't earned this yet.", ""], new[] { ben, ada }.Select(static player =>
+            player.Ask("/TaskService/CollectTaskCompletion", ("taskDesignId", Raids)).Message));
+
+        int Raid(TestPlayer player, int times) => server.As(player, ask =>
+        {
+            _ = ask.Ship;
+            ask.Count(ObjectiveType.RaidStarbase, times);
+            return ask.Tasks.Single(static task => task.TaskDesignId == Raids).Progress;
+        });
     }
 
     private TestPlayer Captain(string name)

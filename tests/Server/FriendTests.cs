@@ -97,16 +97,35 @@ public sealed class FriendTests : IDisposable
     {
         const int strangers = 1000;
         var (one, two) = (server.Player("device-of-one"), server.Player("device-of-two"));
-        Know(200, FriendType.Approval, FriendType.Invited);
+        var waiting = server.Player("device-of-three");
+        server.Trust(waiting);
+        Assert.Equal("", waiting.Ask("/UserService/AddFriend2", ("friendUserId", one.Id)).Message);
+        server.Pass(TimeSpan.FromHours(2));
+        Know(199, FriendType.Approval, FriendType.Invited);
+        // A crowd of new accounts pushes out nobody, and one who is known by now none who is known as well.
+        Assert.Equal("You can't be friends with this player.",
+            two.Ask("/UserService/AddFriend2", ("friendUserId", one.Id)).Message);
+        server.Trust(two);
         Assert.Equal("", two.Ask("/UserService/AddFriend2", ("friendUserId", one.Id)).Message);
-        Assert.Equal((200, true, false, false), server.As(one, ask => (ask.World.All<QVFriend>(one.Id).Count,
-            Knows(ask, one.Id, two.Id), Knows(ask, one.Id, strangers), Knows(ask, strangers, one.Id))));
+        Assert.Equal((200, true, true, false, false), server.As(one, ask => (ask.World.All<QVFriend>(one.Id).Count,
+            Knows(ask, one.Id, two.Id), Knows(ask, one.Id, waiting.Id), Knows(ask, one.Id, strangers),
+            Knows(ask, strangers, one.Id))));
 
         Know(500, FriendType.Friend, FriendType.Friend);
         Assert.Equal("You can't be friends with this player.",
             one.Ask("/UserService/AcceptFriendRequest", ("friendUserId", two.Id)).Message);
         Assert.Equal("You can't be friends with this player.",
             two.Ask("/UserService/AddFriend2", ("friendUserId", one.Id)).Message);
+
+        // Whom a player wants to be rid of is always blocked, and reported only so often.
+        Know(1000, FriendType.Ignore, FriendType.Ignore);
+        server.As(one, static ask => Enumerable.Range(0, 50).Sum(_ => ask.World.RaiseCount(ask.PlayerId, "ReportUser",
+            ask.Now)));
+        Assert.Equal("", one.Ask("/UserService/ReportUser2", ("friendUserId", two.Id)).Message);
+        Assert.Equal((1000, true, false, true, 0), server.As(one, ask => (
+            ask.World.All<QVFriend>(one.Id).Count(static relation => relation.FriendType == FriendType.Ignore),
+            FriendActions.HasBlocked(ask, one.Id, two.Id), Knows(ask, one.Id, strangers),
+            Knows(ask, strangers, one.Id), ask.World.All<FriendActions.Complaint>(one.Id).Count)));
 
         static bool Knows(Ask ask, int owner, int other) => ask.World.Find<QVFriend>(owner, other) != null;
 
@@ -120,7 +139,7 @@ public sealed class FriendTests : IDisposable
                     ask.World.Save(owner, new QVFriend
                     {
                         Id = other, FriendUserId = other, FriendType = type,
-                        DateUpdated = ask.Now.AddDays(stranger - 5000)
+                        DateUpdated = ask.Now.AddSeconds(stranger - 5000)
                     });
             return 0;
         });

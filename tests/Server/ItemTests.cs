@@ -177,6 +177,24 @@ public sealed class ItemTests : IDisposable
         BothCountTheSame();
     }
 
+    /// <summary>Aboard a starbase a rank opens this call, and no other that throws something away.</summary>
+    [Theory]
+    [InlineData(Seeker, 0), InlineData(Alloy, 3)]
+    public void Only_ammunition_is_thrown_away_as_such(int design, int left)
+    {
+        const int Launcher = 5;
+        Have($"item:{design}x3");
+        var room = server.As(player, static ask =>
+        {
+            var made = new QVMainRoom { RoomDesignId = Launcher, ShipId = ask.Ship.ShipId };
+            ask.Save(made);
+            return made.RoomId;
+        });
+        player.Ask("/ItemService/DeleteAmmo", ("itemId", Stack(design).ItemId), ("remainingQuantity", 0),
+            ("roomId", room), ("targetItemDesignString", ""));
+        Assert.Equal(left, server.As(player, ask => ask.Item(design).Quantity));
+    }
+
     [Fact]
     public void Spent_modules_are_mended_for_their_price()
     {
@@ -189,6 +207,49 @@ public sealed class ItemTests : IDisposable
         Assert.Equal("This can't be repaired.", player.Play<QVServerMessage?>(done =>
             ItemManager.Instance.RepairItem(0, torn.ItemId, 2, done))?.Message);
         BothCountTheSame();
+    }
+
+    /// <summary>The spent one that stands in a room is left there, and a rearming must not find it again.</summary>
+    [Fact]
+    public void A_spent_module_is_mended_once()
+    {
+        const int Laser = 6;
+        Have($"item:{TornSandbags}x2");
+        var torn = Stack(TornSandbags).ItemId;
+        var rooms = server.As(player, ask => new[] { 1, 0 }.Select(fitted =>
+        {
+            var room = new QVMainRoom
+            {
+                RoomDesignId = Laser, ShipId = ask.Ship.ShipId, RoomStatus = RoomStatus.Normal,
+                ModuleItemIds = [.. Enumerable.Repeat(torn, fitted)]
+            };
+            ask.Save(room);
+            return room.RoomId;
+        }).ToList());
+        // One stands in the first room and one lies in store.
+        foreach (var elsewhere in (int[])[-1, rooms[1]]) Assert.Equal("This can't be repaired.", Mend(elsewhere, 2));
+        Assert.Equal("", Mend(-1, 1));
+        Assert.Equal("This can't be repaired.", Mend(-1, 1));
+        Assert.Equal("", Mend(rooms[0], 1));
+        Assert.Equal((0, 2), Counts());
+
+        // Worlds may hold a room with one that was mended elsewhere.
+        server.As(player, ask =>
+        {
+            var room = Rooms.Find(ask, rooms[1]);
+            room.ModuleItemIds = [torn];
+            ask.Save(room);
+            return 0;
+        });
+        Assert.Equal("", player.Ask("/RoomService/RebuildAmmo3", static call => call.With("ammoCategory", "None")
+            .Checked(AmmoCategory.None, ServerCall.Time, ServerCall.LoginToken, Configuration.ChecksumKey).Post()
+            .Token()).Message);
+        Assert.Equal((0, 2), Counts());
+
+        string Mend(int room, int count) => player.Play<string>(done =>
+            ItemManager.Instance.RepairItem(room, torn, count, failure => done(failure?.Message ?? "")));
+        (int, int) Counts() =>
+            server.As(player, static ask => (ask.Item(TornSandbags).Quantity, ask.Item(Sandbags).Quantity));
     }
 
     [Fact]

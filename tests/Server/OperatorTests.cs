@@ -42,6 +42,27 @@ public sealed partial class OperatorTests : IDisposable
         Assert.Contains("cows", Chat());
     }
 
+    /// <summary>Else the name, which may be why, stays before everybody's eyes.</summary>
+    [Fact]
+    public void A_ban_takes_back_what_was_asked_for()
+    {
+        Assert.Equal("", rex.Ask("/UserService/AddFriend2", ("friendUserId", juno.Id)).Message);
+        server.As(juno, ask =>
+        {
+            var fleet = Fleets.Make(ask, "Night Shift", 0);
+            Fleets.Enlist(ask, ask.Player, fleet, AllianceMembership.FleetAdmiral);
+            fleet.RequiresApproval = true;
+            Fleets.Admit(ask, ask.Of(rex.Id).Player, fleet);
+            return 0;
+        });
+        Assert.Contains("Rex", Seen(), StringComparison.Ordinal);
+        Say("ban", "Rex");
+        Assert.DoesNotContain("Rex", Seen(), StringComparison.Ordinal);
+
+        string Seen() => juno.Ask("/UserService/ListFriends", ("UserId", juno.Id)).Text
+            + juno.Ask("/AllianceService/ListUsers2", ("allianceId", 1)).Text;
+    }
+
     [Fact]
     public void Only_the_chat_or_the_market_may_be_closed()
     {
@@ -106,51 +127,54 @@ public sealed partial class OperatorTests : IDisposable
         Assert.Equal($"Juno (player {juno.Id}) leads Night Shift already.", Say("lead", "Juno"));
     }
 
-    /// <summary>Also whoever never registered comes back so from another device.</summary>
+    /// <summary>
+    /// Also whoever never registered comes back so from another device. A device that has stolen the account stays out,
+    /// and can't register it in the moment between the password and the login.
+    /// </summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
     public void A_password_of_the_operators_opens_the_account_once(bool isRegistered)
     {
-        if (isRegistered)
-        {
-            Register("first secret");
-            juno.Ask("/UserService/SetAuthenticationType", ("authenticationType", AuthenticationType.JWT));
-        }
+        if (isRegistered) Protect(Register("first secret"));
         var found = Credentials.Match(Say("password", "Juno"));
         var (address, password) = (found.Groups[1].Value, found.Groups[2].Value);
         Assert.Equal(isRegistered, address == "juno@example.org");
         Assert.DoesNotContain(password, server.Log);
 
         var (id, other) = (juno.Id, server.Player("new-device-of-juno"));
-        Assert.False(LogIn(other, address, "a guess"));
-        Assert.True(LogIn(other, address, password));
-        Assert.Equal(id, other.LoggedIn().Id);
-        Assert.False(LogIn(server.Player("device-of-a-thief"), address, password));
-        juno.DeviceKey = other.DeviceKey;
-        juno.LoggedIn();
-        Register("second secret");
-        Assert.True(LogIn(server.Player("third-device-of-juno"), "juno@example.org", "second secret"));
-
-        void Register(string secret) =>
-            Assert.Equal("", PlayerTests.Register(juno, "juno@example.org", secret).Message);
-
-        static bool LogIn(TestPlayer device, string address, string password) =>
-            PlayerTests.Authorize(device, address, password).Message.Length == 0;
+        Assert.Contains("wrong", PlayerTests.Authorize(other, address, "a guess").Message, StringComparison.Ordinal);
+        var refreshToken = PlayerTests.Authorize(other, address, password)["refreshToken"]!;
+        Assert.Equal("Please log in again.", PlayerTests.Register(juno, "thief@example.org", "a secret").Message);
+        Assert.Equal(ErrorCode.AuthenticationJWTFailed, juno.LogIn().Code);
+        Assert.Equal("", other.LogIn(refreshToken).Message);
+        Assert.Equal(id, other.Id);
+        Assert.False(LogsIn(server.Player("device-of-a-thief"), address, password));
+        Assert.Equal("", PlayerTests.Register(other, "juno@example.org", "second secret").Message);
+        Assert.True(LogsIn(server.Player("third-device-of-juno"), "juno@example.org", "second secret"));
     }
 
     /// <summary>It may lie in a letter for years, and would open the account to whoever finds that.</summary>
-    [Fact]
-    public void A_password_that_nobody_needed_ends_with_the_players_own()
+    [Theory]
+    [InlineData(6, true)]
+    [InlineData(8, false)]
+    public void A_password_of_the_operators_lasts_a_week_whatever_a_thief_does(int days, bool isValid)
     {
         var first = Credentials.Match(Say("password", "Juno")).Groups;
-        Assert.Equal("", PlayerTests.Register(juno, "juno@example.org", "first secret").Message);
-        var second = Credentials.Match(Say("password", "Juno")).Groups;
-        Assert.Equal("", PlayerTests.Authorize(juno, "juno@example.org", "first secret").Message);
-        foreach (var found in new[] { first, second })
-            Assert.Contains("wrong", PlayerTests.Authorize(rex, found[1].Value, found[2].Value).Message,
-                StringComparison.Ordinal);
+        Register("first secret");
+        Assert.True(LogsIn(juno, "juno@example.org", "first secret"));
+        server.Pass(TimeSpan.FromDays(days));
+        Assert.Equal(isValid, LogsIn(rex, first[1].Value, first[2].Value));
     }
+
+    private string Register(string secret) =>
+        PlayerTests.Register(juno, "juno@example.org", secret)["refreshToken"]!;
+
+    private void Protect(string refreshToken) => Assert.Equal("", juno.Ask("/UserService/SetAuthenticationType",
+        ("authenticationType", AuthenticationType.JWT), ("refreshToken", refreshToken)).Message);
+
+    private static bool LogsIn(TestPlayer device, string address, string password) =>
+        PlayerTests.Authorize(device, address, password).Message.Length == 0;
 
     [Fact]
     public void What_cant_be_done_is_said_and_changes_nothing()
@@ -174,6 +198,28 @@ public sealed partial class OperatorTests : IDisposable
         foreach (var word in (string[][])[["ban"], ["lead", "Juno", "Rex"], ["ban", "Juno", "chat", "market"]])
             Assert.StartsWith("Say one of these", Say(word), StringComparison.Ordinal);
         Assert.Equal("", juno.Ask("/UserService/GetCurrentUser").Message);
+    }
+
+    /// <summary>In older worlds a sign that nobody sees made another name.</summary>
+    [Fact]
+    public void Players_whose_names_have_always_looked_the_same_are_told_apart_by_their_numbers()
+    {
+        server.As(rex, static ask =>
+        {
+            ask.Player.Name = "Ju\uFE0Fno";
+            ask.Save(ask.Player);
+            ask.World.ReleaseAll(ask.PlayerId, Keys.Name);
+            ask.World.Hold(ask.PlayerId, Keys.Name, "ju\uFE0Fno");
+            return 0;
+        });
+        server.Restart();
+        foreach (var name in (string[])["Juno", "Ju\uFE0Fno"])
+            Assert.Equal($"Players {juno.Id} and {rex.Id} are called {name}: name one by the number.", Say("ban", name));
+        Assert.Equal("", rex.LogIn().Message);
+        Assert.Equal(2, rex.Ask("/UserService/SearchUsers", ("searchString", "juno")).Text.Split("<User ").Length - 1);
+        Say("rename", $"{juno.Id}", "Otter");
+        Assert.Equal("The name Juno is taken.", Say("rename", "Otter", "Juno"));
+        Assert.Equal($"Ju\uFE0Fno (player {rex.Id}) is banned.", Say("ban", "Juno"));
     }
 
     /// <summary>Who can read the file rules over the players.</summary>

@@ -19,10 +19,7 @@ public sealed class PageTests
                 StringComparison.Ordinal);
     }
 
-    /// <summary>
-    /// The game goes to the server itself, with a friend's word in
-    /// the address, where nobody has named a page for new versions.
-    /// </summary>
+    /// <summary>Earlier versions go to the server itself, with a friend's word in the address.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -32,7 +29,7 @@ public sealed class PageTests
         using var game = new TestGame();
         ServerAddress.Join(isFriend ? server.Line : server.Url);
         using var http = new HttpClient(new ServerHandler());
-        Assert.Contains("whoever gave you the game", await http.GetStringAsync(new Uri(Configuration.AppStoreLink)),
+        Assert.Contains("whoever gave you the game", await http.GetStringAsync(new Uri(SharedManager.PageOf("/"))),
             StringComparison.Ordinal);
     }
 }

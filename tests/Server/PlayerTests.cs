@@ -86,6 +86,21 @@ public sealed class PlayerTests : IDisposable
         Assert.Equal("", one.Ask("/AllianceService/SearchAlliances", ("name", "an\uFFFE")).Message);
     }
 
+    /// <summary>Games draw nothing for such a sign: the operator would ban the wrong one.</summary>
+    [Theory]
+    [InlineData("\uFE00")]
+    [InlineData("\uFE0F")]
+    [InlineData("\u180B")]
+    [InlineData("\U000E0100")]
+    public void Names_that_look_the_same_have_one_holder(string unseen)
+    {
+        var (one, two) = (server.Player("device-of-one"), server.Player("device-of-two"));
+        Assert.Equal("", Rename(one, "Anna" + unseen));
+        foreach (var same in (string[])["Anna", $"An{unseen}na", $"Anna {unseen}"])
+            Assert.Equal("This name is taken.", Rename(two, same));
+        Assert.Equal("A name has 2 to 20 characters.", Rename(two, "A" + unseen));
+    }
+
     [Theory]
     [InlineData(false, false, true)]
     [InlineData(true, false, false)]
@@ -148,9 +163,12 @@ public sealed class PlayerTests : IDisposable
         var refreshToken = Authorize(password)["refreshToken"]!;
         Assert.Equal(one.Id, two.LoggedIn().Id);
 
-        // Only a device that knows the password gets in once the account is protected.
-        Assert.Equal("",
-            two.Ask("/UserService/SetAuthenticationType", ("authenticationType", AuthenticationType.JWT)).Message);
+        // Only a device that knows the password gets in once the account is protected. An old one can't do that: the
+        // owner may have forgotten the password.
+        TestPlayer.Answer Protect(string refreshToken) => two.Ask("/UserService/SetAuthenticationType",
+            ("authenticationType", AuthenticationType.JWT), ("refreshToken", refreshToken));
+        Assert.Equal(ErrorCode.AuthenticationJWTFailed, Protect("").Code);
+        Assert.Equal("", Protect(refreshToken).Message);
         Assert.Equal((email, ErrorCode.AuthenticationJWTFailed), (two.LogIn().Message, two.LogIn().Code));
         Assert.Equal("", two.LogIn(refreshToken).Message);
 
@@ -175,6 +193,23 @@ public sealed class PlayerTests : IDisposable
             Assert.DoesNotContain(secret, kept);
         Assert.DoesNotContain(email, server.Log);
     }
+
+    [Fact]
+    public void Nobody_learns_who_is_registered_by_trying_addresses()
+    {
+        var (one, two) = (server.Player("device-of-one"), server.Player("device-of-two"));
+        Register(one, "anna@example.org", "correct horse");
+        var answers = Enumerable.Range(0, 21)
+            .Select(_ => Register(two, "anna@example.org", "a horse").Message).ToList();
+        Assert.Equal(20, answers.Count(static answer => answer == "This e-mail address is taken."));
+        Assert.Equal("You have reached today's limit.", answers[^1]);
+        Assert.Equal("You have reached today's limit.", Register(two, "free@example.org", "a horse").Message);
+        server.Pass(TimeSpan.FromDays(1));
+        Assert.Equal("", Register(two, "free@example.org", "a horse").Message);
+    }
+
+    private static string Rename(TestPlayer player, string name) =>
+        player.Ask("/UserService/SetStarshipName2", ("starshipName", name)).Message;
 
     internal static TestPlayer.Answer Register(TestPlayer player, string email, string password) =>
         player.Ask("/UserService/RegisterUser4", call =>

@@ -40,6 +40,17 @@ public sealed class ProgressTests : IDisposable
         Assert.Equal("gas:150", Assert.Single(Rest()).ActivityArgument);
     }
 
+    /// <summary>Before the day on which the task has begun, it would begin anew.</summary>
+    [Fact]
+    public void What_is_done_waits_for_its_reward_also_while_the_clock_is_slow()
+    {
+        Did(500);
+        server.Restart(TestServer.Noon.AddDays(-14));
+        player.LogIn();
+        server.Restart();
+        Assert.Equal("", Collect().Message);
+    }
+
     /// <summary>The page has stayed open over midnight.</summary>
     [Fact]
     public void The_first_call_of_a_new_day_can_still_collect()

@@ -118,6 +118,56 @@ public sealed class ReminderTests : IDisposable
         });
     }
 
+    /// <summary>Else it would last for weeks.</summary>
+    [Fact]
+    public void What_a_clock_that_was_ahead_has_locked_opens_at_once_or_within_a_day()
+    {
+        const string email = "anna@example.org", password = "correct horse";
+        var (player, mate) = (server.Captain("device-of-one"), server.Captain("device-of-two"));
+        PlayerTests.Register(player, email, password);
+        var fleet = player.Ask("/TestService/Fleet", ("rank", AllianceMembership.Commander)).User.AllianceId;
+        mate.Ask("/TestService/Fleet", ("rank", AllianceMembership.Commander), ("allianceId", fleet));
+        server.Pass(TimeSpan.FromDays(40));
+        for (var i = 0; i < 5; i++) PlayerTests.Authorize(mate, email, "a guess");
+        player.LogIn(aboard: true);
+        player.LogIn();
+        var lent = server.As(player, ask =>
+        {
+            Market.List(ask, ask.Player, new QVResourceGroup(CurrencyType.Item, 5, 376),
+                new QVResourceGroup(CurrencyType.Vorazir, 9), ask.Now);
+            var member = Crews.Add(ask, DesignTables.CharacterDesigns.All[0]);
+            Loans.Keep(ask, new Loan
+            {
+                LoanId = member.CharacterId, FleetId = fleet, LenderId = ask.PlayerId, EndDate = ask.Now + Loans.Day
+            });
+            ask.World.Hold(ask.PlayerId, Keys.Helm, $"{Starbases.IdOf(ask, fleet)}");
+            (ask.Player.BlockAuthAttemptsUntilDate, ask.Player.EngagementCooldownEndDate) =
+                (ask.Now.AddMinutes(5), ask.Now.AddHours(3));
+            ask.Save(ask.Player);
+            return member.CharacterId;
+        });
+        server.Restart();
+        Assert.Equal("", PlayerTests.Authorize(player, email, password).Message);
+        Assert.Equal("", mate.LogIn(aboard: true).Message);
+        server.As(player, static ask =>
+        {
+            Assert.All([ask.Player.BlockAuthAttemptsUntilDate, ask.Player.EngagementCooldownEndDate],
+                date => Assert.InRange(date, default, ask.Now));
+            return 0;
+        });
+        server.Pass(TimeSpan.FromHours(25));
+        player.LogIn();
+        server.As(player, ask =>
+        {
+            Assert.Empty(Market.OfSeller(ask, ask.PlayerId));
+            Assert.Empty(Loans.Of(ask, fleet));
+            Assert.Equal(2, ask.World.All<QVMessage>(ask.PlayerId).Count(static letter =>
+                letter.ActivityArgument == "item:376x5"
+                || letter.MessageString.Contains("is back from the fleet", StringComparison.Ordinal)));
+            return 0;
+        });
+    }
+
     /// <summary>Two systems on one machine may differ by the hours of its time zone.</summary>
     [Fact]
     public void Hours_ahead_hold_up_no_work_and_bring_no_egg_forward()

@@ -107,17 +107,35 @@ public sealed class RoomTests : IDisposable
     {
         var quarters = Rooms().Find(static room => room.RoomDesignId == Quarters)!;
         Ask("UpgradeRoom2", ("roomId", quarters.RoomId), ("upgradeRoomDesignId", 107));
-        server.As(player, ask =>
-        {
-            Server.Rooms.Store(ask, Server.Rooms.Find(ask, quarters.RoomId));
-            return true;
-        });
+        Stow(quarters.RoomId);
         server.Pass(TimeSpan.FromSeconds(seconds));
         Assert.Equal("",
             Ask("MoveRoom", ("roomId", quarters.RoomId), ("row", quarters.Row), ("column", quarters.Column)).Message);
         Assert.Equal((status == "Normal" ? 107 : Quarters, status), State(quarters.RoomId));
         server.Pass(TimeSpan.FromMinutes(20));
         Assert.Equal((107, "Normal"), State(quarters.RoomId));
+    }
+
+    /// <summary>Another hull and back would make it ready at once. What was only planned needs no time.</summary>
+    [Fact]
+    public void A_new_room_is_finished_when_its_time_is_over_also_in_store()
+    {
+        var laser = Buy(Laser, 3, 6).Record<QVMainRoom>("Room");
+        Assert.Equal("Building", Placed(laser));
+        server.Pass(TimeSpan.FromSeconds(70));
+        Assert.Equal("Normal", Placed(laser));
+        var quarters = Rooms().Find(static room => room.RoomDesignId == Quarters)!;
+        Ask("UpgradeRoom2", ("roomId", quarters.RoomId), ("upgradeRoomDesignId", 107));
+        Assert.Equal("", Ask("CancelRoomUpgrade", ("roomId", quarters.RoomId)).Message);
+        Assert.Equal("Normal", Placed(quarters));
+
+        string Placed(QVMainRoom room)
+        {
+            Stow(room.RoomId);
+            Assert.Equal("",
+                Ask("MoveRoom", ("roomId", room.RoomId), ("row", room.Row), ("column", room.Column)).Message);
+            return State(room.RoomId).Item2;
+        }
     }
 
     [Fact]
@@ -362,6 +380,26 @@ public sealed class RoomTests : IDisposable
         }
     }
 
+    /// <summary>Dates are kept in whole seconds, and the largest collector makes more than one unit in each.</summary>
+    [Fact]
+    public void A_second_is_collected_once()
+    {
+        const int Collector = 410;
+        var (room, begun) = server.As(player, static ask =>
+        {
+            ask.Pay(CurrencyType.Gas, ask.Ship.TotalGas);
+            var made = new QVMainRoom
+            {
+                RoomDesignId = Collector, ShipId = ask.Ship.ShipId, RoomStatus = RoomStatus.Normal,
+                ManufactureStartDate = ask.Now.AddSeconds(-60)
+            };
+            ask.Save(made);
+            return (made.RoomId, made.ManufactureStartDate);
+        });
+        for (var i = 0; i < 5; i++) Collect(room, 5000, begun.AddSeconds(60.9));
+        Assert.Equal(75, Gas());
+    }
+
     /// <summary>The game may know of less than there is.</summary>
     [Fact]
     public void What_finds_no_space_stays_in_the_room()
@@ -378,6 +416,13 @@ public sealed class RoomTests : IDisposable
         Assert.Equal(1430, server.As(player, ask => Production.Produced(Server.Rooms.Find(ask, laser), ask.Now)), 2.0);
     }
 
+    /// <summary>Puts a room into the inventory, whatever is built on it, as a new hull does.</summary>
+    private void Stow(int id) => server.As(player, ask =>
+    {
+        Server.Rooms.Store(ask, Server.Rooms.Find(ask, id));
+        return true;
+    });
+
     private TestPlayer.Answer Ask(string action, params (string, object)[] fields) =>
         player.Ask("/RoomService/" + action, fields);
     private TestPlayer.Answer Buy(int design, int row, int column) =>
@@ -385,7 +430,7 @@ public sealed class RoomTests : IDisposable
             ("constructionStartDate", "2000-01-01T00:00:00"));
 
     private TestPlayer.Answer Collect(int room, int amount, DateTime date, string? checksum = null) =>
-        Ask("CollectResources3", ("roomId", room), ("amount", amount), ("collectDate", date),
+        Ask("CollectResources3", ("roomId", room), ("amount", amount), ("collectDate", $"{date:O}"),
             ("checksum", checksum
                 ?? $"{date.FormatStringInvariantCulture()}{room}{amount}{Configuration.ChecksumKey}".OskwellEncryptString()));
 

@@ -66,6 +66,26 @@ public sealed class ServerHandlerTests
         }
     }
 
+    /// <summary>A server could send the game to the router in the player's home.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public async Task No_answer_leads_on_to_another_address(bool isSocket)
+    {
+        using var game = new TestGame();
+        using var server = Listen(out var address);
+        using var router = Listen(out var home);
+        var visit = router.GetContextAsync();
+        using var http = new HttpClient(new ServerHandler());
+        var socket = isSocket ? new TextSocket(address.AbsoluteUri) : null;
+        var answer = isSocket ? Task.CompletedTask : http.GetAsync(address);
+        var call = await server.GetContextAsync();
+        call.Response.Redirect(home.AbsoluteUri);
+        call.Response.Close();
+        while (!visit.IsCompleted && !(answer.IsCompleted && socket is null or { IsOver: true })) await Task.Delay(5);
+        Assert.False(visit.IsCompleted);
+    }
+
     private static HttpListener Listen(out Uri address)
     {
         var listener = new HttpListener();

@@ -121,6 +121,25 @@ public sealed class SocketTests : IDisposable
         Assert.Matches("succeeded.*alliance-7", await Read());
     }
 
+    /// <summary>With the owner's rank a thief would stay there until the owner's next login.</summary>
+    [Fact]
+    public async Task Whoever_protects_the_account_sends_a_thief_ashore()
+    {
+        const string email = "anna@example.org", password = "correct horse";
+        var (owner, thief) = (server.Captain("device-of-anna"), server.Player("device-of-a-thief"));
+        owner.Ask("/TestService/Fleet", ("rank", AllianceMembership.Commander));
+        PlayerTests.Register(owner, email, password);
+        PlayerTests.Authorize(thief, email, password);
+        Assert.Equal("", thief.LogIn(aboard: true).Message);
+        Assert.Contains("succeeded", await Join("private-user-" + thief.Id, Auth(await Open(), thief)));
+        Assert.Equal("", owner.Ask("/UserService/SetAuthenticationType",
+            ("authenticationType", AuthenticationType.JWT),
+            ("refreshToken", PlayerTests.Authorize(owner, email, password)["refreshToken"]!)).Message);
+        Assert.Contains(nameof(ActivityType.DeviceLogin), await Read());
+        Assert.Empty(server.As(owner, static ask => ask.Connected));
+        Assert.Equal("Please log in again.", thief.Ask("/UserService/GetCurrentUser").Message);
+    }
+
     /// <summary>The connection's id.</summary>
     private async Task<string> Open()
     {

@@ -54,7 +54,8 @@ internal sealed class TestPlayer : IDisposable
             Checksum = (DeviceKey + "2026-03-05T14:07:09" + DeviceType.DeviceTypeGeneric
                 + Configuration.ChecksumKey).OskwellEncryptString(),
         }));
-        if (answer.Message.Length > 0) return answer;
+        // The message is the account's address, and may be empty.
+        if (answer.Message.Length > 0 || answer.Code != ErrorCode.NoError) return answer;
         Id = answer.User.Id;
         var login = System.Xml.Linq.XElement.Parse(answer.Text).Element("UserLogin")!;
         using (game.Session.Use()) Login.AccessToken = Token = login.Attribute("accessToken")!.Value;

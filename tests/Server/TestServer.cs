@@ -70,6 +70,14 @@ public sealed class TestServer : IDisposable
     /// </summary>
     internal T As<T>(TestPlayer player, Func<Ask, T> work) => server.ActAs(player.Id, work).GetAwaiter().GetResult();
 
+    /// <summary>Makes a player one of those who have played for some days: the server trusts them more.</summary>
+    internal void Trust(TestPlayer player) => As(player, static ask =>
+    {
+        (ask.Player.Trophy, ask.Player.CreationDate) = (100, ask.Now.AddDays(-3));
+        ask.Save(ask.Player);
+        return true;
+    });
+
     /// <summary>Waits until everybody is paid whose place was noted.</summary>
     internal void WaitForLots()
     {

@@ -99,6 +99,22 @@ public sealed class TillTests : IDisposable
         Assert.Equal(before + 550, Money(player));
     }
 
+    /// <summary>Whichever day they arrive on.</summary>
+    [Theory]
+    [InlineData(24002, "sale0", 1), InlineData(24004, "sale1", 14)]
+    public void What_comes_once_a_round_comes_once_for_all_orders_of_that_round(int offer, string product, int days)
+    {
+        var player = server.Captain("device-of-a-hoarder");
+        server.Pass(TimeSpan.FromDays(1));
+        var secrets = new[] { "k1", "k2", "k3" }
+            .ToDictionary(static key => key, key => Order(player, product, key, offer)["secret"]!);
+        server.Pass(TimeSpan.FromDays(days));
+        var next = Order(player, product, "k4", offer)["secret"]!;
+        Assert.Equal([ErrorCode.NoError, ErrorCode.PurchaseOnceOnlyError, ErrorCode.PurchaseOnceOnlyError],
+            secrets.Select(order => Buy(player, product, order.Key, order.Value).Code));
+        Assert.Equal("", Buy(player, product, "k4", next).Message);
+    }
+
     [Fact]
     public void Each_weekend_the_larger_pack_brings_what_the_sale_says()
     {
@@ -143,6 +159,25 @@ public sealed class TillTests : IDisposable
             [SaleType.Room] = "1200 room:18x10", [SaleType.Item] = "1200 item:71x1",
             [SaleType.FleetGift] = "1200 item:70x5",
         }, brought);
+    }
+
+    [Theory]
+    [InlineData(AllianceMembership.Ensign, 1), InlineData(AllianceMembership.Candidate, 0)]
+    public void A_fleets_gift_comes_from_a_member(AllianceMembership rank, int gifts)
+    {
+        var player = server.Captain("device-of-a-giver");
+        var day = server.As(player, static ask => Enumerable.Range(0, 60).Select(day => ask.Now.AddDays(day))
+            .First(date => ask.World.Designs.Today(date).SaleType == SaleType.FleetGift));
+        server.Pass(day - TestServer.Noon);
+        server.As(player, ask =>
+        {
+            (ask.Player.TutorialStatus, ask.Player.CreationDate) = (100, TestServer.Noon.AddDays(-9));
+            Fleets.Enlist(ask, ask.Player, Fleets.Make(ask, "Givers", DesignTables.Sprites.All[0].SpriteId), rank);
+            return 0;
+        });
+        Assert.Equal("", Buy(player, "1200vorazir", "k1", Order(player, "1200vorazir", "k1")["secret"]!).Message);
+        Assert.Equal(gifts, server.As(player, static ask => ask.World.All<QVMessage>(
+            World.OfFleet(ask.Player.AllianceId)).Count(static line => line.ActivityType == ActivityType.Gift)));
     }
 
     private static int Money(TestPlayer player) =>

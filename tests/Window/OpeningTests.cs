@@ -23,6 +23,17 @@ public sealed class OpeningTests(WindowFixture fixture)
         }
     });
 
+    /// <summary>The library would read the memory behind the picture.</summary>
+    [Fact]
+    public void An_icon_beyond_its_picture_is_left_out() => fixture.Do(() =>
+    {
+        var lines = new List<string>();
+        Log.Current.Add(line => lines.Add(line.Text));
+        var picture = new Texture("red.jpg", static () => File.ReadAllBytes(WindowFixture.File("red.jpg")));
+        fixture.Window.SetIcon(new Sprite { Name = "far", Texture = picture, Y = 1 << 28, Width = 1, Height = 1 });
+        Assert.Equal(["The icon far is broken."], lines);
+    });
+
     [Fact]
     public void The_target_rate_is_never_exceeded() => fixture.Do(() =>
     {

@@ -30,7 +30,7 @@ public sealed class SoundDeviceTests
         full.Write(new byte[PipeSize]);
         var device = Open("file", $"slave.pcm {{ type null }} file \"{pipe}\"");
         Assert.IsType<RaylibSound>(device);
-        device.Load(File.ReadAllBytes(WindowFixture.File("tone.ogg")), "music")!.Play(loops: true);
+        (await device.Load(File.ReadAllBytes(WindowFixture.File("tone.ogg")), "music"))!.Play(loops: true);
         await Task.Run(device.Dispose).WaitAsync(TimeSpan.FromSeconds(30));
         Assert.True(Raylib_cs.Raylib.IsAudioDeviceReady());
 
@@ -40,7 +40,7 @@ public sealed class SoundDeviceTests
     }
 
     [Fact]
-    public void Sounds_of_all_kinds_play_loop_and_go_and_without_a_card_the_game_is_silent()
+    public async Task Sounds_of_all_kinds_play_loop_and_go_and_without_a_card_the_game_is_silent()
     {
         using var session = new Session();
         using var scope = session.Use();
@@ -58,20 +58,30 @@ public sealed class SoundDeviceTests
         {
             var file = File.ReadAllBytes(WindowFixture.File(name));
             // Names from a server may lie about the kind.
-            var sound = device.Load(file, "music")!;
+            var sound = (await device.Load(file, "music"))!;
             Assert.InRange(sound.Length, 0.29, 0.4);
             var (once, endless) = (sound.Play(loops: false), sound.Play(loops: true));
-            for (var i = 0; i < 30_000 && once.IsPlaying; i++)
-            {
-                device.Update();
-                Thread.Sleep(2);
-            }
+            LetEnd(once);
             Assert.Equal((false, true), (once.IsPlaying, endless.IsPlaying));
             sound.Dispose();
             Assert.False(endless.IsPlaying);
             endless.Set(1, 0);
 
-            Assert.Null(device.Load(file[..20], name));
+            Assert.Null(await device.Load(file[..20], name));
+        }
+
+        // A long one is read as it plays.
+        var streamed = (await device.Load(SoundFileTests.ToneOfLength(1_000_000), "music"))!.Play(loops: false);
+        LetEnd(streamed);
+        Assert.False(streamed.IsPlaying);
+
+        void LetEnd(IDeviceVoice voice)
+        {
+            for (var i = 0; i < 30_000 && voice.IsPlaying; i++)
+            {
+                device.Update();
+                Thread.Sleep(2);
+            }
         }
     }
 }

@@ -24,7 +24,9 @@ internal sealed class Ear : ISoundDevice
         return sounds;
     }
 
-    public IDeviceSound? Load(byte[] file, string name) => new Sound(this, name);
+    public Task<IDeviceSound?> Load(byte[] file, string name) =>
+        Task.FromResult<IDeviceSound?>(new Sound(this, name));
+
     public bool IsMuted { get; set; }
     public void Update() { }
     public void Dispose() { }

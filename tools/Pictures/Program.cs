@@ -18,7 +18,7 @@ foreach (var sheet in Catalogue.Sheets().Where(sheet => sheet.Path.Contains(want
 
 foreach (var face in Catalogue.Typefaces().Where(face => face.Path.Contains(wanted, StringComparison.Ordinal)))
 {
-    face.Save(Path.Combine(root, "content"));
+    face.Save(root);
     Console.WriteLine($"{face.Path}: {face.Count} letters");
     if (args.Length > 1)
         Contact.Save(face.Samples(), args[1]);

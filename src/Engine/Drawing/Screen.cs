@@ -25,9 +25,24 @@ public sealed class Screen
     public bool OpenAddress(string address)
     {
         if (Uri.TryCreate(address, UriKind.Absolute, out var uri) && uri.Scheme is "http" or "https" or "mailto")
-            return Window.OpenAddress(uri);
+            return Window.OpenAddress(uri.Scheme == Uri.UriSchemeMailto ? Letter(uri) : uri);
         Log.Warning("Only web pages and mail addresses are opened, not " + address);
         return false;
+    }
+
+    /// <summary>
+    /// A letter with an address, a subject and a body. Mail programs would also attach files of the player's, and some
+    /// take what stands behind a comma for an order of its own.
+    /// </summary>
+    private static Uri Letter(Uri address)
+    {
+        var fields = new[] { "subject", "body" }.SelectMany(name => address.Query.TrimStart('?').Split('&')
+            .Where(field => field.StartsWith(name + '=', StringComparison.OrdinalIgnoreCase))
+            .Take(1).Select(field => $"{name}={Escaped(field[(name.Length + 1)..])}"));
+        var to = address.UserInfo.Length > 0 ? $"{Escaped(address.UserInfo)}@{address.Host}" : "";
+        return new Uri($"mailto:{to}?{string.Join('&', fields)}".TrimEnd('?'));
+
+        static string Escaped(string text) => Uri.EscapeDataString(Uri.UnescapeDataString(text));
     }
 
     internal void Read(IWindow window)

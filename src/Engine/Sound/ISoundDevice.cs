@@ -3,8 +3,8 @@ namespace Quorvane.Engine;
 /// <summary>The wall between the engine and the loudspeakers.</summary>
 public interface ISoundDevice : IDisposable
 {
-    /// <summary>Reads Ogg, WAV or MP3, whatever the name says; none for a broken file.</summary>
-    IDeviceSound? Load(byte[] file, string name);
+    /// <summary>Reads Ogg, WAV or MP3 beside the game, whatever the name says; none for a broken file.</summary>
+    Task<IDeviceSound?> Load(byte[] file, string name);
 
     /// <summary>Silences all sounds, which go on unheard.</summary>
     bool IsMuted { get; set; }
@@ -43,7 +43,9 @@ public sealed class SilentSound : ISoundDevice
     public double Length { get; set; } = 1;
     public bool IsMuted { get; set; }
 
-    public IDeviceSound? Load(byte[] file, string name) => file.Length == 0 ? null : new Sound(this, name);
+    public Task<IDeviceSound?> Load(byte[] file, string name) =>
+        Task.FromResult<IDeviceSound?>(file.Length == 0 ? null : new Sound(this, name));
+
     public void Update() { }
     public void Dispose() { }
 

@@ -3,7 +3,7 @@ namespace Quorvane.Engine;
 /// <summary>A sound file that may still be on its way; loaded when it is first played.</summary>
 public sealed class SoundClip(string name, Func<byte[]?> read) : IDestroyable
 {
-    private IDeviceSound? loaded;
+    private Task<IDeviceSound?>? loading;
 
     public string Name { get; } = name;
 
@@ -19,22 +19,24 @@ public sealed class SoundClip(string name, Func<byte[]?> read) : IDestroyable
     public void Unload()
     {
         IsDestroyed = true;
-        loaded?.Dispose();
-        loaded = null;
+        if (loading is { IsCompleted: true }) loading.Result?.Dispose();
+        loading = null;
     }
 
     /// <summary>
-    /// The device's sound; none while the file isn't there, and for a broken one, which is told once.
+    /// The device's sound; none while the file isn't there or is still being read, and for a broken one, which is told
+    /// once.
     /// </summary>
     internal IDeviceSound? Sound()
     {
-        if (loaded != null || IsBroken || IsDestroyed || read() is not { } file) return loaded;
-        loaded = SoundPlayer.Current.Device.Load(file, Name);
-        if (loaded == null)
+        if (IsBroken || IsDestroyed) return null;
+        loading ??= read() is { } file ? SoundPlayer.Current.Device.Load(file, Name) : null;
+        if (loading is not { IsCompleted: true }) return null;
+        if (loading.Result == null)
         {
             IsBroken = true;
             Log.Error($"The sound {Name} is broken.");
         }
-        return loaded;
+        return loading.Result;
     }
 }

@@ -19,12 +19,21 @@ public sealed class Preferences : IDisposable
     /// <summary>The key of the checksum that shows whether the secrets are damaged.</summary>
     private const string Proof = "proof";
 
-    private readonly Dictionary<string, string> values = [];
+    /// <summary>
+    /// Letters of one value. Some come from servers, and all are read at each start, whichever server is played on.
+    /// </summary>
+    private const int LongestSecret = 4096, LongestChoice = 1_000_000;
+
+    private const int MostTries = 200, BetweenTries = 10;
+
+    private Dictionary<string, string> values = [];
+
+    /// <summary>What has changed since the last save; none for a value that is gone.</summary>
+    private readonly Dictionary<string, string?> changes = [];
 
     /// <summary>The file and, for secrets, a copy: if one is lost, the other remains.</summary>
     private readonly KeptFile[] files;
     private readonly bool isSecret;
-    private bool isChanged;
 
     private Preferences(string name, bool isSecret)
     {
@@ -54,8 +63,7 @@ public sealed class Preferences : IDisposable
         foreach (var file in damaged) Log.Warning($"The file {file.Path} is damaged.");
         IsLost = !IsShut && values.Count == 0 && damaged.Length > 0;
         // Nothing has changed, but a copy that is missing, damaged or older is written anew.
-        isChanged = isSecret && values.Count > 0;
-        Save();
+        if (isSecret && values.Count > 0) Change(static () => { });
     }
 
     public static Preferences Current => Shared.Value;
@@ -69,7 +77,7 @@ public sealed class Preferences : IDisposable
     public bool IsShut { get; }
 
     /// <summary>All changes are in the file.</summary>
-    public bool IsSaved => !isChanged && !IsShut;
+    public bool IsSaved => changes.Count == 0 && !IsShut;
 
     /// <summary>The values are lost: the file is damaged, and so is its copy, if it has one.</summary>
     public bool IsLost { get; }
@@ -92,33 +100,32 @@ public sealed class Preferences : IDisposable
 
     public bool HasKey(string key) => values.ContainsKey(key);
 
-    public void DeleteKey(string key) => isChanged |= values.Remove(key);
+    public void DeleteKey(string key)
+    {
+        if (values.Remove(key)) changes[key] = null;
+    }
 
     public void DeleteAll()
     {
-        isChanged |= values.Count > 0;
-        values.Clear();
+        foreach (var key in values.Keys) DeleteKey(key);
     }
 
     public void Save()
     {
-        if (!isChanged || IsShut) return;
-        try
-        {
-            var text = Write();
-            foreach (var file in files.Where(file => file.Text != text))
-            {
-                if (file.IsDamaged) File.Move(file.Path, file.Path + ".damaged", overwrite: true);
-                file.IsDamaged = false;
-                SafeFile.Write(file.Path, text, isSecret);
-                file.Text = text;
-            }
-            isChanged = false;
-        }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-        {
-            Log.Error($"The player's choices can't be saved: {e.Message}");
-        }
+        if (changes.Count > 0) Change(static () => { });
+    }
+
+    /// <summary>
+    /// Changes values and saves them. Two games may play at once, each on its own server: neither writes over the
+    /// other's secrets, and what is decided here about one holds for both.
+    /// </summary>
+    public void Change(Action change)
+    {
+        var isShared = isSecret && !IsShut;
+        using var turn = isShared ? TakeTurn() : null;
+        if (isShared) TakeNewest();
+        change();
+        if (!IsShut) Write();
     }
 
     public void Dispose() => Save();
@@ -126,11 +133,80 @@ public sealed class Preferences : IDisposable
     private void Set(string key, string value)
     {
         if (values.TryGetValue(key, out var old) && old == value) return;
+        if (IsTooLong(value))
+        {
+            Log.Warning($"The value of {key} isn't kept: it has {value.Length} letters.");
+            return;
+        }
         values[key] = value;
-        isChanged = true;
+        changes[key] = value;
     }
 
-    private string Write()
+    private bool IsTooLong(string? value) => value?.Length > (isSecret ? LongestSecret : LongestChoice);
+
+    /// <summary>Waits while another game changes the secrets. None where nobody can write here.</summary>
+    private FileStream? TakeTurn()
+    {
+        for (var tries = 1; ; tries++)
+        {
+            try
+            {
+                Directory.CreateDirectory(Path.GetDirectoryName(FilePath)!);
+                return new FileStream(FilePath + ".lock", FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+            }
+            catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+            {
+                if (e is UnauthorizedAccessException || tries == MostTries) return null;
+                Thread.Sleep(BetweenTries);
+            }
+        }
+    }
+
+    /// <summary>Takes over what another game has saved since; what has changed here stays.</summary>
+    private void TakeNewest()
+    {
+        if (files[0].IsDamaged || !File.Exists(FilePath)) return;
+        string text;
+        try
+        {
+            text = File.ReadAllText(FilePath);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            // Some program holds the file for a moment. What is known goes on.
+            return;
+        }
+        if (text == files[0].Text || Read(text) is not { } newest) return;
+        values = newest;
+        foreach (var (key, value) in changes)
+        {
+            if (value == null) values.Remove(key);
+            else values[key] = value;
+        }
+        foreach (var file in files) file.Text = null;
+    }
+
+    private void Write()
+    {
+        try
+        {
+            var text = InFile();
+            foreach (var file in files.Where(file => file.Text != text))
+            {
+                if (file.IsDamaged) File.Move(file.Path, file.Path + ".damaged", overwrite: true);
+                file.IsDamaged = false;
+                SafeFile.Write(file.Path, text, isSecret);
+                file.Text = text;
+            }
+            changes.Clear();
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"The player's choices can't be saved: {e.Message}");
+        }
+    }
+
+    private string InFile()
     {
         var text = JsonSerializer.Serialize(values);
         if (!isSecret) return text;
@@ -141,13 +217,18 @@ public sealed class Preferences : IDisposable
     /// The values in a file's text; none if it is damaged. A file without a checksum is from an earlier version, or was
     /// written by hand.
     /// </summary>
-    private static Dictionary<string, string>? Read(string text)
+    private Dictionary<string, string>? Read(string text)
     {
         try
         {
-            var read = JsonSerializer.Deserialize<Dictionary<string, string>>(text);
-            if (read == null || !read.Remove(Proof, out var proof)) return read;
-            return proof == ProofOf(JsonSerializer.Serialize(read)) ? read : null;
+            if (JsonSerializer.Deserialize<Dictionary<string, string>>(text) is not { } read) return null;
+            if (read.Remove(Proof, out var proof) && proof != ProofOf(JsonSerializer.Serialize(read))) return null;
+            // Earlier versions kept values of any length.
+            foreach (var (key, value) in read)
+            {
+                if (IsTooLong(value)) read.Remove(key);
+            }
+            return read;
         }
         catch (JsonException)
         {

@@ -14,12 +14,13 @@ internal sealed unsafe class FontFile : IGlyphSource
 {
     private static readonly ConcurrentDictionary<string, FontFile?> Files = new();
 
-    private readonly MemoryMappedViewAccessor memory;
+    /// <summary>Keeps the font's bytes where they are.</summary>
+    private readonly IDisposable memory;
     private readonly stbtt_fontinfo info;
     /// <summary>The side of the squares that a pixel font is made of; 0 for a smooth one.</summary>
     private readonly int grid;
 
-    private FontFile(MemoryMappedViewAccessor memory, stbtt_fontinfo info)
+    private FontFile(IDisposable memory, stbtt_fontinfo info)
     {
         this.memory = memory;
         this.info = info;
@@ -43,6 +44,16 @@ internal sealed unsafe class FontFile : IGlyphSource
     public float Tall { get; }
     public (float Up, float Down) Line { get; }
 
+    /// <summary>
+    /// One of the game's own. They are part of the program, since the reader believes what a font says: in a folder of
+    /// content that is handed on, a false one could write over the game's memory.
+    /// </summary>
+    public static FontFile OpenOwn(FontFace face) => Files.GetOrAdd($"{face}.ttf", static name =>
+    {
+        var memory = (UnmanagedMemoryStream)typeof(FontFile).Assembly.GetManifestResourceStream(name)!;
+        return Read(memory, memory.PositionPointer, memory.Length);
+    })!;
+
     /// <summary>None when the file can't be read or is no font.</summary>
     public static FontFile? Open(string path) => Files.GetOrAdd(path, static path =>
     {
@@ -54,10 +65,7 @@ internal sealed unsafe class FontFile : IGlyphSource
             memory = file.CreateViewAccessor(offset: 0, size: 0, MemoryMappedFileAccess.Read);
             byte* first = null;
             memory.SafeMemoryMappedViewHandle.AcquirePointer(ref first);
-            var info = new stbtt_fontinfo();
-            if (FindStart(first, new FileInfo(path).Length) is { } start
-                    && stbtt_InitFont(info, first, start) != 0)
-                return new FontFile(memory, info);
+            if (Read(memory, first, new FileInfo(path).Length) is { } font) return font;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or ArgumentException
             or IndexOutOfRangeException or NullReferenceException)
@@ -136,6 +144,13 @@ internal sealed unsafe class FontFile : IGlyphSource
                 return null;
         }
         return (int)start;
+    }
+
+    private static FontFile? Read(IDisposable memory, byte* first, long length)
+    {
+        var info = new stbtt_fontinfo();
+        return FindStart(first, length) is { } start && stbtt_InitFont(info, first, start) != 0
+            ? new FontFile(memory, info) : null;
     }
 
     private (int Top, int Bottom) Box(int rune)

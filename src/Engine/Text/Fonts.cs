@@ -41,7 +41,7 @@ public sealed class Fonts(IReadOnlyList<string> systemFolders)
 
     private readonly Dictionary<(FontFace, int Pixels), LetterSet> sets = [];
     private readonly Dictionary<int, IGlyphSource> others = [];
-    private readonly FontFile main = OpenOwn(FontFace.Main), small = OpenOwn(FontFace.Small);
+    private readonly FontFile main = FontFile.OpenOwn(FontFace.Main), small = FontFile.OpenOwn(FontFace.Small);
     private List<string>? systemFiles;
 
     public static Fonts Current
@@ -117,12 +117,6 @@ public sealed class Fonts(IReadOnlyList<string> systemFolders)
 
     private static bool IsArabic(int rune) =>
         rune is >= 0x600 and < 0x780 or >= 0xFB50 and < 0xFE00 or >= 0xFE70 and < 0xFEFF;
-
-    private static FontFile OpenOwn(FontFace face)
-    {
-        var file = Path.Combine(AppFiles.Folder(Path.Combine("content", "builtin", "letters")), face + ".ttf");
-        return FontFile.Open(file) ?? throw new FileNotFoundException("The game's letters are missing.", file);
-    }
 
     private List<string> FindSystemFiles()
     {

@@ -52,7 +52,9 @@ internal static class Letters
     public static bool IsSilent(int rune)
     {
         if (rune < ' ') return rune is not ('\n' or '\t');
-        if (rune is 0xAD or >= 0x7F and < 0xA0 or >= 0xFE00 and <= 0xFE0F or >= 0xE0000 and <= 0xE0FFF) return true;
+        if (rune is 0xAD or >= 0x7F and < 0xA0 or >= 0x180B and <= 0x180F or >= 0xFE00 and <= 0xFE0F
+                or >= 0xE0000 and <= 0xE0FFF)
+            return true;
         if (rune < 0x600 || rune is NoWidthSpace or NonJoiner) return false;
         return Rune.GetUnicodeCategory(new Rune(rune)) == UnicodeCategory.Format;
     }

@@ -12,5 +12,34 @@ public static partial class Device
     /// <summary>Asks for the free bytes of the disk that a folder lies on.</summary>
     [PerSession(From = nameof(AskDisk))] public static partial Func<string, long> FreeSpace { get; set; }
 
+    /// <summary>
+    /// Fails where a server of others may write nothing more to the disk, since it could send any number of files.
+    /// </summary>
+    public static void AskForRoom()
+    {
+        const int LeftFree = 1000;
+        if (ServerAddress.IsForeign && !HasRoom(LeftFree)) throw new IOException(TellOfNoRoom(LeftFree));
+    }
+
+    /// <summary>
+    /// Whether the disk with the player's files has that much left. One that can't be asked counts as empty.
+    /// </summary>
+    public static bool HasRoom(int megabytes)
+    {
+        try
+        {
+            Directory.CreateDirectory(DataFolder.Path);
+            return FreeSpace(DataFolder.Path) >= megabytes * 1024L * 1024;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException or ArgumentException)
+        {
+            Log.Warning("Error checking for free space. Assume everything is ok. " + e.Message);
+            return true;
+        }
+    }
+
+    public static string TellOfNoRoom(int megabytes) =>
+        "You have insufficient device storage space available. Please ensure you have at least {0}mb free storage space and try again.".Filled(megabytes);
+
     private static Func<string, long> AskDisk() => static folder => new DriveInfo(folder).AvailableFreeSpace;
 }

@@ -19,12 +19,16 @@ public static class DeviceKeyHelper
     public static string GetDeviceKey()
     {
         var key = LoadSecret(Key);
-        if (IsUsable(key)) return key;
-        var otherKey = LoadSecret(OtherKey);
-        if (otherKey.Length == 0) otherKey = Guid.NewGuid().ToString();
-        Preferences.Credentials.SetString(OtherKey, otherKey);
-        Preferences.Credentials.Save();
-        return otherKey;
+        if (!IsUsable(key)) key = LoadSecret(OtherKey);
+        if (key.Length > 0) return key;
+        // Another game may be making one for the same server at this moment.
+        var kept = Preferences.Credentials;
+        kept.Change(() =>
+        {
+            key = kept.GetString(OtherKey) is { Length: > 0 } made ? made : Guid.NewGuid().ToString();
+            kept.SetString(OtherKey, key);
+        });
+        return key;
     }
 
     public static bool SetDeviceKey(string? newDeviceKey)
@@ -73,17 +77,9 @@ public static class DeviceKeyHelper
     /// <summary>An empty key is none, and a short row of one character, such as zeros, could be that of many.</summary>
     private static bool IsUsable(string key) => key.Length > 15 || key.Any(character => character != key[0]);
 
-    /// <summary>Older installations kept it among the open preferences; it moves from there.</summary>
     private static string LoadSecret(string name)
     {
-        if (Preferences.Current.HasKey(name))
-        {
-            if (!Preferences.Credentials.HasKey(name))
-                Preferences.Credentials.SetString(name, Preferences.Current.GetString(name));
-            Preferences.Credentials.Save();
-            Preferences.Current.DeleteKey(name);
-            Preferences.Current.Save();
-        }
+        SharedKey.HandOn();
         return Preferences.Credentials.GetString(name);
     }
 }

@@ -12,8 +12,12 @@ public partial class UserManager : SingletonManager<UserManager>
     /// <summary>0 before the login of this run.</summary>
     public int loginUserId;
     public DateTime PreviousLastLoginDate = XmlValues.OriginDate;
-    public string deviceKey = "";
     public DeviceType deviceType;
+
+    /// <summary>
+    /// Read for the first call that tells it: a server that doesn't answer takes no <see cref="SharedKey"/> along.
+    /// </summary>
+    public string deviceKey { get => field ??= DeviceKeyHelper.GetDeviceKey(); set; }
 
     private GameTask? validateUserTask;
 
@@ -35,7 +39,6 @@ public partial class UserManager : SingletonManager<UserManager>
 
     protected override void OnCreated()
     {
-        deviceKey = DeviceKeyHelper.GetDeviceKey();
         deviceType = DeviceKeyHelper.GetDeviceType();
         CurrentPlayer.Instance = new LoggedInPlayer();
         DataUnionManager.HoldPlayerData("UserSkins", PrepareUserSkins);
@@ -199,7 +202,7 @@ public partial class UserManager : SingletonManager<UserManager>
         Replace(player);
         BattleManager.starBattleBaseSearchValue = player.AllianceScoreAtStartOfDay;
         QVSDebug.AdminMode = player.IsAdmin;
-        if (player.LanguageKey.Length == 0) return;
+        if (!LocalizationManager.IsKnown(player.LanguageKey)) return;
         Preferences.Current.SetString("LastServerLanguage", player.LanguageKey);
         Preferences.Current.Save();
     }

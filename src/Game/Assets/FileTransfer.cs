@@ -7,12 +7,17 @@ namespace Quorvane.Game;
 internal sealed class FileTransfer : IDisposable
 {
     private static readonly TimeSpan LongestSilence = TimeSpan.FromSeconds(15);
+
+    /// <summary>The bytes of a file of the game are far fewer.</summary>
+    private const long LongestFile = 64 * 1024 * 1024;
+
     private static readonly SessionValue<HttpClient> Client = new(static () =>
         Session.Current.Own(new HttpClient(new ServerHandler()) { Timeout = Timeout.InfiniteTimeSpan }));
 
     private static readonly SessionValue<Dictionary<string, FileTransfer>> UnderWay = new(static () => []);
 
     private readonly CancellationTokenSource stop = new();
+    private readonly Session game = Session.Current;
     private readonly string target;
     private int askers = 1;
     private volatile bool isDone;
@@ -70,6 +75,7 @@ internal sealed class FileTransfer : IDisposable
         try
         {
             Directory.CreateDirectory(Path.GetDirectoryName(target)!);
+            AskForRoom();
             using var reply = await client.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, stop.Token);
             reply.EnsureSuccessStatusCode();
             var length = reply.Content.Headers.ContentLength;
@@ -82,6 +88,8 @@ internal sealed class FileTransfer : IDisposable
                 {
                     var read = await from.ReadAsync(part, stop.Token).AsTask().WaitAsync(LongestSilence, stop.Token);
                     if (read == 0) break;
+                    if (come + read > LongestFile) throw new HttpRequestException("It is too long.");
+                    AskForRoom();
                     await to.WriteAsync(part.AsMemory(0, read), stop.Token);
                     come += read;
                     if (length > 0) progress = (float)come / length.Value;
@@ -110,6 +118,12 @@ internal sealed class FileTransfer : IDisposable
         {
             isDone = true;
         }
+    }
+
+    private void AskForRoom()
+    {
+        using var turn = game.Use();
+        Device.AskForRoom();
     }
 
     /// <summary>A hotel's network answers everything with its own page.</summary>

@@ -61,7 +61,8 @@ public partial class LocalizationManager : SingletonManager<LocalizationManager>
 
     /// <summary>
     /// The language that the player chose, else the one of the account, else the device's. Where the server's settings
-    /// force it, it is the device's in any case.
+    /// force it, it is the device's in any case. One that the game doesn't know came from some server and counts for
+    /// nothing: the choice is one for all servers.
     /// </summary>
     private static string PlayerLanguage
     {
@@ -70,9 +71,9 @@ public partial class LocalizationManager : SingletonManager<LocalizationManager>
             var chosen = Preferences.Current.GetString("LastServerLanguage");
             var isForced = SettingsManager.HasInstance
                 && SettingsManager.Instance.settings.IsFlagEnabled(SettingFlags.ForceClientLanguageKey);
-            if (!isForced && chosen.Length > 0) return chosen;
+            if (!isForced && IsKnown(chosen)) return chosen;
             var player = UserManager.HasInstance ? UserManager.Instance.user.LanguageKey : "";
-            return isForced || player.Length == 0
+            return isForced || !IsKnown(player)
                 ? ConvertLanguageStringToServerLanguageKey(Languages.DeviceLanguage)
                 : player;
         }
@@ -97,6 +98,8 @@ public partial class LocalizationManager : SingletonManager<LocalizationManager>
         Preferences.Current.Save();
         UseCulture();
     }
+
+    public static bool IsKnown(string language) => Known(language) != null;
 
     public string GetLocalizedText(string key) =>
         texts.TryGetValue(key, out var text) && text.Length > 0 ? text : InEnglish(key);

@@ -3,6 +3,9 @@ namespace Quorvane.Game;
 /// <summary>What an ammunition room builds now, in its order. Game and server reckon it alike.</summary>
 public partial class QVMainRoom
 {
+    /// <summary>More units than any ship has room for.</summary>
+    public const int LongestQueue = 1000;
+
     /// <summary>
     /// Read anew each time, so a changed list must be set. Items that the tables no longer hold would block the rest,
     /// and are left out.
@@ -10,7 +13,7 @@ public partial class QVMainRoom
     [NotXml]
     public virtual List<QVResourceGroup> ManufactureItemQueue
     {
-        get => RewardText.Read(ManufactureString)
+        get => ReadQueue(ManufactureString)
             .FindAll(static entry => Designs.Find<ItemDesign>(entry.resourceId) != null);
         set => ManufactureString = QueueText(value);
     }
@@ -68,6 +71,18 @@ public partial class QVMainRoom
     /// <summary>What so many items take up in a store.</summary>
     internal static int SpaceOf(List<QVResourceGroup> queue) =>
         queue.Sum(static entry => entry.quantity * (Designs.Find<ItemDesign>(entry.resourceId)?.ItemSpace ?? 0));
+
+    /// <summary>
+    /// What a room builds or keeps in stock. Worlds may hold texts with other goods, with numbers below 0 or without
+    /// end: nobody has paid for these.
+    /// </summary>
+    internal static List<QVResourceGroup> ReadQueue(string text)
+    {
+        var queue = RewardText.Read(text)
+            .FindAll(static entry => entry is { resourceType: CurrencyType.Item, quantity: > 0 });
+        return queue.Sum(static entry => (long)entry.quantity) <= LongestQueue ? queue : [];
+    }
+
     private static string QueueText(IEnumerable<QVResourceGroup> queue) =>
         string.Join('|',
             queue.Select(static entry => entry.ConvertCurrencyTypeToStringFormat(returnTypeString: false)));

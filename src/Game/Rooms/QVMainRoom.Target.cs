@@ -22,7 +22,7 @@ public partial class QVMainRoom
                     RoomManager.Instance.SetTargetManufactureString(RoomId, TargetManufactureString);
                 }
             }
-            return RewardText.Read(TargetManufactureString);
+            return ReadQueue(TargetManufactureString);
         }
         set => TargetManufactureString = QueueText(value.Where(static entry => entry.quantity > 0));
     }
@@ -51,7 +51,7 @@ public partial class QVMainRoom
     /// <summary>Brings the target up to what can be built today; true when something had to go or to change.</summary>
     public bool VerifyTargetManufactureQueue()
     {
-        var target = RewardText.Read(TargetManufactureString);
+        var target = ReadQueue(TargetManufactureString);
         var isShorter = target.RemoveAll(entry => !IsBuiltHere(entry)) > 0;
         TargetManufactureItemQueue = target;
         return RenewTarget() || isShorter;
@@ -72,7 +72,7 @@ public partial class QVMainRoom
     public bool RenewTarget()
     {
         var (result, changed) = (new List<QVResourceGroup>(), false);
-        foreach (var entry in RewardText.Read(TargetManufactureString))
+        foreach (var entry in ReadQueue(TargetManufactureString))
         {
             if (Designs.Find<ItemDesign>(entry.resourceId) is { } design
                 && ItemManager.GetHighestResearchedItemDesign(design.RootItemDesignId) is { } newest

@@ -30,13 +30,15 @@ public partial class QVMainRoom : QVRoom
     }
 
     /// <summary>
-    /// Comes out of store and begins to work. An upgrade that was
+    /// Comes out of store and begins to work. A construction that was
     /// under way when it was stored goes on, or has ended there.
     /// </summary>
     public void LeaveStore(int row, int column, DateTime now)
     {
         if (UpgradeRoomDesignId != 0 && ConstructionTimeRemaining <= 0) FinishConstruction(now);
-        RoomStatus = UpgradeRoomDesignId == 0 ? RoomStatus.Normal : RoomStatus.Upgrading;
+        var isUnfinished = ConstructionStartDate.AddSeconds(RoomDesign?.ConstructionTime ?? 0) > now;
+        if (UpgradeRoomDesignId != 0) RoomStatus = RoomStatus.Upgrading;
+        else RoomStatus = isUnfinished ? RoomStatus.Building : RoomStatus.Normal;
         Row = row;
         Column = column;
         ManufactureStartDate = now;
@@ -51,6 +53,8 @@ public partial class QVMainRoom : QVRoom
         UpgradeRoomDesignId = 0;
         UpgradeToRoomDesign = null;
         constructing = false;
+        // Out of store the room would be built anew for as long as this date says.
+        ConstructionStartDate = XmlValues.OriginDate;
         BeginProduction(now);
     }
 

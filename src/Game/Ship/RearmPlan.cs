@@ -109,7 +109,7 @@ public sealed class RearmPlan
             targets[item.ItemDesignId] = targets.GetValueOrDefault(item.ItemDesignId) - units;
             tally.currentAvailableItems += units;
         }
-        foreach (var (item, units) in Known(RewardText.Read(room.TargetManufactureString)))
+        foreach (var (item, units) in Known(QVMainRoom.ReadQueue(room.TargetManufactureString)))
         {
             if (!design.Builds(item)) continue;
             var free = space[(item.ItemType, item.Rank)];

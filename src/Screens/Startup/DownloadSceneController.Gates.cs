@@ -5,7 +5,8 @@ namespace Quorvane.Screens;
 
 public sealed partial class DownloadSceneController
 {
-    private const long LeastFreeSpace = 100 * 1024 * 1024;
+    /// <summary>In megabytes.</summary>
+    private const int LeastFreeSpace = 100;
 
     /// <summary>Told once in a run of the program.</summary>
     [PerSession] private static partial bool maintenanceNoticeShown { get; set; }
@@ -21,18 +22,8 @@ public sealed partial class DownloadSceneController
     /// <summary>False where the device is too full. The player is told so, and the game ends with the alert.</summary>
     private static bool HasEnoughFreeSpace()
     {
-        try
-        {
-            Directory.CreateDirectory(DataFolder.Path);
-            if (Device.FreeSpace(DataFolder.Path) >= LeastFreeSpace) return true;
-        }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException or ArgumentException)
-        {
-            Log.Warning("Error checking for free space. Assume everything is ok. " + e.Message);
-            return true;
-        }
-        AlertController.ShowAlert("Error".Translate(),
-            "You have insufficient device storage space available. Please ensure you have at least 100mb free storage space and try again.".Translate(),
+        if (Device.HasRoom(LeastFreeSpace)) return true;
+        AlertController.ShowAlert("Error".Translate(), Device.TellOfNoRoom(LeastFreeSpace),
             closeAction: static () => GameController.WantsToQuit = true);
         return false;
     }
@@ -121,9 +112,7 @@ public sealed partial class DownloadSceneController
     {
         SharedManager.ClearPlayerPrefVersionNumbers();
         SharedManager.DeleteDataFiles();
-        if (SharedManager.TryReadHere(Configuration.AppStoreLink, static () => ReloadScene(deleteData: false))) return;
-        Screen.Current.OpenAddress(Configuration.AppStoreLink);
-        ReloadScene(deleteData: false);
+        SharedManager.GetNewVersion(static () => ReloadScene(deleteData: false));
     }
 
     private static void ShowFailure(string message) =>

@@ -14,6 +14,11 @@ internal sealed partial class Ask
     /// <summary>The player belongs to a fleet. A candidate has its id already, but no share in it.</summary>
     public bool IsInFleet => Player.AllianceId != 0 && Member.AllianceMembership > AllianceMembership.Candidate;
 
+    /// <summary>
+    /// The player was in this fleet before that date: what was begun for another one belongs to neither.
+    /// </summary>
+    public bool WasInFleet(DateTime date) => IsInFleet && Player.AllianceJoinDate < date;
+
     /// <summary>Refuses what the rank doesn't allow. On the own ship everything is allowed.</summary>
     public void Need(Predicate<AlliancePermissions> right)
     {

@@ -51,6 +51,10 @@ internal sealed partial class Ask
         if (user.LastBoostDate > Now) user.LastBoostDate = Now;
         // A join date in the future would keep the member out of everything that the fleet shares.
         if (user.AllianceJoinDate > Now) user.AllianceJoinDate = Now;
+        if (user.BlockAuthAttemptsUntilDate > Now + Quizzes.Locked) user.BlockAuthAttemptsUntilDate = Now;
+        if (user.EngagementCooldownEndDate > Now + Engagements.LongestPause(World.Designs.Settings))
+            user.EngagementCooldownEndDate = Now;
+        if (user.UserSeason is { } season && season.PurchaseVIPDate > Now) season.PurchaseVIPDate = Now.AddMinutes(-1);
         if (user.UpdateDate.Date == Now.Date) return user;
         user.ServerFreeVorazirReceivedToday = 0;
         user.ServerDailyRewardStatus = 0;

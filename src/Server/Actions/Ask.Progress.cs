@@ -11,7 +11,7 @@ internal sealed partial class Ask
     public List<AllianceTask> FleetTasks => field ??=
     [
         .. World.All<AllianceTask>(World.Shared),
-        .. Player.AllianceId == 0 ? [] : World.All<AllianceTask>(World.OfFleet(Player.AllianceId))
+        .. IsInFleet ? World.All<AllianceTask>(World.OfFleet(Player.AllianceId)) : []
     ];
 
     /// <summary>

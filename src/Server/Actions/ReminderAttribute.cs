@@ -16,6 +16,12 @@ internal sealed class ReminderAttribute(string kind) : Attribute
     /// </summary>
     public int Days { get; init; }
 
+    /// <summary>
+    /// Goods or crew wait for the event: with a date further ahead than <see cref="Days"/> it comes then, and isn't
+    /// forgotten.
+    /// </summary>
+    public bool IsKept { get; init; }
+
     /// <summary>A piece of long work: it gets a turn of its own, behind all calls that wait.</summary>
     public bool CanWait { get; init; }
 

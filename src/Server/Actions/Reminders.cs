@@ -9,7 +9,7 @@ namespace Quorvane.Server;
 internal static class Reminders
 {
     internal sealed record Entry(Action<Ask, int, DateTime> Do, bool CanWait, bool Repeats, int Days,
-        bool IsAwaited = false);
+        bool IsAwaited = false, bool IsKept = false);
 
     private static readonly ConcurrentDictionary<string, Entry> All = [];
 
@@ -19,9 +19,12 @@ internal static class Reminders
     public static IEnumerable<string> Repeating =>
         All.Where(static pair => pair.Value.Repeats).Select(static pair => pair.Key);
 
-    /// <summary>The kinds that always have a next date, and the days until then at most.</summary>
-    public static IEnumerable<(string Kind, int Days)> Periods =>
-        All.Where(static pair => pair.Value.Days > 0).Select(static pair => (pair.Key, pair.Value.Days));
+    /// <summary>
+    /// The kinds whose date is never further ahead than some days, and whether one that is must come all the same.
+    /// </summary>
+    public static IEnumerable<(string Kind, int Days, bool IsKept)> Periods => All
+        .Where(static pair => pair.Value.Days > 0)
+        .Select(static pair => (pair.Key, pair.Value.Days, pair.Value.IsKept));
 
     /// <summary>The kinds for which players wait without making a call.</summary>
     public static IEnumerable<string> Awaited =>
@@ -48,7 +51,7 @@ internal static class Reminders
         {
             var end = method.CreateDelegate<Action<Ask, int>>();
             return new Entry((ask, id, _) => end(ask, id), reminder.CanWait, Repeats: false, reminder.Days,
-                reminder.IsAwaited);
+                reminder.IsAwaited, reminder.IsKept);
         }
         if (reminder.Days < 1)
             throw new InvalidOperationException($"The reminder \"{reminder.Kind}\" repeats: its Days are missing.");

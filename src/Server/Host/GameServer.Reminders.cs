@@ -17,7 +17,12 @@ public sealed partial class GameServer
     /// </summary>
     private void SetFirstReminders()
     {
-        foreach (var (kind, days) in Reminders.Periods) world.ForgetAfter(Clock.Current.Utc.AddDays(days), kind);
+        foreach (var (kind, days, isKept) in Reminders.Periods)
+        {
+            var last = Clock.Current.Utc.AddDays(days);
+            if (isKept) world.BringForward(last, kind);
+            else world.ForgetAfter(last, kind);
+        }
         foreach (var kind in Reminders.Repeating.Where(kind => !world.HasReminder(kind)))
             world.Remind(Clock.Current.Utc, kind);
         if (WorldCopies.IsBrokenOff(options.Data)) world.Remind(Clock.Current.Utc, "Copy");

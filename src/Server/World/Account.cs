@@ -10,6 +10,7 @@ internal sealed class Account : QVObject
 
     /// <summary>From the operator, for a player who has forgotten their own or lost the device.</summary>
     public string PasswordForOnce { get; set; } = "";
+    public DateTime PasswordForOnceDate { get; set; }
 
     /// <summary>The number of wrong tries since the last right one, or since the last block.</summary>
     public int Failures { get; set; }

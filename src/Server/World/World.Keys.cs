@@ -18,6 +18,31 @@ internal sealed partial class World
     public int Holder(string kind, string key) =>
         (int)store.First<long>("select owner from keys where kind = $0 and key = $1", kind, key);
 
+    /// <summary>
+    /// All holders of a player's or a fleet's name. Only in older worlds there can be more than one, with names that
+    /// look the same.
+    /// </summary>
+    public List<int> Holders(string kind, string name) => store.All<long>(
+        "select owner from keys where kind = $0 and key >= $1 and key < $1 || char(10) order by key", kind,
+        PlayerNames.KeyOf(name)).ConvertAll(static id => (int)id);
+
+    /// <summary>
+    /// Gives the names of older worlds the keys that they have now. Where another name looks the same, the holder's
+    /// number follows behind a tab, which no name has.
+    /// </summary>
+    private void RenewNames()
+    {
+        foreach (var (kind, key, owner) in store.Read(
+            "select kind, key, owner from keys where kind in ($0, $1) and length(cast(key as blob)) > length(key)",
+            static row => (row.GetString(0), row.GetString(1), row.GetInt32(2)), Keys.Name, Keys.FleetName))
+        {
+            var newest = PlayerNames.KeyOf(key);
+            if (newest == key) continue;
+            Release(kind, key);
+            Hold(owner, kind, Holder(kind, newest) == 0 ? newest : $"{newest}\t{owner}");
+        }
+    }
+
     /// <summary>The first key of a kind that a player holds; empty without one.</summary>
     public string KeyOf(int owner, string kind) =>
         store.First<string>("select key from keys where owner = $0 and kind = $1", owner, kind) ?? "";

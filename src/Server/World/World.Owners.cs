@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Text.Json;
+using Quorvane.Engine;
 using Quorvane.Game;
 
 namespace Quorvane.Server;
@@ -10,6 +11,9 @@ namespace Quorvane.Server;
 /// </summary>
 internal sealed partial class World
 {
+    /// <summary>The lines of a talk that each speaker keeps, and for how long, however much others say.</summary>
+    private const int LinesOfEach = 10, DaysOfLines = 7;
+
     /// <summary>
     /// Owner of all that a fleet has, its own record and its tasks too:
     /// <see cref="DeleteAll"/> ends the fleet. Without a fleet it is <see cref="Shared"/>.
@@ -88,13 +92,21 @@ internal sealed partial class World
     private static string Text(string attribute) =>
         $"substr({After(attribute)}, 1, instr({After(attribute)}, '\"') - 1)";
 
-    /// <summary>Deletes all records of a kind but the newest.</summary>
+    /// <summary>
+    /// Deletes all records of a kind but the newest. What each player has said last in these days stays before all
+    /// else, so that nobody pushes out the words of the others. News about players, which are from and to them, count
+    /// as one player's.
+    /// </summary>
     /// <param name="butFor">Ids of older records that stay, too.</param>
     public void KeepLatest<T>(int owner, int atMost, params IEnumerable<int> butFor)
-        where T : QVObject => store.Change("""
-        delete from records where owner = $0 and kind = $1 and id <= (select id from records where owner = $0 and kind = $1 order by id desc limit 1 offset $2)
-        and id not in (select value from json_each($3))
-        """, owner, RecordKind.Of(typeof(T)).Name, atMost, JsonSerializer.Serialize(butFor));
+        where T : QVObject => store.Change($"""
+        with found as (
+            select id, {After("MessageDate")} < $4 or {LinesOfEach} < row_number() over (partition by iif({Value("ToUserId")} = 0, {Value("UserId")}, 0) order by id desc) as waits
+            from records where owner = $0 and kind = $1)
+        delete from records where owner = $0 and kind = $1 and id not in (select value from json_each($3))
+        and id in (select id from found order by waits, id desc limit -1 offset $2)
+        """, owner, RecordKind.Of(typeof(T)).Name, atMost, JsonSerializer.Serialize(butFor),
+        XmlValues.Write(Clock.Current.Utc.AddDays(-DaysOfLines))!);
 
     /// <summary>
     /// Finds records of all owners by an attribute: a whole number that is 0 by default, of the record itself and not

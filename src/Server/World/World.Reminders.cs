@@ -18,6 +18,10 @@ internal sealed partial class World
     public void ForgetAfter(DateTime date, string kind) =>
         store.Change("delete from reminders where kind = $0 and date > $1", kind, date.Ticks);
 
+    /// <summary>Has those of a kind come by a date that are set for later.</summary>
+    public void BringForward(DateTime date, string kind) =>
+        store.Change("update reminders set date = $1 where kind = $0 and date > $1", kind, date.Ticks);
+
     /// <summary>The earliest reminder whose time has come; of those that can wait, or of the others.</summary>
     public Reminder? NextReminder(DateTime now, bool canWait) => store.Read(
         "select kind, id, due from reminders where waits = $0 and date <= $1 order by date, kind, id limit 1",

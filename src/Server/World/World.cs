@@ -23,6 +23,7 @@ internal sealed partial class World : IDisposable
         store = new Store(file);
         if (isNew) Log.Info($"A new world begins in {options.Data}.");
         IndexRanking();
+        RenewNames();
         Designs = new WorldDesigns(Path.Combine(options.Content, "world"));
         Captains = new CaptainPlayers(this, Path.Combine(options.Content, "world"));
         Judge = new BattleJudge(options.Content);

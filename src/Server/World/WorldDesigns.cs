@@ -99,8 +99,11 @@ internal sealed class WorldDesigns
     public int FleetsVersion { get; }
 
     /// <summary>Whether a name holds a forbidden word.</summary>
-    public bool IsForbidden(string name) =>
-        forbidden.Exists(word => name.Contains(word, StringComparison.OrdinalIgnoreCase));
+    public bool IsForbidden(string name)
+    {
+        var read = PlayerNames.Drawn(name);
+        return forbidden.Exists(word => read.Contains(word, StringComparison.OrdinalIgnoreCase));
+    }
 
     /// <summary>The parts of a first ship of this design: rooms, crew and items.</summary>
     public IEnumerable<XElement> StartOf(int shipDesignId) =>

@@ -3,30 +3,51 @@ using Raylib_cs;
 
 namespace Quorvane.Window;
 
-/// <summary>A loaded sound; a long one has only its file.</summary>
-internal sealed class DeviceSound(RaylibSound device, SoundFile file, double length, Sound held) : IDeviceSound
+/// <summary>A sound file. A short one is held whole, and goes to the device when it is first played.</summary>
+internal sealed class DeviceSound : IDeviceSound
 {
+    /// <summary>Seconds of the longest sound that is held whole.</summary>
+    private const double LongestHeld = 10;
+
     private readonly List<IDeviceVoice> voices = [];
+    private readonly RaylibSound device;
+    private readonly byte[] file;
+    private readonly uint rate, channels;
+    private short[]? samples;
+    private Sound held;
     private bool isGone;
 
-    public double Length => length;
+    public DeviceSound(RaylibSound device, byte[] file)
+    {
+        this.device = device;
+        this.file = file;
+        var reader = SoundReader.Open(file);
+        (rate, channels, Length) = ((uint)reader.Rate, (uint)reader.Channels, reader.Length);
+        if (Length > LongestHeld) return;
+        using var limit = SoundReader.Limit();
+        samples = reader.ReadAll(limit.Token);
+    }
+
+    public double Length { get; }
 
     /// <summary>The library's pan, which goes from 1 on the left to 0.</summary>
     internal static float PanOf(float pan) => 0.5f - pan / 2;
 
     public IDeviceVoice Play(bool loops)
     {
+        device.Keep(this);
         // The device keeps a voice that has come to its end until it is stopped.
         foreach (var ended in voices.FindAll(static v => !v.IsPlaying))
         {
             ended.Stop();
             voices.Remove(ended);
         }
+        if (samples != null) Hold(samples);
         IDeviceVoice voice;
         if (!loops && Raylib.IsSoundValid(held)) voice = new HeldVoice(held);
         else
         {
-            var stream = new StreamVoice(file, loops);
+            var stream = new StreamVoice(file, rate, channels, loops);
             device.KeepFed(stream);
             voice = stream;
         }
@@ -42,6 +63,17 @@ internal sealed class DeviceSound(RaylibSound device, SoundFile file, double len
         foreach (var voice in voices) voice.Stop();
         if (Raylib.IsSoundValid(held)) Raylib.UnloadSound(held);
         device.Forget(this);
+    }
+
+    private unsafe void Hold(short[] whole)
+    {
+        fixed (short* data = whole)
+            held = Raylib.LoadSoundFromWave(new Wave
+            {
+                Data = data, SampleCount = (uint)whole.Length / channels, SampleSize = 16, SampleRate = rate,
+                Channels = channels,
+            });
+        samples = null;
     }
 }
 
@@ -81,47 +113,5 @@ internal sealed class HeldVoice : IDeviceVoice
         isOver = true;
         Raylib.StopSound(alias);
         Raylib.UnloadSoundAlias(alias);
-    }
-}
-
-/// <summary>Plays a sound from its file, piece by piece.</summary>
-internal sealed class StreamVoice : IDeviceVoice
-{
-    private readonly SoundFile.Opened file;
-    private bool isOver;
-    private bool isPaused;
-
-    public StreamVoice(SoundFile source, bool loops)
-    {
-        file = new SoundFile.Opened(source);
-        file.Music.Looping = loops;
-        Raylib.PlayMusicStream(file.Music);
-        Feed();
-    }
-
-    public bool IsPlaying => !isOver && (isPaused || Raylib.IsMusicStreamPlaying(file.Music));
-
-    public void Feed() => Raylib.UpdateMusicStream(file.Music);
-
-    public void Set(float volume, float pan)
-    {
-        if (isOver) return;
-        Raylib.SetMusicVolume(file.Music, volume);
-        Raylib.SetMusicPan(file.Music, DeviceSound.PanOf(pan));
-    }
-
-    public void Pause(bool paused)
-    {
-        if (isOver) return;
-        isPaused = paused;
-        if (paused) Raylib.PauseMusicStream(file.Music);
-        else Raylib.ResumeMusicStream(file.Music);
-    }
-
-    public void Stop()
-    {
-        if (isOver) return;
-        isOver = true;
-        file.Dispose();
     }
 }

@@ -8,15 +8,7 @@ namespace Quorvane.Window;
 /// <summary>The real loudspeakers. Short sounds are held whole, long and endless ones are read as they play.</summary>
 public sealed unsafe class RaylibSound : ISoundDevice
 {
-    /// <summary>Seconds of the longest sound that is held whole.</summary>
-    private const double LongestHeld = 10;
     private static readonly TimeSpan LongestFarewell = TimeSpan.FromSeconds(1);
-
-    /// <summary>
-    /// Samples of a song that are kept ready, of 44,100 in a second. They are held twice: a slow frame must not make
-    /// the music stutter.
-    /// </summary>
-    private const int StreamBuffer = 32768;
 
     private readonly HashSet<DeviceSound> sounds = [];
     private readonly List<StreamVoice> streams = [];
@@ -39,40 +31,30 @@ public sealed unsafe class RaylibSound : ISoundDevice
         Raylib.InitAudioDevice();
         if (Raylib.IsAudioDeviceReady())
         {
-            Raylib.SetAudioStreamBufferSizeDefault(StreamBuffer);
+            Raylib.SetAudioStreamBufferSizeDefault(StreamVoice.PieceLength);
             return new RaylibSound();
         }
         Log.Warning("There is no sound device: the game plays silently.");
         return new SilentSound();
     }
 
-    public IDeviceSound? Load(byte[] file, string name)
+    public Task<IDeviceSound?> Load(byte[] file, string name) => Task.Run(IDeviceSound? () =>
     {
-        var source = new SoundFile(file);
-        var length = source.Length;
-        if (length <= 0) return null;
-        if (length > LongestHeld) return Keep(new DeviceSound(this, source, length, held: default));
-
-        var wave = Raylib.LoadWaveFromMemory(source.Kind, file);
-        if (!Raylib.IsWaveValid(wave)) return null;
-        var held = Raylib.LoadSoundFromWave(wave);
-        Raylib.UnloadWave(wave);
-        return Keep(new DeviceSound(this, source, length, held));
-    }
+        try
+        {
+            return new DeviceSound(this, file);
+        }
+        catch (Exception)
+        {
+            // Whatever a decoder stumbles over: the file is broken.
+            return null;
+        }
+    });
 
     public void Update()
     {
-        for (var i = streams.Count - 1; i >= 0; i--)
-        {
-            if (streams[i].IsPlaying)
-            {
-                streams[i].Feed();
-                continue;
-            }
-            // One that has come to its end still holds its file.
-            streams[i].Stop();
-            streams.RemoveAt(i);
-        }
+        foreach (var stream in streams) stream.Feed();
+        streams.RemoveAll(static stream => !stream.IsPlaying);
     }
 
     /// <summary>The device of a sound server that has gone away never ends, so the game waits only a moment.</summary>
@@ -83,13 +65,8 @@ public sealed unsafe class RaylibSound : ISoundDevice
     }).Wait(LongestFarewell);
 
     internal void KeepFed(StreamVoice stream) => streams.Add(stream);
+    internal void Keep(DeviceSound sound) => sounds.Add(sound);
     internal void Forget(DeviceSound sound) => sounds.Remove(sound);
-
-    private DeviceSound Keep(DeviceSound sound)
-    {
-        sounds.Add(sound);
-        return sound;
-    }
 
     /// <summary>The system's own library would write a screenful about a missing card.</summary>
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]

@@ -18,4 +18,20 @@ public sealed class ScreenTests
         Assert.Equal(opens, Screen.Current.OpenAddress(address));
         Assert.Equal(opens ? 1 : 0, game.Window.Opened.Count);
     }
+
+    /// <summary>
+    /// A mail program would attach files of the player's, and some take what stands behind a comma for an order, too.
+    /// </summary>
+    [Theory]
+    [InlineData("mailto:a@b.c?subject=x%20y&body=1%0A2", "mailto:a@b.c?subject=x%20y&body=1%0A2")]
+    [InlineData("mailto:a@b.c?attach=/etc/passwd&Body=x&bcc=d@e.f", "mailto:a@b.c?body=x")]
+    [InlineData("mailto:a@b.c?subject=x',attachment='/etc/passwd",
+        "mailto:a@b.c?subject=x%27%2Cattachment%3D%27%2Fetc%2Fpasswd")]
+    [InlineData("mailto:a,attachment=x@b.c#x", "mailto:a%2Cattachment%3Dx@b.c")]
+    public void A_letter_has_an_address_a_subject_and_a_body(string address, string opened)
+    {
+        using var game = new TestGame();
+        Assert.True(Screen.Current.OpenAddress(address));
+        Assert.Equal(opened, Assert.Single(game.Window.Opened).AbsoluteUri);
+    }
 }

@@ -113,6 +113,21 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
+    public void A_sound_plays_once_it_is_read_and_none_that_was_unloaded_meanwhile()
+    {
+        var slow = new SlowDevice(device);
+        SoundPlayer.Current.Device = slow;
+        var (heard, gone) = (new SoundClip("heard.ogg", static () => [1]), new SoundClip("gone.ogg", static () => [1]));
+        foreach (var clip in (SoundClip[])[heard, gone]) SoundPlayer.Current.Play(clip);
+        gone.Unload();
+        game.Frame();
+        Assert.Empty(device.Played);
+        slow.Reading.SetResult();
+        game.Frame();
+        Assert.Equal(["heard.ogg"], device.Played);
+    }
+
+    [Fact]
     public void The_same_sound_twice_at_once_is_one_as_loud_as_the_louder()
     {
         var (hit, other) = (new SoundClip("hit.ogg", static () => [1]), new SoundClip("other.ogg", static () => [1]));
@@ -139,5 +154,20 @@ public sealed class SoundTests : IDisposable
             Assert.Same(source, SoundPlayer.Current.Play(shot, at: new Vector3(place, 0, 0)));
             Assert.Equal(heard, source.Object.Position.X);
         }
+    }
+
+    private sealed class SlowDevice(SilentSound device) : ISoundDevice
+    {
+        public readonly TaskCompletionSource Reading = new();
+        public bool IsMuted { get; set; }
+
+        public async Task<IDeviceSound?> Load(byte[] file, string name)
+        {
+            await Reading.Task;
+            return await device.Load(file, name);
+        }
+
+        public void Update() { }
+        public void Dispose() { }
     }
 }

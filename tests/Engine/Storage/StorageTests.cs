@@ -87,6 +87,23 @@ public sealed class StorageTests : IDisposable
         }
     }
 
+    /// <summary>A server sends them, and they are read at each start. An earlier version may have kept one.</summary>
+    [Fact]
+    public void No_secret_is_too_long_to_be_read_at_each_start()
+    {
+        var (file, token) = (Path.Combine(folder, "credentials.json"), new string('a', 1_000_000));
+        File.WriteAllText(file, $$"""{"userKey":"secret","refreshToken":"{{token}}"}""");
+        using (new TestGame())
+        {
+            DataFolder.Path = folder;
+            Preferences.Credentials.SetString("userKey", token);
+            Preferences.Credentials.Save();
+            Assert.Equal(("secret", ""),
+                (Preferences.Credentials.GetString("userKey"), Preferences.Credentials.GetString("refreshToken")));
+            Assert.InRange(new FileInfo(file).Length, 1, 200);
+        }
+    }
+
     [Theory]
     [InlineData("a.png", true)]
     [InlineData("sub/a.png", true)]

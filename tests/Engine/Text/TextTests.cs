@@ -28,7 +28,7 @@ public sealed class TextTests : IDisposable
     [InlineData("<color=nocolour>a", "<color=nocolour>a")]
     [InlineData("<color=red", "<color=red")]
     [InlineData("<b=1><size=x><link></>", "<b=1><size=x><link></>")]
-    [InlineData("a\u200E\u202E\uFE0F\u0007b", "ab")]
+    [InlineData("a\u200E\u202E\uFE0F\u180B\u0007b", "ab")]
     [InlineData("Vie\u0323\u0302t", "Vi\u1EC7t")]
     public void Tags_are_read_and_what_is_none_stays(string text, string plain) =>
         Assert.Equal(plain, Markup.Strip(text));

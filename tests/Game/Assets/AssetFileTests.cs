@@ -65,6 +65,30 @@ public sealed class AssetFileTests : IDisposable
         Assert.Equal([false, false], heard);
     }
 
+    /// <summary>A friend's server could fill the disk. The own one has all files there already.</summary>
+    [Theory]
+    [InlineData(true, 0, 1001, true)]
+    [InlineData(true, 0, 900, false)]
+    [InlineData(true, 65, 9000, false)]
+    [InlineData(false, 0, 900, true)]
+    public void A_file_must_end_and_find_room(bool isForeign, int megabytes, int free, bool comes)
+    {
+        Device.FreeSpace = _ => free * 1024L * 1024;
+        ServerAddress.Join(host.Url + (isForeign ? "#" + new string('A', 32) : ""));
+        files["crew.png"] = new WebAnswer("", File: [.. "xPNG"u8, .. new byte[megabytes * 1024 * 1024]]);
+        string? told = null;
+        AssetFileManager.downloadAsset(Crew(),
+            new DownloadAssetsCompletionHandler(owner, (_, progress, _, came, _, _, message) =>
+            {
+                if (progress == 100) told = came ? "" : message;
+            }), 0);
+        game.Until(() => told != null, frame: 0.5);
+        Assert.Equal(comes, told == "");
+        if (free < 1000 && !comes) Assert.Contains("at least 1000mb", told);
+        Assert.Equal(comes ? ["crew.png"] : [],
+            Directory.GetFiles(AssetFileManager.GetAssetRootPath).Select(Path.GetFileName));
+    }
+
     /// <summary>A hotel's network answers with its own page. That must not stay on the device as a picture.</summary>
     [Theory]
     [InlineData("<html>Please pay for your room.</html>", 0, false)]

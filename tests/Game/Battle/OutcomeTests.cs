@@ -54,6 +54,18 @@ public sealed class OutcomeTests : FightFixture
             (Report.battleOutcome, Report.lastFrame));
     }
 
+    /// <summary>Whoever has seen the first one fail could take it back by another.</summary>
+    [Theory]
+    [InlineData(20)]
+    [InlineData(5)]
+    public void Of_two_escapes_in_a_log_the_first_one_counts(int second)
+    {
+        BeginFight();
+        Frames.CurrentBattle!.Commands = $"<UserCommands><Commands><Command CommandType=\"Escape\" Frame=\"10\" /><Command CommandType=\"Escape\" Frame=\"{second}\" /></Commands></UserCommands>";
+        Frames.PreloadBattle();
+        Assert.Equal(10, Frames.Ending.escapeFrame);
+    }
+
     [Fact]
     public void A_ship_without_power_cant_flee()
     {

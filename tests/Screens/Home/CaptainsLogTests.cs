@@ -111,6 +111,26 @@ public sealed class CaptainsLogTests
         Assert.Equal(4, Preferences.Current.GetInt(LeagueLevelUpController.STORE_KEY));
     }
 
+    /// <summary>Earlier versions knew the players of all public servers by their numbers alone.</summary>
+    [Theory]
+    [InlineData("7", "LastFleetChatReadDate")]
+    [InlineData("1", "LastFleetChatReadDate of 7")]
+    public void Who_keeps_a_ship_elsewhere_has_seen_what_they_have_seen(string last, string seen)
+    {
+        using var game = new TestGame();
+        Preferences.Credentials.SetString("GUID", "from before");
+        Preferences.Current.SetString("PreferencesOf", last);
+        Preferences.Current.SetString(seen, "2026-03-05");
+        ServerAddress.Join("https://game.example.org");
+        Assert.Equal("from before", UserManager.Instance.deviceKey);
+        foreach (var address in (string[])["https://game.example.org", "http://127.0.0.1:5000"])
+        {
+            ServerAddress.Join(address);
+            PlayerPreferences.GiveTo(new QVUser { Id = 7 });
+            Assert.Equal("2026-03-05", Preferences.Current.GetString("LastFleetChatReadDate"));
+        }
+    }
+
     [Fact]
     public void Who_takes_turns_on_the_device_has_read_the_log_when_they_come_back()
     {

@@ -111,12 +111,23 @@ public sealed class StartupTests : IDisposable
             "MaintenanceMessage=\"We are back at noon.\" MaintenanceDate=\"2020-01-01T00:00:00\"",
             "We are back at noon."
         },
-        { "MinimumVersion=\"99.0\"", "Please update to version 99.0" },
         { "MinimumVersion=\"1.3\" RecommendedVersion=\"1.3\"", "This server is older than your game." },
     };
 
     [Theory, MemberData(nameof(Settings))]
     public void Settings_can_close_the_gate(string attributes, string told) => Stops(WithSettings(attributes), told);
+
+    /// <summary>A stranger could hand out any program as the new version.</summary>
+    [Fact]
+    public void The_server_that_asks_for_a_new_version_has_none()
+    {
+        Stops(WithSettings("MinimumVersion=\"99.0\""), "Please update to version 99.0", afterwards: () =>
+        {
+            AlertController.HideAlert();
+            game.Until(static () => Alert?.Contains("where you got the game", StringComparison.Ordinal) == true);
+            Assert.Empty(game.Window.Opened);
+        });
+    }
 
     [Fact]
     public void A_version_that_cant_be_read_keeps_nobody_out()
@@ -124,6 +135,19 @@ public sealed class StartupTests : IDisposable
         server.Trouble = WithSettings("MinimumVersion=\"two\"");
         Start();
         game.Until(static () => IsHome);
+    }
+
+    /// <summary>It is one for all servers, and stands in the first call's address: none would take that.</summary>
+    [Fact]
+    public void A_language_that_nobody_speaks_keeps_nobody_out()
+    {
+        var nonsense = new string('a', 9000);
+        Preferences.Current.SetString("LastServerLanguage", nonsense);
+        server.Trouble = path => path.Contains("DeviceLogin", StringComparison.Ordinal)
+            ? new Trouble(text => Regex.Replace(text, "(?<= LanguageKey=\")[^\"]*", nonsense)) : null;
+        Start();
+        game.Until(static () => IsHome);
+        Assert.Equal("en", LocalizationManager.CurrentServerLanguage);
     }
 
     [Fact]

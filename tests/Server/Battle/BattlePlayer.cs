@@ -84,6 +84,18 @@ internal static class BattlePlayer
         return true;
     });
 
+    public static void SetRooms(this TestServer server, TestPlayer player, RoomStatus status) =>
+        server.As(player, ask =>
+        {
+            foreach (var room in ask.Ship.QVMainRooms)
+            {
+                Rooms.Clear(ask, room);
+                room.RoomStatus = status;
+                ask.Save(room);
+            }
+            return true;
+        });
+
     /// <summary>The battle that a call of the game brings.</summary>
     private static QVBattle Ask(this TestPlayer player, Action<QVSDownloadCompletionHandler> call) =>
         player.Play<QVBattle>(done =>

@@ -105,15 +105,51 @@ public sealed class FleetBattleTests : IDisposable
         Assert.Equal(before + 200, server.As(home, static ask => ask.Player.Credits));
         Assert.Equal(minerals + offered.AttackerWinMineralsResult,
             server.As(strong, static ask => ask.Ship.TotalMinerals));
-
-        int Station(TestPlayer player, int fleet) => server.As(player, ask =>
-        {
-            ask.World.Save(World.OfFleet(fleet), new QVAlliance { AllianceId = fleet });
-            ask.World.Hold(ask.PlayerId, Keys.Fleet, $"{fleet}");
-            return ask.Player.Credits;
-        });
-        string Raid(int fleet) => Message(strong, done => BattleManager.Instance.CreateRaidBattle(done, fleet, 600));
     }
+
+    /// <summary>Who changes fleets during a battle brings the new one nothing of it.</summary>
+    [Theory]
+    [InlineData(null, 200, 5)]
+    [InlineData(AllianceMembership.Candidate, 0, 0)]
+    [InlineData(AllianceMembership.Ensign, 0, 0)]
+    public void What_is_won_belongs_to_the_fleet_for_which_it_was_fought(AllianceMembership? elsewhere, int supplies,
+        int stars)
+    {
+        const int Another = 13;
+        var stations = new Dictionary<int, TestPlayer>
+        {
+            [Own] = server.Captain("device-of-three"), [Another] = server.Captain("device-of-four"), [Foreign] = weak
+        };
+        foreach (var (fleet, station) in stations) Station(station, fleet);
+        Raid(Foreign);
+        var battle = strong.Accept(strong.Look(static () => BattleManager.Instance.currentBattle!.BattleId));
+        var last = elsewhere == null ? Own : Another;
+        var before = Wealth();
+        server.As(strong, ask =>
+        {
+            var kept = Fights.Own(ask, battle.BattleId);
+            (kept.IsStarBattle, kept.AttackerWinRewardsString) = (true, kept.AttackerWinRewardsString + "|score:5");
+            Fights.Keep(ask, kept);
+            if (elsewhere is { } rank) Fleets.Enlist(ask, ask.Player, Fleets.Find(ask.World, Another), rank);
+            return 0;
+        });
+        Assert.Equal("", strong.Finish(battle, OutcomeType.AttackerWon).Message);
+        Assert.Equal((before.Supplies + supplies, before.Stars + stars), Wealth());
+
+        (int Supplies, int Stars) Wealth() => server.As(stations[last],
+            ask => (ask.Player.Credits, Fleets.Find(ask.World, last)!.Score));
+    }
+
+    /// <summary>Makes a player's ship a fleet's starbase, and tells its supplies.</summary>
+    private int Station(TestPlayer player, int fleet) => server.As(player, ask =>
+    {
+        ask.World.Save(World.OfFleet(fleet), new QVAlliance { AllianceId = fleet, DivisionDesignId = 1 });
+        ask.World.Hold(ask.PlayerId, Keys.Fleet, $"{fleet}");
+        return ask.Player.Credits;
+    });
+
+    private string Raid(int fleet) =>
+        Message(strong, done => BattleManager.Instance.CreateRaidBattle(done, fleet, 600));
 
     [Fact]
     public void What_isnt_there_yet_is_refused_and_a_scan_is_paid_once()

@@ -41,6 +41,7 @@ public sealed class JudgementTests : IDisposable
         Assert.Single(second.BattleLog());
     }
 
+    /// <summary>Also where the battle begins anew, as the first lesson's does after a login.</summary>
     [Fact]
     public void An_item_for_the_next_battle_is_spent_once()
     {
@@ -49,14 +50,25 @@ public sealed class JudgementTests : IDisposable
         server.As(player, static ask => ask.Give(new QVResourceGroup(CurrencyType.Item, 2, net)));
         var offer = player.Offer();
         server.AskToUseItems(player);
-        for (var i = 0; i < 2; i++)
+        for (var i = 0; i < 4; i++)
         {
+            if (i > 1) BeginAnew();
             var battle = player.Accept(offer.BattleId, net);
             Assert.Equal(offer.AttackerWinMineralsResult * 3 / 2, battle.AttackerWinMineralsResult);
             Assert.Equal(offer.AttackerWinMineralsResult, battle.AttackerBaseWinMineralsResult);
         }
         Assert.Equal(1, server.As(player, static ask => ask.Item(net).Quantity));
         Assert.Equal(1, server.AskToUseItems(player));
+
+        void BeginAnew() => server.As(player, static ask =>
+        {
+            var (battle, sortie) = (Judgement.CutOff(ask)!, Sortie.Of(ask));
+            battle.OutcomeType = OutcomeType.Waiting;
+            Fights.Keep(ask, battle);
+            (sortie.OfferedBattleId, sortie.RunningBattleId) = (battle.BattleId, 0);
+            ask.Save(sortie);
+            return true;
+        });
     }
 
     /// <summary>The log has it, too, when the attacker runs away and what comes next is refused.</summary>

@@ -267,6 +267,12 @@ public sealed class MatchTests : IDisposable
         });
         var revenge = weak.Ask("/BattleService/RevengeBattle7", ("battleId", won.BattleId)).Record<QVBattle>("Battle");
         Assert.Equal((strong.Id, BattleType.PVPRevenge), (revenge.DefendingUserId, revenge.BattleType));
+        // Without any room to aim at nobody could be beaten, and the revenge would be used up.
+        server.SetRooms(strong, RoomStatus.Inventory);
+        Assert.Equal("This opponent is gone.", weak.Ask("/BattleService/AcceptBattle5", call =>
+            call.With("battleId", revenge.BattleId).Checked(ServerCall.LoginToken, revenge.BattleId, ServerCall.Time)
+                .Token()).Message);
+        server.SetRooms(strong, RoomStatus.Normal);
         weak.Accept(revenge.BattleId);
         Assert.Equal("", weak.Ask("/BattleService/VerifyReplayBattle", call => call.With("battleId", won.BattleId)
             .With("defendingClientOutcomeType", 1).With("defendingClientEndFrame", 9)
@@ -420,6 +426,50 @@ public sealed class MatchTests : IDisposable
         int Unread(TestPlayer of, TestPlayer from) =>
             server.As(of, ask => ask.World.Find<QVFriend>(of.Id, from.Id)!.UnreadMessages);
         QVBattle Fight() => player.Accept(player.Offer(friend: friend.Id).BattleId);
+    }
+
+    /// <summary>Neither whom one of them has blocked, nor who only asks to join the fleet.</summary>
+    [Theory]
+    [InlineData(AllianceMembership.Ensign, 0, true)]
+    [InlineData(AllianceMembership.Ensign, 1, false)]
+    [InlineData(AllianceMembership.Ensign, 2, false)]
+    [InlineData(AllianceMembership.Candidate, 0, false)]
+    public void Mates_fight_only_for_fun_unless_they_want_nothing_of_each_other(AllianceMembership rank, int blocker,
+        bool mayFight)
+    {
+        var (player, mate) = (server.Captain("device-of-one"), server.Captain("device-of-two"));
+        var fleet = mate.Ask("/TestService/Fleet", ("rank", AllianceMembership.FleetAdmiral)).User.AllianceId;
+        player.Ask("/TestService/Fleet", ("rank", rank), ("allianceId", fleet));
+        if (blocker == 1) player.Ask("/UserService/ReportUser2", ("friendUserId", mate.Id));
+        if (blocker == 2) mate.Ask("/UserService/ReportUser2", ("friendUserId", player.Id));
+        Assert.Equal(mayFight ? "" : "This player isn't your friend.",
+            player.Ask("/BattleService/CreateFriendlyBattle6", call => call.With("friendUserId", mate.Id)
+                .Checked(ServerCall.Time, Configuration.ChecksumKey).Post().Token()).Message);
+    }
+
+    /// <summary>A friend could otherwise hide a lost defence of the other one before its revenge.</summary>
+    [Fact]
+    public void Fights_for_fun_push_nothing_out_of_the_log()
+    {
+        var player = server.Captain("device-of-one");
+        server.As(player, static ask =>
+        {
+            Log(BattleType.PVP);
+            for (var i = 0; i < 110; i++) Log(BattleType.Friendly);
+            return true;
+
+            void Log(BattleType type)
+            {
+                var battle = Fights.New(ask, type);
+                (battle.AttackingUserId, battle.DefendingUserId) = (ask.World.Captains.Ranked[0], ask.PlayerId);
+                battle.BattleDate = ask.Now.AddSeconds(battle.BattleId);
+                battle.OutcomeType = OutcomeType.AttackerWon;
+                Fights.Keep(ask, battle);
+                Fights.Log(ask, battle, trophiesLost: 0);
+            }
+        });
+        Assert.Equal(BattleType.PVP, Assert.Single(player.BattleLog()).BattleType);
+        Assert.Equal(101, server.As(player, static ask => ask.World.All<QVBattle>(ask.PlayerId).Count));
     }
 
     /// <summary>A newcomer who keeps losing stays with the weakest.</summary>

@@ -6,8 +6,8 @@ namespace Quorvane.Server.Tests;
 /// <summary>Launchers and hangars when their store runs out.</summary>
 public sealed class StockTests : BattleFixture
 {
-    private const int Seeker = 10, Pulse = 11, Hailstorm = 12011, Gnat = 24, Mender = 22, LoadFirst = 19,
-        LoadForHull = 11010;
+    private const int Seeker = 10, Pulse = 11, Hailstorm = 12011, Gnat = 24, Mender = 22, Treacle = 12017,
+        Pigeon = 26, LoadFirst = 19, LoadForHull = 11010;
 
     [Theory]
     [InlineData("Moth", RoomType.Missile, Seeker, false)]
@@ -20,6 +20,18 @@ public sealed class StockTests : BattleFixture
         var room = run.Frames.attackingShipEntity.Rooms.First(room => room.RoomDesign?.RoomType == kind);
         if (byHand) run.Frames.AddCommand(room, null, BattleCommandType.SetItem, stock, updateServer: false);
         Assert.Equal([stock, 0], Fired(run, room, 2));
+    }
+
+    /// <summary>Whatever a game says: its own lists show no such ammunition there.</summary>
+    [Theory]
+    [InlineData("Moth", RoomType.Missile, Treacle)]
+    [InlineData("Vesper", RoomType.Carrier, Pigeon)]
+    public void What_is_for_rooms_of_another_rank_is_loaded_by_no_order(string captain, RoomType kind, int stock)
+    {
+        var run = Fight(captain, (stock, 5));
+        var room = run.Frames.attackingShipEntity.Rooms.First(room => room.RoomDesign?.RoomType == kind);
+        run.Frames.AddCommand(room, null, BattleCommandType.SetItem, stock, updateServer: false);
+        Assert.Equal([0], Fired(run, room, 1));
     }
 
     /// <summary>What does the hull no harm stays aboard.</summary>

@@ -89,12 +89,17 @@ public sealed class LiveMatchRuleTests : IDisposable
         Assert.DoesNotContain("<Command ", server.As(other, ask => Fights.Find(ask, battle.BattleId).Commands));
     }
 
-    /// <summary>The one who stays has an opponent all the same, and nothing counts for the other.</summary>
-    [Fact]
-    public void Who_cancels_before_the_beginning_is_out_of_it()
+    /// <summary>
+    /// The one who stays has an opponent all the same, but no life to lose to one who risks none. Nothing counts for
+    /// the other.
+    /// </summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Who_cancels_before_the_beginning_is_out_of_it(bool isWon)
     {
-        server.Disarm(player);
-        server.Arm(other);
+        server.Disarm(isWon ? player : other);
+        server.Arm(isWon ? other : player);
         Call(player, "CreateChallengeBattle2");
         var battle = Call(other, "CreateChallengeBattle2").Record<QVBattle>("Battle");
         Assert.Equal("", Call(player, "CancelChallengeBattle").Message);
@@ -102,7 +107,8 @@ public sealed class LiveMatchRuleTests : IDisposable
         other.Finish(battle, OutcomeType.AttackerWon);
         Assert.Equal((0, 0), server.As(player, static ask =>
             (ask.Player.ChallengeWins + ask.Player.ChallengeLosses, ask.World.All<QVBattle>(ask.PlayerId).Count)));
-        Assert.Equal(1, server.As(other, static ask => ask.Player.ChallengeWins));
+        Assert.Equal((isWon ? 1 : 0, 0),
+            server.As(other, static ask => (ask.Player.ChallengeWins, ask.Player.ChallengeLosses)));
     }
 
     /// <summary>The search was that of the game before, and the player sits before another panel by now.</summary>

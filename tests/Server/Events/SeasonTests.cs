@@ -96,6 +96,37 @@ public sealed class SeasonTests : IDisposable
                 message is { MessageType: MessageType.System, ActivityType: ActivityType.Reward }).ActivityArgument);
     }
 
+    /// <summary>The next or the last season runs meanwhile. What had come by letter can't be taken again.</summary>
+    [Theory]
+    [InlineData(-28, "")]
+    [InlineData(28, "You haven't earned this yet.")]
+    public void A_clock_that_was_wrong_for_an_evening_costs_neither_points_nor_the_pass(int days, string refusal)
+    {
+        Buy();
+        Earn(160);
+        Take(FirstFree);
+        server.Restart(TestServer.Noon.AddDays(days));
+        Assert.Equal(0, player.LogIn().User.UserSeason!.Points);
+        Earn(10);
+        server.Restart(TestServer.Noon.AddDays(1));
+        var season = player.LogIn().User.UserSeason!;
+        Assert.Equal((Encore, 160, PurchaseVIPStatus.VIP),
+            (season.SeasonDesignId, season.Points, season.PurchaseVIPStatus));
+        Assert.Equal(refusal, Take(FirstPremium).Message);
+        server.Pass(TimeSpan.FromDays(28));
+        Assert.InRange(player.LogIn().User.UserSeason!.Points, 0, 10);
+    }
+
+    [Fact]
+    public void A_pass_that_was_bought_days_ahead_holds_at_once()
+    {
+        server.Pass(TimeSpan.FromDays(9));
+        Buy();
+        server.Restart();
+        Earn(160);
+        Assert.Equal("", Take(FirstPremium).Message);
+    }
+
     /// <summary>Both rows of cards hold 270 Vorazir, a bonus among them, and three of the crew.</summary>
     [Fact]
     public void A_whole_season_fits_into_letters()

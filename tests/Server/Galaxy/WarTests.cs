@@ -313,6 +313,16 @@ public sealed class WarTests : IDisposable
         Assert.Equal("", Join(admiral, war).Message);
     }
 
+    /// <summary>Shots need a room to aim at: nobody could beat such a ship.</summary>
+    [Fact]
+    public void Nobody_joins_with_all_rooms_in_store()
+    {
+        var war = Begin(EngagementType.Raid, 1000);
+        admiral.Ask("/TestService/Arrive", ("starSystemId", Cinder));
+        server.SetRooms(admiral, RoomStatus.Inventory);
+        Assert.Equal("Requirements not met.", Join(admiral, war).Message);
+    }
+
     [Fact]
     public void The_pause_after_a_war_says_that_the_war_is_over()
     {
@@ -397,6 +407,54 @@ public sealed class WarTests : IDisposable
             ask => Engagements.SettleAndFind(ask, war.EngagementId).GetEngagementGroupUserByUserId(owner.Id)!));
         Assert.Equal(1, server.As(admiral, ask => Engagements.SettleAndFind(ask, war.EngagementId)
             .GetEngagementGroupUserByUserId(owner.Id)!.LivesUsed));
+    }
+
+    /// <summary>
+    /// A stranger keeps no places of the fleet's side. Who was in the fleet before leaves the ship behind, and who has
+    /// fought can't come back with a whole one.
+    /// </summary>
+    [Theory]
+    [InlineData("late", "kicked", false, false)]
+    [InlineData("late", "leaves", false, false)]
+    [InlineData("early", "kicked", false, false)]
+    [InlineData("early", "leaves", true, true)]
+    [InlineData("late", "kicked after a lost attack", false, true)]
+    [InlineData("late", "kicked while attacking", true, true)]
+    [InlineData("late", "kicked after a victory", true, true)]
+    public void Who_leaves_the_fleet_takes_the_ship_out_of_its_war(string joined, string way, bool stays, bool waits)
+    {
+        var war = Begin(EngagementType.Raid, 1000);
+        server.Pass(TimeSpan.FromMinutes(1));
+        if (joined == "late")
+        {
+            mate.Ask("/AllianceService/LeaveAlliance");
+            mate.Ask("/TestService/Fleet", ("rank", AllianceMembership.Ensign), ("allianceId", fleet));
+        }
+        mate.Ask("/TestService/Arrive", ("starSystemId", Cinder));
+        admiral.Ask("/TestService/Arrive", ("starSystemId", Cinder));
+        Assert.Equal("", Join(mate, war).Message);
+        var guard = war.DefendingEngagementGroup!.EngagementGroupUsers![0];
+        if (way.EndsWith("victory", StringComparison.Ordinal)) Fight(mate, war, guard);
+        if (way.EndsWith("attacking", StringComparison.Ordinal)) Attack(mate, war, guard);
+        if (way.EndsWith("attack", StringComparison.Ordinal))
+        {
+            var battle = Attack(mate, war, guard);
+            server.As(mate, ask =>
+            {
+                Fights.Log(ask, Fights.Find(ask, battle.BattleId), trophiesLost: 0);
+                var sortie = Sortie.Of(ask);
+                sortie.RunningBattleId = 0;
+                ask.Save(sortie);
+                return true;
+            });
+        }
+        Assert.Equal("", (way == "leaves"
+            ? mate.Ask("/AllianceService/LeaveAlliance")
+            : admiral.Ask("/AllianceService/SetMembership", ("userId", mate.Id),
+                ("allianceMembership", AllianceMembership.None))).Message);
+        Assert.Equal((stays, waits), server.As(mate, ask =>
+            (Engagements.SettleAndFind(ask, war.EngagementId).GetEngagementGroupUserByUserId(mate.Id) != null,
+                Engagement.PauseObstacle(ask.Player) != null)));
     }
 
     [Fact]

@@ -5,7 +5,7 @@ namespace Quorvane.Pictures;
 /// </summary>
 public static class MainLetters
 {
-    public static Typeface Draw() => new Typeface("builtin/letters/Main", 15, 1)
+    public static Typeface Draw() => new Typeface("src/Engine/Text/Letters/Main", 15, 1)
         .Draw("ABCDEFGHIJKLMN", """
             ..######.. ########.. ..######.. #######... ######### ######## ..######.. ###....### ### ......### ###...### ###..... ###.........### ###.....###
             .########. #########. .########. #########. ######### ######## .########. ###....### ### ......### ###...### ###..... ####.......#### ####....###

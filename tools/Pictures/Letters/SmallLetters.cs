@@ -3,7 +3,7 @@ namespace Quorvane.Pictures;
 /// <summary>The face of small print, and twice as large of titles.</summary>
 public static class SmallLetters
 {
-    public static Typeface Draw() => new Typeface("builtin/letters/Small", 10, 0)
+    public static Typeface Draw() => new Typeface("src/Engine/Text/Letters/Small", 10, 0)
         .Draw("ABCDEFGHIJKLMNOPRSTU", """
             ..###.. ######. .#####. #####.. ###### ###### .#####. ##...## ## ....## ##..## ##... ##.....## ##....## .#####. ######. ######. .#####. ###### ##...##
             .#####. ####### ####### ######. ###### ###### ####### ##...## ## ....## ##..## ##... ###...### ###...## ####### ####### ####### ####### ###### ##...##

@@ -53,14 +53,15 @@ public sealed partial class BattleFrameController
         else if (updateServer) ScheduleCommandUpload();
     }
 
-    /// <summary>Reads the recorded log, and finds in it the frame of the escape.</summary>
+    /// <summary>
+    /// Reads the recorded log, and finds in it the frame of the escape: the first one, or a second would take back one
+    /// that has failed.
+    /// </summary>
     public void ArrangeReplayCommand()
     {
         SetReplayCommands();
-        foreach (var command in allBattleCommands)
-        {
-            if (command.CommandType == BattleCommandType.Escape) Ending.escapeFrame = command.Frame;
-        }
+        if (allBattleCommands.Find(static command => command.CommandType == BattleCommandType.Escape) is { } escape)
+            Ending.escapeFrame = escape.Frame;
     }
 
     public void SetReplayCommands()

@@ -35,9 +35,7 @@ public partial class AndroidRoomEntity : ReloadRoomEntity
             base.RunCommand(command);
             return;
         }
-        WieldItem(command.ItemDesignId == 0
-            ? null
-            : ShipBattleEntity?.QVShip.GetItemByItemDesignId(command.ItemDesignId) as QVBattleItem);
+        WieldItem(OrderedItem(command));
         isMissileAI = false;
         IsManualItem = true;
     }

@@ -15,6 +15,13 @@ public partial class RoomBattleEntity
     /// <summary>Loads an item. Without one the room uses the shots of its own, if it has any.</summary>
     protected virtual void ChangeItem(QVBattleItem? item) { }
 
+    /// <summary>The item that an order loads; none for the room's own shots, or if it is for other rooms.</summary>
+    protected QVBattleItem? OrderedItem(QVCommand command)
+    {
+        var item = ShipBattleEntity?.QVShip.GetItemByItemDesignId(command.ItemDesignId) as QVBattleItem;
+        return item?.ItemDesign?.Rank == RoomDesign?.ItemRank ? item : null;
+    }
+
     /// <param name="byRules">False once an order has chosen the item.</param>
     protected void ChooseItem(bool byRules)
     {

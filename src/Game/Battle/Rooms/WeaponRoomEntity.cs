@@ -79,9 +79,7 @@ public partial class WeaponRoomEntity : RoomBattleEntity
         switch (command.CommandType)
         {
             case BattleCommandType.SetItem:
-                ManualSetAmmo(command.ItemDesignId == 0
-                    ? null
-                    : ShipBattleEntity?.QVShip.GetItemByItemDesignId(command.ItemDesignId) as QVBattleItem);
+                ManualSetAmmo(OrderedItem(command));
                 IsManualItem = true;
                 break;
             case BattleCommandType.SetTarget:

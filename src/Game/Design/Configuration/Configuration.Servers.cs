@@ -104,8 +104,13 @@ public partial class Configuration
 
     /// <summary>Whether there is a page on which players can review the game.</summary>
     public static bool HasAppStore => Addresses.Text("AppStore").Length > 0;
+
+    /// <summary>
+    /// Where the game has its new versions: at addresses that it brings along, and never on the server that asks for
+    /// one, which could have any program there. Empty where it names none.
+    /// </summary>
     public static string AppStoreLink =>
-        Addresses.Text("AppStore") is { Length: > 0 } link ? link : SharedManager.PageOf("/");
+        Addresses.Text("AppStore") is { Length: > 0 } link ? link : Addresses.Text("WebSite");
     public static string GetDiscordLink() => Addresses.Text("Chat");
 
     /// <summary>

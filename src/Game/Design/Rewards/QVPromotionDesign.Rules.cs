@@ -62,18 +62,25 @@ public partial class QVPromotionDesign
 
     /// <summary>Whether the player can buy the promotion. Some can be bought only once, or once a day.</summary>
     public bool IsPurchasable =>
-        (Flags & (int)(PromotionDesignFlag.SinglePurchase | PromotionDesignFlag.SinglePurchasePerDay)) == 0
-            || CurrentPlayer.Instance.User?.UserHasActivatedPromotion(PromotionDesignId) != true;
+        !IsSinglePurchase || CurrentPlayer.Instance.User?.UserHasActivatedPromotion(PromotionDesignId) != true;
+
+    private bool IsSinglePurchase =>
+        (Flags & (int)(PromotionDesignFlag.SinglePurchase | PromotionDesignFlag.SinglePurchasePerDay)) != 0;
 
     /// <summary>
     /// Whether a new purchase is possible after one on that date. Some promotions can be bought each day, others in
     /// each round of several days.
     /// </summary>
-    public bool IsOfferedAnewSince(DateTime date)
-    {
-        if ((Flags & (int)PromotionDesignFlag.SinglePurchasePerDay) != 0) return date.Date < Clock.Current.Utc.Date;
-        return AvailableEveryXDays > 1 && RoundAt(date) < RoundAt(Clock.Current.Utc);
-    }
+    public bool IsOfferedAnewSince(DateTime date) =>
+        date < Clock.Current.Utc && !IsSameRound(date, Clock.Current.Utc);
+
+    /// <summary>Whether a purchase on one of these dates leaves none for the other.</summary>
+    public bool IsOnceFor(DateTime date, DateTime other) => IsSinglePurchase && IsSameRound(date, other);
+
+    private bool IsSameRound(DateTime date, DateTime other) =>
+        (Flags & (int)PromotionDesignFlag.SinglePurchasePerDay) != 0
+            ? date.Date == other.Date
+            : AvailableEveryXDays < 2 || RoundAt(date) == RoundAt(other);
 
     private double RoundAt(DateTime date) => Math.Floor((date - FromDate).TotalDays / AvailableEveryXDays);
 

@@ -14,7 +14,11 @@ public static class DataFiles
     /// <summary>
     /// Writes a file, so that it is always either the old or the new one. Callers hide credentials before.
     /// </summary>
-    public static void Write(string name, string text) => SafeFile.Write(PathOf(name), text);
+    public static void Write(string name, string text)
+    {
+        Device.AskForRoom();
+        SafeFile.Write(PathOf(name), text);
+    }
 
     /// <summary>Writes a reply that can be asked for again, so a full disk doesn't end the game.</summary>
     public static bool SaveXml(string name, string text)

@@ -32,8 +32,8 @@ public sealed class TextSocket
         this.kind = kind;
         var game = OfGame.Value.Token;
         var uri = new Uri(address.StartsWith("http", StringComparison.Ordinal) ? "ws" + address[4..] : address);
-        var server = ServerAddress.Pinned;
-        _ = Task.Run(() => Serve(uri, server, game));
+        var way = new ServerHandler();
+        _ = Task.Run(() => Serve(uri, way, game));
     }
 
     private enum State { Connecting, Open, Over }
@@ -60,17 +60,16 @@ public sealed class TextSocket
         end.CancelAfter(IsOpen ? Farewell : TimeSpan.Zero);
     }
 
-    private async Task Serve(Uri address, PinnedServer? server, CancellationToken game)
+    private async Task Serve(Uri address, ServerHandler way, CancellationToken game)
     {
+        using var invoker = new HttpMessageInvoker(way);
         using var ending = game.Register(end.Cancel);
         using var socket = new ClientWebSocket();
         socket.Options.KeepAliveInterval = Silence;
         socket.Options.KeepAliveTimeout = Silence;
-        if (ServerAddress.IsNear(address)) socket.Options.Proxy = null;
-        if (server?.IsAt(address) == true) socket.Options.RemoteCertificateValidationCallback = server.Proves;
         try
         {
-            await socket.ConnectAsync(address, end.Token);
+            await socket.ConnectAsync(address, invoker, end.Token);
             state = State.Open;
             var sending = SendAll(socket);
             await ReceiveAll(socket);

@@ -43,7 +43,7 @@ public static partial class FeatureManager
     }
 
     public static void SetEngineRemoteConfigDefaults() =>
-        enableRewardedVideoAds = Preferences.Current.GetInt("EnableRewardedVideoAds", 1) == 1;
+        enableRewardedVideoAds = Preferences.Current.GetInt(KeptAdverts, 1) == 1;
 
     public static void ApplyEngineRemoteSettings(IRemoteConfig? service = null)
     {
@@ -60,7 +60,7 @@ public static partial class FeatureManager
             "never" => TaskProgressionDisplay.Never,
             _ => TaskProgressionDisplay.Always,
         };
-        Preferences.Current.SetInt("EnableRewardedVideoAds", enableRewardedVideoAds ? 1 : 0);
+        Preferences.Current.SetInt(KeptAdverts, enableRewardedVideoAds ? 1 : 0);
         Preferences.Current.Save();
         featureUpdated = true;
         onFeatureManagerFetched.Raise(true);
@@ -137,6 +137,7 @@ public static partial class FeatureManager
         }
     }
 
+    private static string KeptAdverts => ServerAddress.Own("EnableRewardedVideoAds");
     private static string FirstUrl() => Configuration.ProdURL;
     private static Signal<bool> NewSignal() => new();
 

@@ -33,12 +33,13 @@ public sealed class FilmPlayer : Component, IVideo
 
     private Image Picture => Get<Image>()!;
 
-    /// <param name="url">Whole, or below the address of the game's files.</param>
+    /// <param name="url">Below the address of the game's files, with or without it.</param>
     public void Prepare(string url, Action failed)
     {
         this.failed = failed;
         var client = FileTransfer.Http;
-        var address = url.Contains("://", StringComparison.Ordinal) ? url : Configuration.AssetDownloadUrl + url;
+        var files = Configuration.AssetDownloadUrl;
+        var address = url.StartsWith(files, StringComparison.Ordinal) ? url : files + url;
         reading = Task.Run(() => Read(client, address));
     }
 

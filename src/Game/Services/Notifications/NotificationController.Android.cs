@@ -18,7 +18,7 @@ public static partial class NotificationController
 
         private readonly IReminderService service = OutsideServices.Reminders;
         private readonly string filePath =
-            Path.Combine(Configuration.DeviceStoragePath, "Data", Configuration.Server, "localNotifications.json");
+            Path.Combine(DataFiles.Folder, "localNotifications.json");
         private readonly Dictionary<(NotificationType Type, int Identifier), int> idDictionary = [];
         private readonly Dictionary<int, AndroidNotificationRecord> notificationDictionary = [];
 

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Net;
 using System.Net.Sockets;
 using Quorvane.Engine;
@@ -36,11 +37,33 @@ public static partial class ServerAddress
     }
 
     /// <summary>
-    /// The name under which something is kept for the server that is played on. A friend's server has all of it apart:
-    /// its operator could log in with the others' credentials elsewhere, and what it sends counts in no other world.
+    /// The name under which something is kept for the server that is played on. All but the player's own world have it
+    /// apart: whoever runs one could log in with the others' credentials elsewhere, and what it sends counts in no
+    /// other world.
     /// </summary>
-    public static string Own(string name) =>
-        Pinned is { } server ? $"{name} of {server.Digest.ToUpperInvariant()}" : name;
+    public static string Own(string name) => Stranger is { } server ? $"{name} of {server}" : name;
+
+    /// <summary>Whether others run the server: on this machine, whatever port and path, it is the own one.</summary>
+    public static bool IsForeign => Stranger != null;
+
+    /// <summary>Whether others run the server, and no friend.</summary>
+    public static bool IsPublic => IsForeign && Pinned == null;
+
+    /// <summary>
+    /// What tells a server of others from the rest: a friend's is known by its certificate, wherever it is. Two below
+    /// one host are two. Folders are named by it, too, and no system forbids a letter that an address needn't escape.
+    /// </summary>
+    private static string? Stranger
+    {
+        get
+        {
+            if (Pinned is { } friend) return friend.Digest.ToUpperInvariant();
+            return Uri.TryCreate(Current, UriKind.Absolute, out var address) && !address.IsLoopback
+                ? Uri.EscapeDataString(string.Create(CultureInfo.InvariantCulture,
+                    $"{address.IdnHost}:{address.Port}{address.AbsolutePath.TrimEnd('/')}"))
+                : null;
+        }
+    }
 
     /// <summary>The address that a call starts with. Only a server on this machine is spoken to in the clear.</summary>
     public static string Base(bool isSecure, bool isFallback) => Safe(Configuration.ServerUrlFor(isSecure, isFallback));

@@ -4,7 +4,8 @@ namespace Quorvane.Game;
 
 /// <summary>
 /// The way to the game server and to all others. A pinned server shows its own certificate; elsewhere the system
-/// decides which ones to trust. It also names the proxy, which near ones do without.
+/// decides which ones to trust. It also names the proxy, which near ones do without. No answer leads on to another
+/// address: that could be a device in the player's home.
 /// </summary>
 public sealed class ServerHandler : HttpMessageHandler
 {
@@ -55,17 +56,24 @@ public sealed class ServerHandler : HttpMessageHandler
 
     private Ways NewWays()
     {
-        var near = make();
+        var near = Make();
         near.UseProxy = false;
-        return new Ways(new HttpMessageInvoker(make()), new HttpMessageInvoker(near), Own());
+        return new Ways(new HttpMessageInvoker(Make()), new HttpMessageInvoker(near), Own());
 
         HttpMessageInvoker? Own()
         {
             if (server == null) return null;
-            var pinned = make();
+            var pinned = Make();
             pinned.SslOptions.RemoteCertificateValidationCallback = server.Proves;
             pinned.UseProxy = !ServerAddress.IsNear(server.Address);
             return new HttpMessageInvoker(pinned);
+        }
+
+        SocketsHttpHandler Make()
+        {
+            var way = make();
+            way.AllowAutoRedirect = false;
+            return way;
         }
     }
 

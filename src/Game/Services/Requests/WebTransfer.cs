@@ -14,7 +14,7 @@ internal sealed partial class WebTransfer : IDisposable
     internal static readonly SessionValue<HttpClient> Client =
         new(static () => Session.Current.Own(new HttpClient(new ServerHandler(static () => new SocketsHttpHandler
         {
-            AllowAutoRedirect = false, PooledConnectionLifetime = TimeSpan.FromMinutes(5), MaxConnectionsPerServer = 16,
+            PooledConnectionLifetime = TimeSpan.FromMinutes(5), MaxConnectionsPerServer = 16,
             // Players think between two calls. An open connection saves the
             // next call its handshakes: two round trips to a far server.
             PooledConnectionIdleTimeout = TimeSpan.FromMinutes(1),

@@ -19,6 +19,19 @@ public partial class SharedManager
     /// <summary>A game server alone has a few pages, but no guide to the game.</summary>
     public static bool HasWebSite => Addresses.Text("WebSite").Length > 0;
 
+    /// <summary>Leads to the newest version of the game, or says who has it.</summary>
+    public static void GetNewVersion(Action? then = null)
+    {
+        if (Configuration.AppStoreLink.Length == 0)
+        {
+            AlertController.ShowAlert("New Version".Translate(),
+                "You get the new version where you got the game.".Translate(), closeAction: then);
+            return;
+        }
+        Screen.Current.OpenAddress(Configuration.AppStoreLink);
+        then?.Invoke();
+    }
+
     /// <summary>Shows a page of the web site that belongs to the current server.</summary>
     public static void OpenWebSite(string path)
     {
@@ -30,13 +43,12 @@ public partial class SharedManager
     /// The address of a friend's page is enough to get in, and a browser would show it to all who watch, below a
     /// warning of the certificate. So the game shows such a page itself. False for all other addresses.
     /// </summary>
-    /// <param name="then">Follows when the page is closed.</param>
-    public static bool TryReadHere(string address, Action? then = null)
+    public static bool TryReadHere(string address)
     {
         if (ServerAddress.Pinned is not { } server || !Uri.TryCreate(address, UriKind.Absolute, out var page)
                 || !server.IsAt(page))
             return false;
-        Instance.Run(ReadPage(page, then));
+        Instance.Run(ReadPage(page));
         return true;
     }
 
@@ -87,7 +99,7 @@ public partial class SharedManager
         return $"mailto:{SettingsManager.Instance.settings.SupportEmail}?subject={EmailEscapeURL(subject)}&body={EmailEscapeURL(body)}";
     }
 
-    private static IEnumerator<Wait> ReadPage(Uri page, Action? then)
+    private static IEnumerator<Wait> ReadPage(Uri page)
     {
         AlertController.ShowWaitPanel("Please wait...".Translate());
         using var request = new HttpRequestMessage(HttpMethod.Get, page);
@@ -97,9 +109,9 @@ public partial class SharedManager
         var parts = PartsOfPage().Matches(transfer.Text)
             .Select(static part => Markup.Plain(WebUtility.HtmlDecode(part.Groups[1].Value))).ToArray();
         if (parts.Length > 0)
-            AlertController.ShowAlert(parts[0], string.Join("\n\n", parts.Skip(1)), closeAction: then);
+            AlertController.ShowAlert(parts[0], string.Join("\n\n", parts.Skip(1)));
         else AlertController.ShowAlert("Oops".Translate(),
-            QVServerMessage.Unanswered(QVServerMessage.NoConnection).Message, isError: true, then);
+            QVServerMessage.Unanswered(QVServerMessage.NoConnection).Message, isError: true);
     }
 
     /// <summary>The heading and the paragraphs.</summary>

@@ -289,14 +289,10 @@ public sealed partial class MatchmakingController : TempSingleton<MatchmakingCon
 
     private void Leave(ErrorCode errorCode)
     {
-        if (errorCode == ErrorCode.RequireClientUpdate && !SharedManager.TryReadHere(Configuration.AppStoreLink))
-            Screen.Current.OpenAddress(Configuration.AppStoreLink);
-        if (errorCode == ErrorCode.CriticalError)
-        {
-            AlertController.ForceDisconnect(clearCache: false);
-            return;
-        }
-        exitInspectDel?.Invoke();
+        if (errorCode == ErrorCode.CriticalError) AlertController.ForceDisconnect(clearCache: false);
+        else if (errorCode == ErrorCode.RequireClientUpdate)
+            SharedManager.GetNewVersion(() => exitInspectDel?.Invoke());
+        else exitInspectDel?.Invoke();
     }
 
     private void ShowMatchmakingUI(bool isReplay) => showMatchmakingUIDel?.Invoke(isReplay);

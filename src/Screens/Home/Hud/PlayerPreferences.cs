@@ -24,9 +24,12 @@ public static class PlayerPreferences
     {
         var kept = Preferences.Current;
         var former = kept.GetString(Owner);
-        var next = ServerAddress.Own(player.Id.ToString(CultureInfo.InvariantCulture));
+        var number = player.Id.ToString(CultureInfo.InvariantCulture);
+        var next = ServerAddress.Own(number);
         if (former == next) return;
         kept.SetString(Owner, next);
+        // Earlier versions knew players of public servers by the number alone, and perhaps one at home by the same.
+        var isShared = SharedKey.IsHandedOn;
         // Older versions kept no owner. Their preferences belong to the last player, who is logged in
         // now, so they stay.
         if (former.Length > 0)
@@ -34,7 +37,7 @@ public static class PlayerPreferences
             foreach (var name in All)
             {
                 Move(name, $"{name} of {former}");
-                Move($"{name} of {next}", name);
+                Move($"{name} of {(isShared ? number : next)}", name, stays: isShared);
             }
         }
         // Without a stored league the game would celebrate the present one, which the player may have reached long ago
@@ -43,11 +46,11 @@ public static class PlayerPreferences
             kept.SetInt(LeagueLevelUpController.STORE_KEY, league.LeagueId);
         kept.Save();
 
-        void Move(string from, string to)
+        void Move(string from, string to, bool stays = false)
         {
             if (!kept.HasKey(from)) return;
             kept.SetString(to, kept.GetString(from));
-            kept.DeleteKey(from);
+            if (!stays) kept.DeleteKey(from);
         }
     }
 }

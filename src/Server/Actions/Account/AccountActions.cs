@@ -6,7 +6,7 @@ namespace Quorvane.Server;
 /// <summary>Links devices to players, protects the link and ends it.</summary>
 internal static class AccountActions
 {
-    private const int LongestEmail = 254, DevicesPerDay = 20;
+    private const int LongestEmail = 254, DevicesPerDay = 20, TriesPerDay = 20;
 
     [Action("/UserService/GenerateKey", Open = true)]
     public static Reply GenerateKey(Ask ask) => new Reply().With("key", Guid.NewGuid().ToString());
@@ -19,12 +19,14 @@ internal static class AccountActions
             throw new Refusal("This protection isn't available.");
         if (type == AuthenticationType.JWT && Players.Account(ask, ask.PlayerId).Password.Length == 0)
             throw new Refusal("Please register your account first.");
-        if (ask.Player.AuthenticationType == AuthenticationType.JWT
-            && !Players.Trusts(ask, ask.PlayerId, ask.Text("refreshToken", "")))
+        if (!Players.Trusts(ask, ask.PlayerId, ask.Text("refreshToken", "")))
             throw new Refusal("Please log in with your password first.", ErrorCode.AuthenticationJWTFailed);
         ask.Player.AuthenticationType = type;
         ask.Player.UpdateDate = ask.Now;
         ask.Save(ask.Player);
+        // This call comes from the player's own ship, so another device is aboard the starbase: perhaps a thief's.
+        if (type == AuthenticationType.JWT)
+            Starbases.GoAshore(ask, ask.Player, LoginActions.Elsewhere(ask, deviceKey: "", ask.Player));
         return new Reply { ask.Player };
     }
 
@@ -77,20 +79,19 @@ internal static class AccountActions
         if (email.Length > LongestEmail || !SesEmailHelper.IsValidEmail(email))
             throw new Refusal("This is no e-mail address.");
         var account = Players.Account(ask, ask.PlayerId);
-        var holder = ask.World.Holder(Keys.Email, email.ToLowerInvariant());
         if (account.Password.Length > 0)
         {
-            if (holder != ask.PlayerId) throw new Refusal("This account is registered already.");
+            if (Holder() != ask.PlayerId) throw new Refusal("This account is registered already.");
             // A game that lost the answer asks again. It must hear that the account is registered.
             Players.CheckPassword(ask, ask.PlayerId, password);
             return ConfirmRegistration(ask);
         }
-        if (holder != 0) throw new Refusal("This e-mail address is taken.");
-
         account.Password = Players.Seal(ask, password);
-        account.PasswordForOnce = "";
+        // A refusal tells that somebody has the address. It counts, too, or anybody could ask for thousands.
+        ask.Limit("Register", TriesPerDay);
+        ask.Commit();
+        if (Holder() != 0) throw new Refusal("This e-mail address is taken.");
         ask.Save(account);
-        ask.World.ReleaseAll(ask.PlayerId, Keys.Email);
         ask.World.Hold(ask.PlayerId, Keys.Email, email.ToLowerInvariant());
         ask.Player.Email = email;
         // Without mail there is no proof to ask for.
@@ -100,6 +101,8 @@ internal static class AccountActions
         ask.Player.IsEmailNotificationEnabled = ask.Bool("EmailNotificationEnabled");
         ask.Save(ask.Player);
         return ConfirmRegistration(ask);
+
+        int Holder() => ask.World.Holder(Keys.Email, email.ToLowerInvariant());
     }
 
     private static Reply ConfirmRegistration(Ask ask)

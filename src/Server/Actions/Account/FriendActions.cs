@@ -10,7 +10,7 @@ namespace Quorvane.Server;
 /// </summary>
 internal static class FriendActions
 {
-    private const int MostFriends = 500, MostRequests = 200;
+    private const int MostFriends = 500, MostRequests = 200, MostBlocked = 1000, ReportsPerDay = 50;
 
     /// <summary>The most friends of a platform that a game sends.</summary>
     private const int MostOfPlatform = 120;
@@ -43,8 +43,12 @@ internal static class FriendActions
         if (mine == FriendType.Approval || ask.World.Captains.Find(other.Id) != null)
             return new Reply { Befriend(ask, other) };
         ask.Limit("AddFriend", perDay: 100);
-        MakeRoom(ask, other.Id, FriendType.Approval);
-        MakeRoom(ask, ask.Member.Id, FriendType.Invited);
+        // An account costs nothing, so new ones don't push out requests that wait.
+        if (!Market.IsTrusted(ask, ask.Member)
+                && Relations(ask, other.Id, FriendType.Approval).Count >= MostRequests)
+            throw new Refusal(NoFriend);
+        MakeRoom(ask, other.Id, FriendType.Approval, MostRequests);
+        MakeRoom(ask, ask.Member.Id, FriendType.Invited, MostRequests);
         var request = Set(ask, other.Id, ask.Member.Id, FriendType.Approval);
         Tell(ask, other.Id, ActivityType.Invited, AddFace(ask, request).Serialize());
         return new Reply { AddFace(ask, Set(ask, ask.Member.Id, other.Id, FriendType.Invited)) };
@@ -70,18 +74,13 @@ internal static class FriendActions
     public static Reply Remove(Ask ask) =>
         End(ask, ActivityType.Unfriended, FriendType.Friend, FriendType.FacebookFriend);
 
+    /// <summary>Blocks a player, however many there are, and reports them: so many a day.</summary>
     [Action("/UserService/ReportUser", Right = nameof(AlliancePermissions.canView))]
     [Action("/UserService/ReportUser2", Right = nameof(AlliancePermissions.canView))]
     public static Reply Report(Ask ask)
     {
         var other = Other(ask);
-        ask.Limit("ReportUser", perDay: 50);
-        var messageId = ask.Int("messageId", 0);
-        var said = Said(ask, other, messageId);
-        // Operators read complaints in the log, which begins anew now and then; the record stays.
-        ask.World.Save(ask.Member.Id,
-            new Complaint { UserId = other.Id, MessageId = messageId, Text = said, Date = ask.Now });
-        Log.Warning($"{ask.Member.Name} ({ask.Member.Id}) reports {other.Name} ({other.Id}): {said}");
+        if (ask.World.RaiseCount(ask.PlayerId, "ReportUser", ask.Now) <= ReportsPerDay) Complain(ask, other);
         if (Of(ask, other.Id, ask.Member.Id) is { } theirs and not FriendType.Ignore)
         {
             ask.World.Delete<QVFriend>(other.Id, ask.Member.Id);
@@ -89,7 +88,18 @@ internal static class FriendActions
                 ? ActivityType.Unfriended
                 : ActivityType.FriendRequestCancel);
         }
+        MakeRoom(ask, ask.Member.Id, FriendType.Ignore, MostBlocked);
         return new Reply { AddFace(ask, Set(ask, ask.Member.Id, other.Id, FriendType.Ignore)) };
+    }
+
+    private static void Complain(Ask ask, QVUser other)
+    {
+        var messageId = ask.Int("messageId", 0);
+        var said = Said(ask, other, messageId);
+        // Operators read complaints in the log, which begins anew now and then; the record stays.
+        ask.World.Save(ask.Member.Id,
+            new Complaint { UserId = other.Id, MessageId = messageId, Text = said, Date = ask.Now });
+        Log.Warning($"{ask.Member.Name} ({ask.Member.Id}) reports {other.Name} ({other.Id}): {said}");
     }
 
     [Action("/UserService/UnignoreUser", Right = nameof(AlliancePermissions.canView))]
@@ -118,21 +128,43 @@ internal static class FriendActions
 
     public static bool HasBlocked(Ask ask, int player, int other) => Of(ask, player, other) == FriendType.Ignore;
 
+    /// <summary>Whether one of the two has blocked the other: then nothing brings them together.</summary>
+    public static bool AreApart(Ask ask, int one, int other) =>
+        HasBlocked(ask, one, other) || HasBlocked(ask, other, one);
+
     public static bool AreFriends(Ask ask, int one, int other) =>
         IsFriend(ask, one, other) && IsFriend(ask, other, one);
 
     private static bool IsFriend(Ask ask, int owner, int other) =>
         Of(ask, owner, other) is FriendType.Friend or FriendType.FacebookFriend;
 
+    /// <summary>Takes back all requests that wait for an answer.</summary>
+    public static void CancelAll(Ask ask)
+    {
+        foreach (var request in Relations(ask, ask.Member.Id, FriendType.Invited))
+            End(ask, request.FriendUserId, ActivityType.FriendRequestCancel);
+    }
+
     /// <summary>Ends what is between two players, as long as it is one of these relations.</summary>
     private static Reply End(Ask ask, ActivityType activity, params FriendType[] from)
     {
         var other = Other(ask);
         Demand(ask, other.Id, from);
-        ask.World.Delete<QVFriend>(ask.Member.Id, other.Id);
-        if (Of(ask, other.Id, ask.Member.Id) != FriendType.Ignore) ask.World.Delete<QVFriend>(other.Id, ask.Member.Id);
-        Tell(ask, other.Id, activity);
+        End(ask, other.Id, activity);
         return [];
+    }
+
+    private static void End(Ask ask, int other, ActivityType activity)
+    {
+        Separate(ask, ask.Member.Id, other);
+        Tell(ask, other, activity);
+    }
+
+    /// <summary>Forgets what two players are to each other. Only a block by the other one stays.</summary>
+    private static void Separate(Ask ask, int player, int other)
+    {
+        ask.World.Delete<QVFriend>(player, other);
+        if (!HasBlocked(ask, other, player)) ask.World.Delete<QVFriend>(other, player);
     }
 
     private static QVFriend Befriend(Ask ask, QVUser other)
@@ -151,21 +183,26 @@ internal static class FriendActions
     private static void CheckPlaces(Ask ask, QVUser other)
     {
         if (Array.Exists([ask.Member.Id, other.Id], side => ask.World.Captains.Find(side) == null
-                && ask.World.All<QVFriend>(side).Count(static relation =>
-                    relation.FriendType is FriendType.Friend or FriendType.FacebookFriend) >= MostFriends))
+                && Relations(ask, side, FriendType.Friend, FriendType.FacebookFriend).Count >= MostFriends))
             throw new Refusal(NoFriend);
     }
 
-    /// <summary>Makes room for one more open request: the oldest goes, on both sides.</summary>
-    private static void MakeRoom(Ask ask, int player, FriendType type)
+    /// <summary>
+    /// Makes room for one more relation of a type: the oldest goes, but one to a new player before all others. So a
+    /// crowd of new accounts drives out nobody, also with the help of an older one.
+    /// </summary>
+    private static void MakeRoom(Ask ask, int player, FriendType type, int most)
     {
-        foreach (var old in ask.World.All<QVFriend>(player).Where(relation => relation.FriendType == type)
-            .OrderByDescending(static relation => relation.DateUpdated).Skip(MostRequests - 1))
-        {
-            ask.World.Delete<QVFriend>(player, old.FriendUserId);
-            ask.World.Delete<QVFriend>(old.FriendUserId, player);
-        }
+        var all = Relations(ask, player, type);
+        if (all.Count < most) return;
+        foreach (var old in all
+            .OrderByDescending(old => ask.World.User(old.FriendUserId) is { } user && Market.IsTrusted(ask, user))
+            .ThenByDescending(static old => old.DateUpdated).Skip(most - 1))
+            Separate(ask, player, old.FriendUserId);
     }
+
+    private static List<QVFriend> Relations(Ask ask, int player, params FriendType[] types) =>
+        ask.World.All<QVFriend>(player).FindAll(relation => types.Contains(relation.FriendType));
 
     private static QVUser Other(Ask ask)
     {

@@ -73,7 +73,7 @@ internal static class LoginActions
     }
 
     /// <summary>The message that ends the login of the player's own ship on another device.</summary>
-    private static QVMessage Elsewhere(Ask ask, string deviceKey, QVUser user) =>
+    public static QVMessage Elsewhere(Ask ask, string deviceKey, QVUser user) =>
         Elsewhere(ask, deviceKey, user, member: user, predecessor: user);
 
     /// <summary>

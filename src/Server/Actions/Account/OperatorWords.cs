@@ -49,7 +49,10 @@ internal static class OperatorWords
     private static Ask Find(Ask ask, string who)
     {
         var isNumber = who.All(char.IsAsciiDigit);
-        var id = isNumber ? IdOf(who) : ask.World.Holder(Keys.Name, PlayerNames.KeyOf(who.Trim()));
+        var called = isNumber ? [IdOf(who)] : ask.World.Holders(Keys.Name, who.Trim());
+        if (called.Count > 1)
+            throw No($"Players {string.Join(" and ", called)} are called {who}: name one by the number.");
+        var id = called.FirstOrDefault();
         if (ask.World.User(id) is not { } user)
             throw No(isNumber ? $"There is no player {who}." : $"Nobody is called {who}.");
         if (user.UserType == UserType.UserTypeAlliance)
@@ -81,6 +84,8 @@ internal static class OperatorWords
         player.Player.UserType = UserType.Banned;
         player.Save(player.Player);
         player.World.ReleaseAll(player.PlayerId, Keys.Token);
+        FriendActions.CancelAll(player);
+        Fleets.ForgetApplication(player);
         // An open game says at once why it ends.
         var news = new QVMessage
         {
@@ -155,6 +160,7 @@ internal static class OperatorWords
         var (account, password) = (Players.Account(player, player.PlayerId),
             RandomNumberGenerator.GetString(PasswordLetters, PasswordLength));
         account.PasswordForOnce = Secret.Seal(password);
+        account.PasswordForOnceDate = player.Now;
         player.Save(account);
         var address = player.Player.Email;
         if (address.Length == 0)

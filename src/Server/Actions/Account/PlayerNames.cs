@@ -27,11 +27,9 @@ internal static class PlayerNames
     }
 
     /// <summary>Whether another player or a captain has a name that reads alike.</summary>
-    public static bool IsTaken(Ask ask, string name)
-    {
-        var holder = ask.World.Holder(Keys.Name, KeyOf(name));
-        return holder != 0 && holder != ask.PlayerId || ask.World.Captains.HasName(KeyOf(name));
-    }
+    public static bool IsTaken(Ask ask, string name) =>
+        ask.World.Holders(Keys.Name, name).Exists(holder => holder != ask.PlayerId)
+            || ask.World.Captains.HasName(KeyOf(name));
 
     /// <summary>Names the player, and the ship alike.</summary>
     public static void Give(Ask ask, string name)
@@ -47,7 +45,7 @@ internal static class PlayerNames
 
     public static string Check(Ask ask, string name)
     {
-        if (name.Length is < Shortest or > Longest)
+        if (Drawn(name).Length < Shortest || name.Length > Longest)
             throw new Refusal("A name has {0} to {1} characters.") { Filling = [Shortest, Longest] };
         // A broken character (half of a pair) can't be compared with other names.
         return IsWhole(name) && name.EnumerateRunes().All(IsSeen) && !ask.World.Designs.IsForbidden(name)
@@ -59,8 +57,13 @@ internal static class PlayerNames
     /// The key of a name. Names that read alike have the same: "ANNA", "anna" and "ａｎｎａ". All broken characters count
     /// as one.
     /// </summary>
-    public static string KeyOf(string name) => string.Concat(name.EnumerateRunes()).Replace(NoCharacter, '\uFFFD')
+    public static string KeyOf(string name) => Drawn(name).Replace(NoCharacter, '\uFFFD')
         .Normalize(NormalizationForm.FormKC).ToLowerInvariant();
+
+    /// <summary>
+    /// What games draw of a typed text. Emojis often have a sign behind them that only steers their look elsewhere.
+    /// </summary>
+    public static string Drawn(string typed) => Markup.Strip(Markup.Plain(typed)).Trim();
 
     public static bool IsWhole(string name) =>
         name.EnumerateRunes().All(static letter => letter != Rune.ReplacementChar && letter.Value != NoCharacter);

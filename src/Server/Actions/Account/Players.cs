@@ -10,7 +10,8 @@ internal static class Players
     public const string CodeOfDeletion = "delete", CodeOfEmail = "email";
 
     private const int ShortestKey = 8, LongestKey = 200, LongestPassword = 200, TriesInARow = 5, CodesPerDay = 10;
-    private static readonly TimeSpan Blocked = TimeSpan.FromMinutes(15), CodeLasts = TimeSpan.FromMinutes(30);
+    private static readonly TimeSpan Blocked = TimeSpan.FromMinutes(15), CodeLasts = TimeSpan.FromMinutes(30),
+        PasswordForOnceLasts = TimeSpan.FromDays(7);
 
     public static string DeviceKey(Ask ask, string field = "deviceKey") =>
         ask.Text(field) is { Length: >= ShortestKey and <= LongestKey } key
@@ -86,7 +87,9 @@ internal static class Players
     public static void CheckPassword(Ask ask, int playerId, string password)
     {
         var account = Account(ask, playerId);
-        if (account.BlockedUntil > ask.Now) throw new Refusal("Too many attempts. Please try again later.");
+        // No block is as long as one that a clock has left which was ahead.
+        if (account.BlockedUntil > ask.Now && account.BlockedUntil <= ask.Now + Blocked)
+            throw new Refusal("Too many attempts. Please try again later.");
         var isRight = account.Password.Length > 0
             ? Opens(ask, password, account.Password, playerId)
             : Opens(ask, password, Secret.Nobodys, owner: 0);
@@ -97,8 +100,6 @@ internal static class Players
             account.Failures = 0;
             account.BlockedUntil = ask.Now + Blocked;
         }
-        // Who knows their own password doesn't need the operator's any more, which may lie in a letter for years.
-        if (isRight) account.PasswordForOnce = "";
         ask.World.Save(playerId, account);
         if (isRight) return;
         ask.Commit();
@@ -123,11 +124,12 @@ internal static class Players
     /// <summary>
     /// Checks a login's password. Where the folder is that <see cref="ProofOfOwner"/> names, the password takes the
     /// place of the forgotten one. A password from the operator ends the registration: the player then chooses one that
-    /// nobody else knows.
+    /// nobody else knows. Nothing else ends it before its time, or whoever has stolen the account could do so.
     /// </summary>
     public static void CheckOrRenewPassword(Ask ask, int playerId, string password)
     {
-        if (Account(ask, playerId).PasswordForOnce is { Length: > 0 } once && Opens(ask, password, once, playerId))
+        if (Account(ask, playerId) is { PasswordForOnce: { Length: > 0 } once, PasswordForOnceDate: var since }
+            && (ask.Now - since).Duration() < PasswordForOnceLasts && Opens(ask, password, once, playerId))
         {
             Unregister(ask.Of(playerId));
             return;
@@ -138,13 +140,18 @@ internal static class Players
         else CheckPassword(ask, playerId, password);
     }
 
+    /// <summary>
+    /// Ends a registration. Only the device that has asked for it gets in afterwards, and no game that is open now can
+    /// register the account as its own.
+    /// </summary>
     private static void Unregister(Ask ask)
     {
         ask.World.Delete<Account>(ask.PlayerId, ask.PlayerId);
         ask.World.ReleaseAll(ask.PlayerId, Keys.Email);
+        ask.World.ReleaseAll(ask.PlayerId, Keys.Token);
         ask.Player.Email = "";
         ask.Player.EmailStatus = EmailVerificationStatus.None;
-        ask.Player.AuthenticationType = AuthenticationType.Basic;
+        ask.Player.AuthenticationType = AuthenticationType.JWT;
         ask.Save(ask.Player);
     }
 

@@ -178,9 +178,9 @@ internal static class ProfileActions
     private static IEnumerable<QVUser> Search(Ask ask, int atMost)
     {
         var name = ask.Text("searchString").Trim();
-        if (name.Length < PlayerNames.Shortest || !PlayerNames.IsWhole(name))
-            throw new Refusal("Please enter more of the name.");
         var key = PlayerNames.KeyOf(name);
+        if (key.Length < PlayerNames.Shortest || !PlayerNames.IsWhole(name))
+            throw new Refusal("Please enter more of the name.");
         return ask.World.Search(Keys.Name, key, atMost).Concat(ask.World.Captains.Called(key)).Select(ask.World.User)
             .OfType<QVUser>().OrderBy(static user => user.Name.Length).Take(atMost);
     }

@@ -59,7 +59,7 @@ internal static class AcceptActions
         var isRanked = battle.IsRanked;
         // Immunity protects from searches, not from revenge.
         var respectsImmunity = isRanked && battle.BattleType != BattleType.PVPRevenge;
-        if (Ships.Of(ask, battle.DefendingUserId) is not { } opponent
+        if (Ships.Of(ask, battle.DefendingUserId) is not { } opponent || !Ships.CanBeHit(opponent)
                 || respectsImmunity && opponent.ImmunityDate > ask.Now)
             throw new Refusal("This opponent is gone.", ErrorCode.Warning);
         // Who attacks others isn't protected any more.
@@ -84,7 +84,8 @@ internal static class AcceptActions
     {
         if (Designs.Find<ItemDesign>(itemDesignId) is not { IsBattleItem: true } design)
             throw new Refusal("This item can't be used in a battle.", ErrorCode.Warning);
-        var raisedRewards = string.Join('|', battle.AttackerWinRewards.Select(part =>
+        // The first lesson's fight can begin anew, with the rewards that were raised already.
+        var raisedRewards = string.Join('|', battle.AttackerBaseWinRewards.Select(part =>
         {
             var isRaised = design.ItemSubType switch
             {

@@ -6,6 +6,10 @@ namespace Quorvane.Server;
 /// <summary>The rules of an engagement, and the changes by its battles.</summary>
 internal static class Engagements
 {
+    /// <summary>The longest time for which a player who has joined a war can join no other.</summary>
+    public static TimeSpan LongestPause(Setting settings) => TimeSpan.FromSeconds(settings.UserEngagementCooldowntime
+        + Math.Max(settings.EngagementRaidDuration, settings.EngagementInvasionDuration));
+
     /// <summary>When the points are counted: fights that began in time are waited for.</summary>
     public static DateTime EndOf(Ask ask, Engagement engagement) =>
         Fighters(engagement).Select(fighter => Judgement.CutOff(ask.Of(fighter.UserId))).OfType<QVBattle>()
@@ -55,6 +59,7 @@ internal static class Engagements
         // A ship without a hull would lose to the first shot, so it can't join.
         Refusal.If(engagement.JoinObstacle(player, fleet, power)
             ?? engagement.ArrivalObstacle(ship, fleet) ?? ship.BattleObstacle);
+        if (!Ships.CanBeHit(ship)) throw new Refusal("Requirements not met.", ErrorCode.Warning);
         if (engagement.SideOf(fleet) != side || engagement.GroupOf(fleet) is not { } group)
             throw new Refusal(Engagement.StrangerObstacle);
 
@@ -86,6 +91,39 @@ internal static class Engagements
                 ask.Now.AddSeconds(duration + ask.World.Designs.Settings.UserEngagementCooldowntime);
         ask.Save(player);
     }
+
+    /// <summary>
+    /// Takes the ship of a member who leaves the fleet out of its war, or a stranger could keep the places there. One
+    /// that has won, lost a life or is in battle stays; and by the member's own wish one that was in the fleet before
+    /// the war. Call it while the player is still a member.
+    /// </summary>
+    public static void Leave(Ask ask, QVUser member)
+    {
+        if (member.EngagementEndDate <= ask.Now || FindWar(ask, member) is not { } war) return;
+        var fighters = war.GroupOf(member.AllianceId)!.EngagementGroupUsers!;
+        var self = fighters.First(fighter => fighter.UserId == member.Id);
+        var isInBattle = self.EngagementGroupUserState == EngagementGroupUserState.InBattle
+            || Judgement.CutOff(ask.Of(member.Id))?.AllianceWarId == war.EngagementId;
+        var staysByOwnWish = ask.PlayerId == member.Id && member.AllianceJoinDate <= war.StartDate;
+        if (self.Score > 0 || self.LivesUsed > 0 || isInBattle || staysByOwnWish) return;
+        fighters.Remove(self);
+        Save(ask, war);
+        ask.World.Delete<EngagementShip>(World.Shared, self.EngagementGroupUserId);
+        // The pause ends with it, or an officer could keep members out of all wars. But who has fought would come back
+        // with new attacks and a whole hull.
+        if (ask.World.All<QVBattle>(member.Id).Exists(battle => battle.AllianceWarId == war.EngagementId)) return;
+        member.EngagementEndDate = XmlValues.OriginDate;
+        member.EngagementCooldownEndDate = XmlValues.OriginDate;
+        ask.World.Save(member.Id, member);
+        ask.TellChange(member.Id, member);
+    }
+
+    /// <summary>The war in which a member fights for the fleet: while it lasts it has a marker on the map.</summary>
+    private static Engagement? FindWar(Ask ask, QVUser member) =>
+        ask.World.All<QVSystemMarker>(World.Shared).Where(static marker => marker.EngagementId != 0)
+            .Select(marker => ask.World.Find<Engagement>(World.Shared, marker.EngagementId)).OfType<Engagement>()
+            .FirstOrDefault(war => war.EndDate > ask.Now
+                && Of(war.GroupOf(member.AllianceId)).Exists(fighter => fighter.UserId == member.Id));
 
     /// <summary>
     /// Begins a battle between the two ships as they joined, each with the hull that its last battle left. A player who

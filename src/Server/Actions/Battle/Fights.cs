@@ -94,6 +94,7 @@ internal static class Fights
         line.AttackingUserXml = "";
         line.DefendingUserXml = "";
         line.Commands = "";
+        var isFriendly = battle.BattleType == BattleType.Friendly;
         foreach (var player in new[] { battle.AttackingUserId, battle.DefendingUserId })
         {
             if (ask.World.Captains.Find(player) != null || ask.World.User(player) == null
@@ -101,7 +102,10 @@ internal static class Fights
                 continue;
             line.WinTrophyResult = player == battle.AttackingUserId ? battle.WinTrophyResult : trophiesLost;
             ask.World.Save(player, line);
-            foreach (var old in ask.World.All<QVBattle>(player).SkipLast(LongestLog)) Forget(ask, player, old);
+            // Friends fight as often as they like: that must not push out a lost defence and its revenge.
+            foreach (var old in ask.World.All<QVBattle>(player)
+                .Where(old => (old.BattleType == BattleType.Friendly) == isFriendly).SkipLast(LongestLog))
+                Forget(ask, player, old);
         }
     }
 

@@ -7,10 +7,15 @@ internal static class LogActions
 {
     private const int MostAtOnce = 100;
 
+    /// <summary>
+    /// Fights between friends stand in no log of the game, which asks only for the latest battles: they would take the
+    /// places of the others.
+    /// </summary>
     [Action("/BattleService/ListPvPAndLLPvPBattles2")]
     [Action("/BattleService/ListPvPAndLLPvPBattles")]
     public static Reply ListPvP(Ask ask) =>
-        List(ask, static battle => !battle.IsOfMissions && battle.BattleType != BattleType.Engagement);
+        List(ask, static battle => !battle.IsOfMissions
+            && battle.BattleType is not (BattleType.Engagement or BattleType.Friendly));
 
     [Action("/BattleService/ListMissionBattles2")]
     [Action("/BattleService/ListMissionBattles")]

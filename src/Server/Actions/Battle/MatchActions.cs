@@ -21,8 +21,11 @@ internal static class MatchActions
     {
         Prepare(ask, isFriendly: true);
         var friend = ask.Int("friendUserId");
-        var isMate = ask.Player.AllianceId != 0 && ask.World.User(friend)?.AllianceId == ask.Player.AllianceId;
-        if (!isMate && ask.World.Find<QVFriend>(ask.PlayerId, friend)?.FriendType != FriendType.Friend)
+        var isMate = ask.IsInFleet
+            && ask.World.User(friend) is { AllianceMembership: > AllianceMembership.Candidate } other
+            && other.AllianceId == ask.Player.AllianceId;
+        if (FriendActions.AreApart(ask, ask.PlayerId, friend)
+                || !isMate && ask.World.Find<QVFriend>(ask.PlayerId, friend)?.FriendType != FriendType.Friend)
             throw new Refusal("This player isn't your friend.");
         return Offer(ask, friend, BattleType.Friendly, "CreateFriendlyBattle");
     }
@@ -119,6 +122,7 @@ internal static class MatchActions
             Stakes.SetExperience(ask, battle, Ships.Of(ask, opponent)!);
             sortie.MarkerId = marker;
             sortie.MarkerBattleId = battle.BattleId;
+            sortie.MarkerStarId = ask.Ship.DestinationStarSystemId;
         }
         Fights.Keep(ask, battle);
         sortie.OfferedBattleId = battle.BattleId;

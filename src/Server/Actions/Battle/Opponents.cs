@@ -55,7 +55,7 @@ internal static class Opponents
             .Select(static battle => battle.DefendingUserId),
     ];
 
-    /// <summary>Whether a search may find the player's ship. Without rooms there is nothing to aim at.</summary>
+    /// <summary>Whether a search may find the player's ship.</summary>
     public static bool CanBeAttacked(Ask ask, int player) =>
         ask.World.User(player) is
         {
@@ -64,5 +64,5 @@ internal static class Opponents
         } user
         && (user.AllianceId == 0 || user.AllianceId != ask.Player.AllianceId)
         && Ships.Of(ask, player) is { } ship && ship.ImmunityDate <= ask.Now && ship.HpAt(ask.Now) >= 1
-        && ship.QVMainRooms.Any(static room => room.RoomStatus != RoomStatus.Inventory);
+        && Ships.CanBeHit(ship);
 }

@@ -30,6 +30,9 @@ internal sealed class Sortie : QVObject
     public int MarkerId { get; set; }
     public int MarkerBattleId { get; set; }
 
+    /// <summary>The star at which that ship was met. Fights that began in an older version have none.</summary>
+    public int MarkerStarId { get; set; }
+
     /// <summary>The battle whose enemies the player has paid to see.</summary>
     public int ScannedBattleId { get; set; }
 

@@ -12,6 +12,7 @@ internal static class ChatActions
     /// <summary>
     /// The most lines at once in one public channel, from all together: each goes to everybody there. For those who
     /// have said nothing in that time there is more room, so that a few who talk at once don't silence all others.
+    /// Players who are new have as much for themselves: a crowd of new accounts silences only these.
     /// </summary>
     private const int LinesOfAllAtOnce = 30, WithFirstLines = 60;
     private static readonly TimeSpan AtOnce = TimeSpan.FromSeconds(10);
@@ -130,7 +131,8 @@ internal static class ChatActions
             throw new Refusal("A message has 1 to {0} characters.") { Filling = [LongestLine] };
         var isFirst = ask.Limit("Say", LinesAtOnce, AtOnce) == 1;
         if (publicChannel != null)
-            ask.Limit("Say", isFirst ? WithFirstLines : LinesOfAllAtOnce, AtOnce, publicChannel);
+            ask.Limit(Market.IsTrusted(ask, ask.Member) ? "Say" : "SayNew", isFirst ? WithFirstLines : LinesOfAllAtOnce,
+                AtOnce, publicChannel);
         // Only members may write in colours.
         return Messages.Line(ask, ask.Player, type,
             ask.Member.IsVIP ? Markup.PlainButColored(text) : Markup.Plain(text), activity);

@@ -6,7 +6,7 @@ namespace Quorvane.Server;
 /// <summary>Messages between players and from the server, and the places where they are kept.</summary>
 internal static class Messages
 {
-    private const int LinesOfAChannel = 100, LinesOfAPlayer = 500, MonthsOfALetter = 4;
+    private const int LinesOfAChannel = 100, MostOfAPlayer = 500, MonthsOfALetter = 4;
 
     /// <summary>The most goods in one letter: more have no room beside its text.</summary>
     private const int GoodsOfALetter = 6;
@@ -28,6 +28,7 @@ internal static class Messages
             MessageString = filling == null ? sentence : string.Format(CultureInfo.InvariantCulture, sentence, filling),
         };
         ask.Tell(player, letter);
+        TidyAtTimes(ask.Of(player));
         return letter;
     }
 
@@ -95,13 +96,7 @@ internal static class Messages
             own.LastInteractionDate = ask.Now;
             ask.Save(own);
         }
-        // Old lines are cleared when a talk is read. A player who never reads would keep them all, so every so many
-        // lines clear them, too.
-        foreach (var side in new[] { ask, ask.Of(other) })
-        {
-            var lines = ask.World.RaiseCount(side.PlayerId, "Lines", span: 0);
-            if (lines % LinesOfAPlayer == 0) Tidy(side);
-        }
+        foreach (var side in new[] { ask, ask.Of(other) }) TidyAtTimes(side);
         return line;
     }
 
@@ -148,18 +143,41 @@ internal static class Messages
         }
     }
 
-    /// <summary>Deletes messages to the player that are too old or too many.</summary>
+    /// <summary>
+    /// Old messages are cleared when they are read. A player who never reads would keep them all, so every so many
+    /// clear them, too.
+    /// </summary>
+    private static void TidyAtTimes(Ask ask)
+    {
+        if (ask.World.RaiseCount(ask.PlayerId, "Lines", span: 0) % MostOfAPlayer == 0) Tidy(ask);
+    }
+
+    /// <summary>
+    /// Deletes messages to the player that are too old or too many. Letters with goods only grow old.
+    /// </summary>
     /// <returns>All others.</returns>
     public static List<QVMessage> Tidy(Ask ask)
     {
         var all = ask.World.All<QVMessage>(ask.PlayerId);
-        var talk = all.FindAll(static message => message.MessageType == MessageType.Private);
+        var talk = all.Where(static message => message.MessageType == MessageType.Private);
+        var letters = all.Where(static message => message is { MessageType: MessageType.System, IsReward: false });
         var gone = all.Where(message => message.MessageType != MessageType.Private
                 && message.MessageDate < ask.Now.AddMonths(-MonthsOfALetter))
-            .Concat(talk.SkipLast(LinesOfAPlayer)).ToHashSet();
+            .Concat(Surplus(talk, line => line.UserId == ask.PlayerId ? line.ToUserId : line.UserId))
+            .Concat(Surplus(letters, static letter => letter.MessageString)).ToHashSet();
         foreach (var message in gone) ask.World.Delete<QVMessage>(ask.PlayerId, message.MessageId);
         return all.FindAll(message => !gone.Contains(message));
     }
+
+    /// <summary>
+    /// The messages for which there is no room: the longest talk gives way first, and the letter that came most often.
+    /// So nobody pushes out what others have said.
+    /// </summary>
+    private static IEnumerable<QVMessage> Surplus<T>(IEnumerable<QVMessage> messages, Func<QVMessage, T> kindOf) =>
+        messages.GroupBy(kindOf).SelectMany(static kind => kind.Reverse().Select(static (message, place) =>
+                (Message: message, Place: place)))
+            .OrderBy(static one => one.Place).ThenByDescending(static one => one.Message.MessageId)
+            .Select(static one => one.Message).Skip(MostOfAPlayer);
 
     /// <summary>Whether a stored message is shown to the player before all else.</summary>
     public static bool IsImportant(string text) =>

@@ -132,16 +132,17 @@ internal static class LiveMatches
     }
 
     /// <summary>
-    /// Counts a win for one and a loss for the other, but for a player who had left before the battle began. A draw
-    /// counts for neither.
+    /// Counts a win for one and a loss for the other, but for a player who had left before the battle began: then the
+    /// one who stayed can only win. A draw counts for neither.
     /// </summary>
     [AfterBattle]
     private static void Count(Ask ask, QVBattle battle, Verdict verdict)
     {
         if (!battle.IsLive || battle.OutcomeType is not (OutcomeType.AttackerWon or OutcomeType.DefenderWon)) return;
         var winner = battle.OutcomeType == OutcomeType.AttackerWon ? battle.AttackingUserId : battle.DefendingUserId;
-        foreach (var side in Players(battle).Select(ask.Of)
-                .Where(side => Sortie.Of(side).RunningBattleId == battle.BattleId))
+        var sides = Players(battle).Select(ask.Of)
+            .Where(side => Sortie.Of(side).RunningBattleId == battle.BattleId).ToList();
+        foreach (var side in sides.Where(side => sides.Count > 1 || side.PlayerId == winner))
             Challenges.Count(side, battle, hasWon: side.PlayerId == winner);
     }
 
@@ -206,8 +207,7 @@ internal static class LiveMatches
             && user.ChallengeDesignId == design.ChallengeDesignId && !design.IsOverFor(user)
             && HasLifeToLose(user, design) && HasLifeToLose(ask.Player, design)
             && Math.Abs(LevelOf(user) - LevelOf(ask.Player)) <= LevelsApart
-            && !FriendActions.HasBlocked(ask, other, ask.PlayerId)
-            && !FriendActions.HasBlocked(ask, ask.PlayerId, other);
+            && !FriendActions.AreApart(ask, ask.PlayerId, other);
 
     private static bool HasLifeToLose(QVUser player, ChallengeDesign design) =>
         player.ChallengeLosses < design.Lives - 1;

@@ -42,7 +42,7 @@ internal static class StarBattles
     private static void Count(Ask ask, QVBattle battle, Verdict verdict)
     {
         // The division is 0 once the tournament's month is over. Stars of a battle that is still running come too late.
-        if (!battle.IsStarBattle || battle.OutcomeType != OutcomeType.AttackerWon
+        if (!battle.IsStarBattle || battle.OutcomeType != OutcomeType.AttackerWon || !ask.WasInFleet(battle.BattleDate)
                 || Fleets.Find(ask.World, ask.Player.AllianceId) is not { } fleet || fleet.DivisionDesignId == 0)
             return;
         Award(ask, fleet, battle.AttackerWinScoreResult);
@@ -57,6 +57,17 @@ internal static class StarBattles
         ask.Save(ask.Player);
         fleet.Score += stars + bonus;
         Fleets.Keep(ask, fleet);
+    }
+
+    /// <summary>
+    /// The stars that members need for their fleet's prize, as the admiral wants them. In the finals they rise only to
+    /// what each can still win: else the last minutes could take the prize from all.
+    /// </summary>
+    public static int LeastForPrize(QVAlliance fleet, int wanted)
+    {
+        if (!TournamentManager.IsLastTournamentPhase) return wanted;
+        var daysLeft = TournamentManager.TimeRemainingTillTournamentEnd / (int)TimeSpan.SecondsPerDay;
+        return Math.Min(wanted, Math.Max(fleet.MinScoreContribution, daysLeft * LeastStars));
     }
 
     /// <summary>The fleet for which the player may fight now. Refuses where there is none.</summary>

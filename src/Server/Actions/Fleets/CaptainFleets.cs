@@ -14,6 +14,9 @@ internal static class CaptainFleets
 
     private const int MeritOfADay = 5_000, BattlesOfADay = 3;
 
+    /// <summary>The places that are free in such a fleet each week, as far as members have been away so long.</summary>
+    private const int FreePlaces = 10, DaysAway = 60;
+
     private static readonly AllianceMembership[] Ranks =
     [
         AllianceMembership.FleetAdmiral, AllianceMembership.ViceAdmiral, AllianceMembership.Commander,
@@ -129,8 +132,20 @@ internal static class CaptainFleets
             var made = Starbases.Make(ask, fleet, (string)written.Attribute("Starbase")!, hull);
             Arm(ask.Of(made.Id), model);
         }
+        MakeRoom(ask.Of(admiral.Id), fleet);
         // The text of a gift lists those who have taken a piece. It begins empty.
         Fleets.Tell(ask, fleet, Messages.Line(ask, admiral, MessageType.Alliance, text: "", ActivityType.Gift, Gift));
+    }
+
+    /// <summary>Sends members away who don't play any more, the longest absent first: new ones want to join.</summary>
+    private static void MakeRoom(Ask admiral, QVAlliance fleet)
+    {
+        var missing = FreePlaces + admiral.World.StandingOf(fleet.AllianceId).Members - QVAlliance.MostMembers;
+        if (missing < 1) return;
+        foreach (var member in Fleets.Players(admiral.World, fleet.AllianceId)
+            .Where(member => member.LastLoginDate.AddDays(DaysAway) < admiral.Now)
+            .OrderBy(static member => member.LastLoginDate).Take(missing))
+            Fleets.Leave(admiral, admiral.Of(member.Id).Player, "{0} has left the fleet");
     }
 
     /// <summary>The starbase gets what a ship has, wherever there is room for it.</summary>

@@ -5,7 +5,7 @@ namespace Quorvane.Server;
 /// <summary>Founding, finding, joining and leaving fleets.</summary>
 internal static class FleetActions
 {
-    private const int MostListed = 100, MostFound = 25, LongestDescription = 300, JoinsPerDay = 5;
+    private const int MostListed = 100, MostFound = 25, LongestDescription = 300, JoinsPerDay = 5, MostApplicants = 30;
 
     [Action("/AllianceService/ListAlliancesByRanking", Open = true)]
     public static Reply ListByTrophies(Ask ask) =>
@@ -100,6 +100,7 @@ internal static class FleetActions
                 throw new Refusal("This fleet is full.");
             if (ask.World.Find<Departure>(player.Id, fleet.AllianceId) != null)
                 throw new Refusal("You can join this fleet again when the tournament is over.");
+            CheckWelcome(ask, fleet);
             ask.Limit("JoinAlliance", JoinsPerDay);
             Fleets.Admit(ask, player, fleet);
         }
@@ -122,7 +123,7 @@ internal static class FleetActions
         if (Fleets.Find(ask.World, ask.Player.AllianceId) is { } own && own.AllianceName == name)
             return new Reply { Fleets.FillIn(ask, own) };
         CheckFree(ask);
-        if (ask.World.Holder(Keys.FleetName, PlayerNames.KeyOf(name)) != 0) throw new Refusal("This name is taken.");
+        if (ask.World.Holders(Keys.FleetName, name).Count > 0) throw new Refusal("This name is taken.");
         ask.Pay(CurrencyType.Vorazir, AllianceManager.CreationCost);
         var fleet = Fleets.Make(ask, name, badge);
         fleet.MinTrophyRequired = Math.Max(0, ask.Int("minTrophyRequired", 0));
@@ -153,7 +154,7 @@ internal static class FleetActions
         fleet.RequiresApproval = ask.Bool("requiresApproval");
         fleet.MinTrophyRequired = Math.Max(0, ask.Int("minTrophyRequired"));
         if (ask.Member.AllianceMembership == AllianceMembership.FleetAdmiral)
-            fleet.MinScoreContribution = Math.Max(0, ask.Int("minScoreContribution"));
+            fleet.MinScoreContribution = StarBattles.LeastForPrize(fleet, Math.Max(0, ask.Int("minScoreContribution")));
         Fleets.Keep(ask, fleet);
         if (isNewBadge)
         {
@@ -181,6 +182,24 @@ internal static class FleetActions
     {
         CaptainFleets.RenewWeekly(ask);
         return Fleets.Find(ask.World, ask.Int("allianceId")) ?? throw new Refusal("This fleet is unknown.");
+    }
+
+    /// <summary>
+    /// Refuses whom those who lead the fleet have blocked: to be sent away would otherwise last a minute. And new
+    /// accounts, which cost nothing, while many applications wait.
+    /// </summary>
+    private static void CheckWelcome(Ask ask, QVAlliance fleet)
+    {
+        // In fleets of captains players get ranks by what they give, and lead nobody.
+        if (CaptainFleets.Has(ask, fleet)) return;
+        var members = Fleets.Members(ask.World, fleet.AllianceId);
+        if (members.Exists(member => member.AllianceMembership >= AllianceMembership.ViceAdmiral
+                && FriendActions.HasBlocked(ask, member.Id, ask.PlayerId)))
+            throw new Refusal("This is no longer possible.");
+        if (fleet.RequiresApproval && !Market.IsTrusted(ask, ask.Player)
+                && members.Count(member => member.AllianceMembership == AllianceMembership.Candidate
+                    && !ask.World.Captains.HasApplied(member.Id)) >= MostApplicants)
+            throw new Refusal("This fleet is full.");
     }
 
     private static void CheckFree(Ask ask)

@@ -158,6 +158,7 @@ internal static partial class Fleets
         var news = News(ask, user, ActivityType.MembershipChanged, text, nameof(AllianceMembership.None));
         Starbases.GoAshore(ask, user, news);
         Loans.EndAll(ask, user);
+        Engagements.Leave(ask, user);
         Enlist(ask, user, fleet: null, AllianceMembership.None);
         // The leaving player hears this first: afterwards the fleet's channel is closed to them.
         ask.Push(user.Id, news, endsFleet: true);
@@ -172,6 +173,16 @@ internal static partial class Fleets
             .ThenBy(static member => member.AllianceJoinDate).FirstOrDefault();
         if (next == null) End(ask, fleet, others);
         else if (wasAdmiral) Promote(ask, fleet, next, AllianceMembership.FleetAdmiral);
+    }
+
+    /// <summary>Takes back the player's application, also out of the fleet's news: the name may be an insult.</summary>
+    public static void ForgetApplication(Ask ask)
+    {
+        if (ask.Player.AllianceId == 0 || ask.Player.AllianceMembership != AllianceMembership.Candidate) return;
+        var fleet = World.OfFleet(ask.Player.AllianceId);
+        Leave(ask, ask.Player, "{0} has left the fleet");
+        foreach (var news in ask.World.All<QVMessage>(fleet).Where(news => news.ToUserId == ask.PlayerId))
+            ask.World.Delete<QVMessage>(fleet, news.MessageId);
     }
 
     /// <summary>Gives a member a new rank, and tells the fleet.</summary>

@@ -47,12 +47,12 @@ internal static class Loans
             ship.QVMainCharacters.Remove(lent);
     }
 
-    [Reminder(Kind)]
+    [Reminder(Kind, Days = 1, IsKept = true)]
     internal static void End(Ask ask, int id)
     {
         if (ask.World.Find<Loan>(id) is not { } loan) return;
         SendHome(ask, loan, isEarly: false);
-        if (loan.EndDate <= ask.Now) Close(ask, loan);
+        if (loan.EndDate <= ask.Now || ask.IsAhead(loan.EndDate)) Close(ask, loan);
         else Keep(ask, loan);
     }
 

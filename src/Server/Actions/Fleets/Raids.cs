@@ -65,7 +65,8 @@ internal static class Raids
         Spoils.Give(ask, battle, QVBattle.WithBonus(battle.AttackerWinMineralsResult, league: 0, isVip),
             QVBattle.WithBonus(battle.AttackerWinGasResult, league: 0, isVip));
         var supplies = battle.AttackerWinSupplyResult;
-        if (supplies == 0 || ask.Player.AllianceId == 0 || Starbases.Of(ask, ask.Player.AllianceId) is not { } own)
+        if (supplies == 0 || !ask.WasInFleet(battle.BattleDate)
+                || Starbases.Of(ask, ask.Player.AllianceId) is not { } own)
             return;
         Starbases.Supply(ask, own, supplies);
         StarbaseActions.Contribute(ask, supplies);

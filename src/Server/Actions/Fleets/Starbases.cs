@@ -27,7 +27,7 @@ internal static class Starbases
 
     /// <summary>The member who is aboard now.</summary>
     public static QVUser? Aboard(Ask ask, QVUser starbase) =>
-        starbase.LastHeartBeatDate + Absent > ask.Now ? AtHelm(ask, starbase) : null;
+        (ask.Now - starbase.LastHeartBeatDate).Duration() < Absent ? AtHelm(ask, starbase) : null;
 
     public const string HelmObstacle = "{0} is at the helm of the starbase. Please try again later.";
 

@@ -62,7 +62,9 @@ internal static class MarkerFights
         ask.Save(own);
         if (marker.IsCompleted) return;
         marker.CompletionValueRemaining = Math.Max(0, marker.CompletionValueRemaining - done);
-        if (marker.CompletionValueRemaining == 0) Markers.Complete(ask, marker);
+        if (marker.CompletionValueRemaining == 0)
+            Markers.Complete(ask, marker,
+                sortie.MarkerStarId != 0 ? sortie.MarkerStarId : ask.Ship.DestinationStarSystemId);
         Markers.SaveAndTell(ask, marker);
     }
 

@@ -77,13 +77,12 @@ internal static class Markers
         };
 
     /// <summary>
-    /// A ship that was beaten leaves a box for a day, where the victor is: during the fight it may have set out.
+    /// A ship that was beaten leaves a box for a day, where it was met: during the fight both ships may have set out.
     /// </summary>
-    public static void Complete(Ask ask, QVSystemMarker marker)
+    public static void Complete(Ask ask, QVSystemMarker marker, int here)
     {
         marker.CompletionDate = ask.Now;
         marker.ExpiryDate = ask.Now.AddDays(1);
-        var here = ask.Ship.DestinationStarSystemId;
         marker.OriginStarSystemId = here;
         marker.OriginNextStarSystemId = here;
         marker.FromStarSystemId = here;

@@ -31,7 +31,10 @@ internal static class CombineActions
         var count = ask.Int("quantity");
         var roomId = ask.Int("roomId");
         ask.Check(ask.Time, roomId, item.ItemId, count, Configuration.ChecksumKey);
-        if (item.ItemDesign is not { IsDestroyed: true, ParentDesign: { } whole } || count < 1 || count > item.Quantity)
+        // One that stands in another room stays there, and can't be mended in two places.
+        var mendable = roomId == 0 ? item.Quantity : item.QuantityAvailable
+            + (ask.Ship.GetRoomByRoomId(roomId)?.ModuleItems.Count(fitted => fitted.ItemId == item.ItemId) ?? 0);
+        if (item.ItemDesign is not { IsDestroyed: true, ParentDesign: { } whole } || count < 1 || count > mendable)
             throw new Refusal("This can't be repaired.");
         if (item.ItemDesign.ManufactureCost is { } cost)
             ask.Pay([new QVResourceGroup(cost) { quantity = checked(cost.quantity * count) }]);

@@ -15,6 +15,7 @@ internal static class DisposalActions
     public static Reply DeleteAmmo(Ask ask)
     {
         var room = Rooms.Named(ask);
+        if (!Items.Named(ask).ItemDesign!.IsAmmo) throw new Refusal("This can't be used here.");
         var items = Discard(ask);
         AmmunitionActions.SetTarget(ask);
         return new Reply { room }.Add(items);

@@ -6,7 +6,10 @@ namespace Quorvane.Server;
 internal static class Quizzes
 {
     private const int ManyAttacks = 40, MostMisses = 3;
-    private static readonly TimeSpan Watched = TimeSpan.FromHours(1), Locked = TimeSpan.FromMinutes(5);
+    private static readonly TimeSpan Watched = TimeSpan.FromHours(1);
+
+    /// <summary>The pause after too many wrong answers.</summary>
+    public static readonly TimeSpan Locked = TimeSpan.FromMinutes(5);
 
     /// <summary>The open question, for a login or heartbeat.</summary>
     public static QVQuiz? Of(Ask ask) => ask.World.All<QVQuiz>(ask.PlayerId).FirstOrDefault();

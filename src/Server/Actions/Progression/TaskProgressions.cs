@@ -42,8 +42,7 @@ internal static class TaskProgressions
 
     private static bool CanBeginAnew(Ask ask, QVTask held, TaskDesign design)
     {
-        if (held.BeginDate > ask.Now) return true;
-        if (held.BeginDate >= design.RoundFrom) return false;
+        if (held.BeginDate >= design.RoundFrom && held.BeginDate <= ask.Now) return false;
         var isRewardWaitedFor = held is { IsComplete: true, Collected: false }
             && (design.SendsReward || ask.Now < held.PurgeDate);
         return !isRewardWaitedFor;
@@ -120,7 +119,7 @@ internal static class TaskProgressions
                 design.RaiseGlobalProgress(design.RoundFrom, CountTogether(ask, design, fleet: 0, amount));
             else if (!design.IsAllianceTask)
                 task.ProgressValue = (int)Math.Min(design.ObjectiveAmount, (long)task.ProgressValue + amount);
-            else if (ask.Player.AllianceId != 0) CountTogether(ask, design, ask.Player.AllianceId, amount);
+            else if (ask.IsInFleet) CountTogether(ask, design, ask.Player.AllianceId, amount);
             Keep(ask, task);
             if (task.IsComplete && design.IsBattlePassTask) PaySeasonPoints(ask, design);
         }

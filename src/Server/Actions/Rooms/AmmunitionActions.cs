@@ -19,25 +19,18 @@ internal static class AmmunitionActions
         var room = Rooms.Named(ask);
         var sent = new QVMainRoom
         {
-            RoomDesignId = room.RoomDesignId, ShipId = room.ShipId, ManufactureString = Queue(ask, "itemDesignString"),
-            ManufactureStartDate = Begun(ask),
+            RoomDesignId = room.RoomDesignId, ShipId = room.ShipId, ManufactureStartDate = Begun(ask),
+            ManufactureItemQueue = Read(ask, room, "itemDesignString"),
         };
-        Check(ask, room, RewardText.Read(sent.ManufactureString));
-        var target = Queue(ask, "targetItemDesignString");
-        // The length is checked first: the lines below go through the queue unit by unit.
-        if (SpaceOf(sent) > Rooms.DesignOf(room).ManufactureCapacity + SpaceOf(room))
-            throw new Refusal("This queue is too long.");
+        var target = Read(ask, room, "targetItemDesignString");
+        CheckResearch(ask, sent);
         BringToOneDate(ask, room, sent);
         CheckSpace(ask, room, sent);
         foreach (var (design, more) in Difference(sent.ManufactureItemQueue, room.ManufactureItemQueue))
             Charge(ask, design, more);
-        // A start before the old one would finish units whose time hasn't passed.
-        var start = room.ManufactureString.Length > 0 && room.ManufactureStartDate > sent.ManufactureStartDate
-            ? room.ManufactureStartDate
-            : sent.ManufactureStartDate;
+        room.ManufactureStartDate = StartOf(ask, room, sent);
         room.ManufactureString = sent.ManufactureString;
-        room.ManufactureStartDate = start;
-        room.TargetManufactureString = target;
+        room.TargetManufactureItemQueue = target;
         ask.Save(room);
         return new Reply { room };
     }
@@ -67,14 +60,30 @@ internal static class AmmunitionActions
     public static Reply SetTarget(Ask ask)
     {
         var room = Rooms.Named(ask);
-        room.TargetManufactureString = Queue(ask, "targetItemDesignString");
-        foreach (var entry in RewardText.Read(room.TargetManufactureString)) CheckFitting(room, entry);
+        room.TargetManufactureItemQueue = Read(ask, room, "targetItemDesignString");
         ask.Save(room);
         return [];
     }
 
-    private static string Queue(Ask ask, string field) =>
-        ask.Text(field, "") is { Length: <= LongestText } text ? text : throw new Refusal("This queue is too long.");
+    /// <summary>
+    /// Reads the queue or the target that a game sends, and refuses what the room can't build. Only what was understood
+    /// is kept: the text itself may mean other goods to who pays it out.
+    /// </summary>
+    private static List<QVResourceGroup> Read(Ask ask, QVMainRoom room, string field)
+    {
+        var text = ask.Text(field, "");
+        if (text.Length > LongestText) throw new Refusal("This queue is too long.");
+        var queue = RewardText.Read(text);
+        // Other rooms keep something else in the place of a queue.
+        if (room.RoomDesign is not { IsAmmoRoom: true } maker || !queue.TrueForAll(entry =>
+                entry is { resourceType: CurrencyType.Item, quantity: > 0 }
+                && Designs.Find<ItemDesign>(entry.resourceId) is { } design && maker.Builds(design)))
+            throw new Refusal("This room can't build that.");
+        if (queue.Sum(static entry => (long)entry.quantity) > QVMainRoom.LongestQueue)
+            throw new Refusal("This queue is too long.");
+        return queue.ConvertAll(static entry =>
+            new QVResourceGroup(CurrencyType.Item, entry.quantity, entry.resourceId));
+    }
 
     private static DateTime Begun(Ask ask) =>
         ask.Has("manufactureStartDate") ? ask.Date("manufactureStartDate") : ask.Now;
@@ -86,9 +95,9 @@ internal static class AmmunitionActions
     private static void BringToOneDate(Ask ask, QVMainRoom room, QVMainRoom sent)
     {
         var soon = ask.Now.AddSeconds(Due.Grace);
-        var isEarly = room.ManufactureString.Length == 0 && sent.ManufactureStartDate < ask.Now.AddSeconds(-Late);
+        var isEarly = room.ManufactureItemQueue.Count == 0 && sent.ManufactureStartDate < ask.Now.AddSeconds(-Late);
         if (isEarly || sent.ManufactureStartDate > soon) sent.ManufactureStartDate = ask.Now;
-        var isNew = room.ManufactureString.Length == 0
+        var isNew = room.ManufactureItemQueue.Count == 0
             || Math.Abs((sent.ManufactureStartDate - ask.Now).TotalSeconds) <= Due.Grace;
         var later = sent.ManufactureStartDate > room.ManufactureStartDate
             ? sent.ManufactureStartDate
@@ -106,9 +115,23 @@ internal static class AmmunitionActions
             throw new Refusal("This room has built something else in the meantime.");
     }
 
-    private static void Check(Ask ask, QVMainRoom room, List<QVResourceGroup> queue)
+    /// <summary>
+    /// The start of the unit in production. One before the old start would finish units whose time hasn't passed, and
+    /// so would that of another kind, which was cancelled.
+    /// </summary>
+    private static DateTime StartOf(Ask ask, QVMainRoom room, QVMainRoom sent)
     {
-        var designs = queue.ConvertAll(entry => CheckFitting(room, entry));
+        if (room.ManufactureItemQueue.FirstOrDefault() is not { } old) return sent.ManufactureStartDate;
+        var start = room.ManufactureStartDate > sent.ManufactureStartDate
+            ? room.ManufactureStartDate
+            : sent.ManufactureStartDate;
+        var goesOn = sent.ManufactureItemQueue.FirstOrDefault() is { } next && Newest(next) == Newest(old);
+        return goesOn || start > ask.Now.AddSeconds(-Late) ? start : ask.Now;
+    }
+
+    private static void CheckResearch(Ask ask, QVMainRoom sent)
+    {
+        var designs = sent.ManufactureItemQueue.ConvertAll(DesignOf);
         foreach (var design in designs) ask.Meet(design.RequirementString);
         if (designs.Exists(design => !QVResearch.IsCompleted(design.RequiredResearchDesignId)))
             throw new Refusal("Requirements not met.");
@@ -120,8 +143,8 @@ internal static class AmmunitionActions
     /// </summary>
     private static void CheckSpace(Ask ask, QVMainRoom room, QVMainRoom sent)
     {
-        var (design, wanted) = (Rooms.DesignOf(room), SpaceOf(sent));
-        var more = wanted - SpaceOf(room);
+        var (design, wanted) = (Rooms.DesignOf(room), sent.ManufactureSpaceUsed);
+        var more = wanted - room.ManufactureSpaceUsed;
         if (more > 0 && wanted > design.ManufactureCapacity) throw new Refusal("This queue is too long.");
         var stored = ask.Ship.QVMainItems.Where(item => item.ItemDesign is { } kind
             && kind.ItemType == design.ManufactureType
@@ -131,28 +154,25 @@ internal static class AmmunitionActions
             throw new Refusal("There is no space left for more.");
     }
 
-    /// <summary>The space that a room's queue takes. The numbers may be any that a game has sent.</summary>
-    private static long SpaceOf(QVMainRoom room) => room.ManufactureItemQueue.Sum(static entry =>
-        (long)entry.quantity * Designs.Find<ItemDesign>(entry.resourceId)!.ItemSpace);
-
-    /// <summary>Refuses what the room can't build.</summary>
-    private static ItemDesign CheckFitting(QVRoom room, QVResourceGroup entry) =>
-        entry is { quantity: > 0 } && Designs.Find<ItemDesign>(entry.resourceId) is { } design
-        && room.RoomDesign?.Builds(design) == true
-            ? design
-            : throw new Refusal("This room can't build that.");
-
     /// <summary>
-    /// The units that the new queue has more or less. Those that come back are first: they may pay for the rest.
+    /// The units that the new queue has more or less. Those that come back are first: they may pay for the rest. What
+    /// goes by the name of an older kind comes as the newest that is researched, so it has that one's price.
     /// </summary>
     private static IEnumerable<(ItemDesign Design, int More)> Difference(List<QVResourceGroup> wanted,
         List<QVResourceGroup> had) =>
-            wanted.Concat(had).Select(static entry => entry.resourceId).Distinct()
-                .Select(id => (Design: Designs.Find<ItemDesign>(id)!, More: Count(wanted, id) - Count(had, id)))
+            wanted.Select(static entry => (Design: Newest(entry), More: entry.quantity))
+                .Concat(had.Select(static entry => (Design: Newest(entry), More: -entry.quantity)))
+                .GroupBy(static change => change.Design, static change => change.More)
+                .Select(static changes => (Design: changes.Key, More: changes.Sum()))
                 .OrderBy(static change => change.More);
 
-    private static int Count(List<QVResourceGroup> queue, int id) =>
-        queue.Where(entry => entry.resourceId == id).Sum(static entry => entry.quantity);
+    private static ItemDesign Newest(QVResourceGroup entry)
+    {
+        var design = DesignOf(entry);
+        return ItemManager.GetHighestResearchedItemDesign(design.RootItemDesignId) ?? design;
+    }
+
+    private static ItemDesign DesignOf(QVResourceGroup entry) => Designs.Find<ItemDesign>(entry.resourceId)!;
 
     private static void Charge(Ask ask, ItemDesign design, int more)
     {

@@ -35,8 +35,8 @@ internal static class RearmActions
     {
         var makers = ask.Ship.QVMainRooms.Where(room => room.RoomStatus == RoomStatus.Normal
             && room.RoomDesign?.Builds(item) == true
-            && RewardText.Read(room.TargetManufactureString).Exists(entry => entry.resourceId == item.ItemDesignId))
-                .ToList();
+            && QVMainRoom.ReadQueue(room.TargetManufactureString)
+                .Exists(entry => entry.resourceId == item.ItemDesignId)).ToList();
         foreach (var room in makers)
         {
             var free = (room.RoomDesign!.ManufactureCapacity - room.ManufactureSpaceUsed) / item.ItemSpace;
@@ -71,6 +71,8 @@ internal static class RearmActions
             foreach (var item in room.ModuleItems.OfType<QVMainItem>()
                 .Where(static item => item.ItemDesign is { IsDestroyed: true, ParentDesign: not null }).ToList())
             {
+                // Worlds may hold a room with one that was mended elsewhere.
+                if (item.Quantity < 1) continue;
                 var mended = CombineActions.Exchange(ask, item, item.ItemDesign!.ParentDesign!, count: 1, room.RoomId);
                 rooms.UnionWith(mended.Rooms);
                 items.UnionWith(mended.Items);

@@ -71,7 +71,8 @@ internal static class Rooms
     /// </summary>
     public static int Empty(Ask ask, QVMainRoom room, DateTime? until = null, int most = int.MaxValue)
     {
-        var now = until ?? ask.Now;
+        // The room's date is kept so: the part of a second behind it could be collected again and again.
+        var now = XmlValues.WholeSecond(until ?? ask.Now);
         if (Production.TakeCharges(room, now)) ask.Save(room);
         var there = Production.Produced(room, now, ask.Player.BoostEndDate, ask.World.Designs.Settings.BoostMultiplier);
         var produced = Math.Min(most, there);

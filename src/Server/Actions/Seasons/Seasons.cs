@@ -5,6 +5,11 @@ namespace Quorvane.Server;
 /// <summary>The players' progress in the season that runs.</summary>
 internal static class Seasons
 {
+    /// <summary>
+    /// Seasons that are kept beside the present one: a clock that is wrong for an evening leads to another and back.
+    /// </summary>
+    private const int SeasonsKept = 4;
+
     /// <summary>Begins a new season without points; rewards that were reached and not taken come by letter.</summary>
     [FallsDue]
     public static IEnumerable<Due> Begins(Ask ask)
@@ -25,8 +30,14 @@ internal static class Seasons
 
     private static void Begin(Ask ask, SeasonDesign season)
     {
-        if (ask.Player.UserSeason is { } last) SendRest(ask, last);
-        ask.Player.UserSeason = new UserSeason
+        if (ask.Player.UserSeason is { } last)
+        {
+            // A later one isn't over: the clock was set right, or is slow.
+            if (last.UserSeasonId < season.Round) SendRest(ask, last);
+            ask.Save(last);
+            ask.World.KeepLatest<UserSeason>(ask.PlayerId, SeasonsKept);
+        }
+        ask.Player.UserSeason = ask.World.Find<UserSeason>(ask.PlayerId, season.Round) ?? new UserSeason
         {
             UserSeasonId = season.Round, SeasonDesignId = season.SeasonDesignId, UserId = ask.PlayerId
         };
@@ -83,6 +94,7 @@ internal static class Seasons
     public static IEnumerable<QVResourceGroup> GoodsOf(RewardDesign card) =>
         card.Goods.Concat(card.RewardType == RewardType.BattlePassPremium ? card.BonusRewardItems : []);
 
+    /// <summary>Sends what was earned and not taken. It counts as taken, should the season come back.</summary>
     private static void SendRest(Ask ask, UserSeason season)
     {
         var rest = Designs.All<RewardDesign>().Where(card => card.IsBattlePassReward
@@ -90,6 +102,8 @@ internal static class Seasons
             && !season.UnlockedRewardDesignIdsList.Contains(card.RewardDesignId)
             && (card.RewardType == RewardType.BattlePassStandard || season.PurchaseVIPStatus == PurchaseVIPStatus.VIP))
                 .ToList();
+        season.UnlockedRewardDesignIdsList =
+            [.. season.UnlockedRewardDesignIdsList, .. rest.Select(static card => card.RewardDesignId)];
         Messages.SendRest(ask, Designs.Find<SeasonDesign>(season.SeasonDesignId)?.SeasonName ?? "",
             rest.SelectMany(GoodsOf));
     }

@@ -18,6 +18,12 @@ internal static class Ships
     /// <summary>The whole hull in points, as the ship's Hp counts it: MaxHp is in hundredths.</summary>
     public static double FullHull(QVShip ship) => ship.MaxHp / 100;
 
+    /// <summary>
+    /// Whether enemies find anything to aim at. Nobody could beat a ship whose rooms all lie in store.
+    /// </summary>
+    public static bool CanBeHit(QVMainShip ship) =>
+        ship.QVMainRooms.Any(static room => room.RoomStatus != RoomStatus.Inventory && room.MaxHp > 0);
+
     [FallsDue]
     public static IEnumerable<Due> Upgrades(Ask ask)
     {

@@ -79,7 +79,7 @@ internal static class Market
 
     /// <summary>
     /// Whether a player may trade with others and give them goods. It takes trophies and some days: else the first
-    /// goods of new accounts would flow to old ones.
+    /// goods of new accounts would flow to old ones. A crowd of such accounts has also less room to talk and to ask.
     /// </summary>
     public static bool IsTrusted(Ask ask, QVUser player) =>
         player.Trophy >= ask.World.Designs.Settings.MinTrophiesForVorazirTrading
@@ -89,21 +89,23 @@ internal static class Market
     /// Ends an offer after a day: goods that weren't sold come back. Those of captains are bought by other captains,
     /// which shows a lone player what things go for.
     /// </summary>
-    [Reminder("Sale")]
+    [Reminder("Sale", Days = 1, IsKept = true)]
     internal static void End(Ask ask, int id)
     {
         if (ask.World.Find<Offer>(Owner(ask), id) is not { } offer) return;
+        // A clock that was ahead may have dated the offer.
+        var end = offer.StatusDate + Open < ask.Now ? offer.StatusDate + Open : ask.Now;
         var isOfCaptain = IsCaptain(ask, offer.SellerId);
         if (isOfCaptain && MarketCaptains.Buyer(ask, offer) is { } buyer)
         {
-            Sell(ask, offer, buyer, offer.StatusDate + Open);
+            Sell(ask, offer, buyer, end);
             return;
         }
         // Captains who want something and don't buy it have paid this player enough for the week.
         var isTooMuch = MarketCaptains.IsWanted(offer);
         ask.World.Delete<Offer>(Owner(ask), id);
         offer.SaleStatus = SaleStatus.Expired;
-        offer.StatusDate += Open;
+        offer.StatusDate = end;
         if (isTooMuch && !isOfCaptain)
             Messages.Letter(ask, offer.SellerId,
                 "Captains pay you at most {0} Vorazir a week, and this was more. Here it is again.", offer.Goods,

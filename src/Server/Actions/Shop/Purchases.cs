@@ -21,6 +21,10 @@ internal static class Purchases
         var offer = Designs.Find<QVPromotionDesign>(order.PromotionDesignId);
         if (offer is { IsPurchasable: false } && !offer.IsOfferedAnewSince(order.Date))
             return ErrorCode.PurchaseOnceOnlyError;
+        // Several can be ordered before the first one arrives.
+        if (offer != null && ask.World.All<StoreOrder>(player.Id).Exists(other => other.Verdict == StoreOrder.Credited
+                && other.PromotionDesignId == order.PromotionDesignId && offer.IsOnceFor(other.Date, order.Date)))
+            return ErrorCode.PurchaseOnceOnlyError;
         // A pass can be ordered on two devices before the first one arrives.
         if (order.ProductId == StoreCatalogue.SeasonPass && Seasons.HasPass(ask))
             return ErrorCode.PurchaseOnceOnlyError;
@@ -81,7 +85,7 @@ internal static class Purchases
         var text = goods.ConvertCurrencyTypeToStringFormat();
         if (!isForFleet) Messages.Letter(ask, ask.PlayerId, "This came with your purchase.", text);
         // A fleet's gift is a message from which each member takes one.
-        else if (ask.Player.AllianceId != 0)
+        else if (ask.IsInFleet)
             Fleets.Tell(ask, ask.Fleet,
                 Messages.Line(ask, ask.Player, MessageType.Alliance, text: "", ActivityType.Gift, text));
     }

@@ -5,6 +5,8 @@ namespace Quorvane.Server;
 /// <summary>An order of a player in the practice store. Never leaves the server.</summary>
 internal sealed class StoreOrder : QVObject
 {
+    public const string Credited = "credited";
+
     public int StoreOrderId { get; set; }
     public string ProductId { get; set; } = "";
     public int PromotionDesignId { get; set; }
@@ -20,7 +22,7 @@ internal sealed class StoreOrder : QVObject
     public int Cents { get; set; }
 
     /// <summary>
-    /// The result of the order, which stays once it is there: "credited", or the number of the error.
+    /// The result of the order, which stays once it is there: <see cref="Credited"/>, or the number of the error.
     /// </summary>
     public string Verdict { get; set; } = "";
 }

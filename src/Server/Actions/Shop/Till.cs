@@ -10,8 +10,6 @@ namespace Quorvane.Server;
 /// </summary>
 internal static class Till
 {
-    private const string Credited = "credited";
-
     [Action("/StoreService/Order")]
     public static Reply Order(Ask ask)
     {
@@ -57,16 +55,16 @@ internal static class Till
         {
             order.Verdict = Purchases.Deliver(ask, order) is { } failure
                 ? ((int)failure).ToString(CultureInfo.InvariantCulture)
-                : Credited;
-            if (order.Verdict != Credited)
+                : StoreOrder.Credited;
+            if (order.Verdict != StoreOrder.Credited)
                 ask.Player.PracticeOrders = StoreWeek.Without(ask.Player.PracticeOrders, order.Cents, order.Date);
             ask.Save(ask.Player);
             ask.Save(order);
             // Members have one more task of the day. It begins with the purchase.
             Due.Settle(ask);
-            if (order.Verdict == Credited) return new Reply("PurchaseVorazir") { ask.Player };
+            if (order.Verdict == StoreOrder.Credited) return new Reply("PurchaseVorazir") { ask.Player };
         }
-        var (text, code) = order.Verdict == Credited
+        var (text, code) = order.Verdict == StoreOrder.Credited
             ? ("This purchase is in your account already.", ErrorCode.AlreadyVerifiedReceipt)
             : ("You can have this only once.", (ErrorCode)int.Parse(order.Verdict, CultureInfo.InvariantCulture));
         return new Reply("PurchaseVorazir") { ask.Player }

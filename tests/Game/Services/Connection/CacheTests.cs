@@ -24,21 +24,31 @@ public sealed class CacheTests : IDisposable
     }
 
     /// <summary>
-    /// The friend's tables would otherwise be played by at home, where the game tells the versions that it has.
+    /// Others' tables would otherwise be played by at home, where the game tells the versions that it has.
     /// </summary>
-    [Fact]
-    public void What_a_friends_server_sent_counts_there_only()
+    [Theory]
+    [InlineData("https://192.168.1.5:4747/1#AAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAA")]
+    [InlineData("https://game.example.org")]
+    [InlineData("https://[2001:db8::1]:4747/alice")]
+    public void What_another_server_sent_counts_there_only(string line)
     {
         Preferences.Current.SetString("LastServerLanguage", "de");
         Preferences.Current.SetString("CurrentServerLanguage", "de");
         Assert.True(LocalizationManager.ClientLanguageMatch);
-        ServerAddress.Join("https://192.168.1.5:4747/1#" + new string('A', 32));
+        ServerAddress.Join(line);
         Assert.False(LocalizationManager.ClientLanguageMatch);
         SharedManager.SaveDesignVersionPlayerPref("ItemDesignVersion", 7);
         DataFiles.Write("ItemDesigns", "<ItemDesigns />");
+        NotificationController.SendNotification("Ready", "Ready", DateTime.MaxValue, NotificationType.Resource, 0);
+        FeatureManager.enableRewardedVideoAds = false;
+        FeatureManager.ApplyEngineRemoteSettings();
         var pictures = AssetFileManager.GetAssetRootPath;
+        // No system names a folder otherwise.
+        Assert.Equal(-1, Path.GetFileName(pictures).IndexOfAny([.. "<>:\"/\\|?*"]));
         ServerAddress.Join("http://127.0.0.1:5000");
-        Assert.Equal((0, false), (DesignTables.ItemDesigns.StoredVersion, DataFiles.Has("ItemDesigns")));
+        FeatureManager.SetEngineRemoteConfigDefaults();
+        Assert.Equal((0, false, true), (DesignTables.ItemDesigns.StoredVersion, Directory.Exists(DataFiles.Folder),
+            FeatureManager.enableRewardedVideoAds));
         Assert.NotEqual(pictures, AssetFileManager.GetAssetRootPath);
     }
 

@@ -18,8 +18,9 @@ public sealed class FilmTests
             sent.Wait();
             return new WebAnswer("", File: Make());
         });
+        ServerAddress.Current = web.Url;
         var player = Open();
-        player.Prepare(web.Url + "/a.film", static () => Assert.Fail("It can be played."));
+        player.Prepare("a.film", static () => Assert.Fail("It can be played."));
         player.Play();
         game.Frames(100);
         Assert.Equal((false, 0), (player.IsPlaying, player.Position));
@@ -41,17 +42,21 @@ public sealed class FilmTests
     [InlineData("missing")]
     [InlineData("cut off")]
     [InlineData("a web page")]
+    [InlineData("not among the game's files")]
     public void What_is_no_whole_film_is_told_once(string trouble)
     {
         using var game = new TestGame();
-        using var web = new WebStub(_ => trouble switch
+        using var web = new WebStub(call => trouble switch
         {
-            "missing" => new WebAnswer("", 404),
+            "not among the game's files" when call.Path == "/a.film" => new WebAnswer("", File: Make()),
             "cut off" => new WebAnswer("", File: Make()[..^20]),
-            _ => "<html>Welcome to our hotel!</html>",
+            "a web page" => "<html>Welcome to our hotel!</html>",
+            _ => new WebAnswer("", 404),
         });
+        ServerAddress.Current = web.Url;
         var (player, failures) = (Open(), 0);
-        player.Prepare(web.Url + "/a.film", () => failures++);
+        player.Prepare(web.Url + (trouble.StartsWith("not", StringComparison.Ordinal) ? "/a.film" : "/assets/a.film"),
+            () => failures++);
         player.Play();
         game.Until(() => failures > 0, frame: 0.05);
         game.Frames(20);

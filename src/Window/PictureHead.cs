@@ -1,0 +1,83 @@
+using System.Buffers.Binary;
+using System.IO.Compression;
+
+namespace Quorvane.Window;
+
+/// <summary>
+/// What a picture tells before it is unpacked. Anybody's server may have sent it, and the window library also reads
+/// kinds by which its memory can be written over, and takes as much room as it is told: only PNG and JPEG of a usual
+/// size may reach it.
+/// </summary>
+internal static class PictureHead
+{
+    private const int Largest = 4096;
+
+    private static readonly byte[] Png = [0x89, .. "PNG\r\n"u8, 0x1A, (byte)'\n'], Jpeg = [0xFF, 0xD8];
+
+    /// <summary>The ending by which the library knows the kind; none for what mustn't reach it.</summary>
+    public static string? KindOf(ReadOnlySpan<byte> file)
+    {
+        try
+        {
+            if (file.StartsWith(Png)) return IsUsualPng(file) ? ".png" : null;
+            return file.StartsWith(Jpeg) && IsUsualJpeg(file) ? ".jpg" : null;
+        }
+        catch (Exception e) when (e is ArgumentOutOfRangeException or IndexOutOfRangeException or InvalidDataException)
+        {
+            return null;
+        }
+    }
+
+    private static bool IsUsualPng(ReadOnlySpan<byte> file)
+    {
+        using var packed = new MemoryStream();
+        var room = 0L;
+        // Each part has a length, a name, its data and a checksum.
+        for (var at = Png.Length; ;)
+        {
+            var name = file.Slice(at + 4, 4);
+            var data = file.Slice(at + 8, BinaryPrimitives.ReadInt32BigEndian(file[at..]));
+            var isFirst = at == Png.Length;
+            // A "CgBI" has the library read the pixels in another way than they are counted here.
+            if (isFirst != name.SequenceEqual("IHDR"u8) || name.SequenceEqual("CgBI"u8)) return false;
+            if (isFirst)
+            {
+                var (width, height) =
+                    (BinaryPrimitives.ReadInt32BigEndian(data), BinaryPrimitives.ReadInt32BigEndian(data[4..]));
+                if (!IsUsual(width, height)) return false;
+                // A pixel has eight bytes at most, and each row begins with a mark.
+                room = 8L * (width + 1) * (height + 2);
+            }
+            if (name.SequenceEqual("IDAT"u8)) packed.Write(data);
+            if (name.SequenceEqual("IEND"u8)) break;
+            at += 12 + data.Length;
+        }
+        // Few bytes can hold gigabytes, whatever the size.
+        packed.Position = 0;
+        using var pixels = new ZLibStream(packed, CompressionMode.Decompress);
+        var part = new byte[65536];
+        for (int count; (count = pixels.Read(part)) > 0;)
+        {
+            room -= count;
+            if (room < 0) return false;
+        }
+        return true;
+    }
+
+    private static bool IsUsualJpeg(ReadOnlySpan<byte> file)
+    {
+        for (var at = Jpeg.Length; ;)
+        {
+            // A part begins with a mark behind 0xFF, which may stand there several times, and its length.
+            while (file[at] != 0xFF) at++;
+            while (file[at] == 0xFF) at++;
+            var length = BinaryPrimitives.ReadUInt16BigEndian(file[(at + 1)..]);
+            if (file[at] is >= 0xC0 and <= 0xC2)
+                return IsUsual(BinaryPrimitives.ReadUInt16BigEndian(file[(at + 6)..]),
+                    BinaryPrimitives.ReadUInt16BigEndian(file[(at + 4)..]));
+            at += 1 + length;
+        }
+    }
+
+    private static bool IsUsual(int width, int height) => width is > 0 and <= Largest && height is > 0 and <= Largest;
+}

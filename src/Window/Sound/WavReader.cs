@@ -1,0 +1,61 @@
+using System.Buffers.Binary;
+
+namespace Quorvane.Window;
+
+/// <summary>Samples as they are, in whole numbers or in fractions of the loudest.</summary>
+internal sealed class WavReader : SoundReader
+{
+    private const int Whole = 1, Fractions = 3, ToldLater = 0xFFFE;
+
+    private readonly ReadOnlyMemory<byte> data;
+    private readonly int size;
+    private readonly bool areFractions;
+    private int next;
+
+    public WavReader(byte[] file)
+    {
+        var format = Part(file, "fmt "u8).Span;
+        Channels = BinaryPrimitives.ReadUInt16LittleEndian(format[2..]);
+        Rate = BinaryPrimitives.ReadInt32LittleEndian(format[4..]);
+        size = BinaryPrimitives.ReadUInt16LittleEndian(format[14..]) / 8;
+        int kind = BinaryPrimitives.ReadUInt16LittleEndian(format);
+        if (kind == ToldLater) kind = BinaryPrimitives.ReadUInt16LittleEndian(format[24..]);
+        areFractions = kind == Fractions;
+        if (!(kind == Whole && size is >= 1 and <= 4 || areFractions && size == sizeof(float)))
+            throw new InvalidDataException($"Samples of kind {kind} with {size} bytes.");
+        data = Part(file, "data"u8);
+        Count = data.Length / size / Channels;
+    }
+
+    public override int Channels { get; }
+    public override int Rate { get; }
+    public override long Count { get; }
+
+    public override int Read(Span<short> samples, CancellationToken limit)
+    {
+        var count = (int)Math.Min(samples.Length, Count * Channels - next);
+        for (var i = 0; i < count; i++) samples[i] = Sample(data.Span.Slice(next++ * size, size));
+        return count;
+    }
+
+    private short Sample(ReadOnlySpan<byte> bytes)
+    {
+        if (areFractions) return Round(BinaryPrimitives.ReadSingleLittleEndian(bytes));
+        // Single bytes have their middle at 128. The last two of longer samples are the highest.
+        return size == 1 ? (short)((bytes[0] - 128) << 8) : BinaryPrimitives.ReadInt16LittleEndian(bytes[^2..]);
+    }
+
+    /// <summary>The part of this name; what is cut off is left out.</summary>
+    private static ReadOnlyMemory<byte> Part(ReadOnlyMemory<byte> file, ReadOnlySpan<byte> name)
+    {
+        // "RIFF", a length and "WAVE"; then each part has its name and length, and begins at an even place.
+        for (var at = 12L; ;)
+        {
+            var head = file.Span.Slice(checked((int)at), 8);
+            var length = BinaryPrimitives.ReadUInt32LittleEndian(head[4..]);
+            at += head.Length;
+            if (head.StartsWith(name)) return file.Slice((int)at, (int)Math.Min(length, file.Length - at));
+            at += length + length % 2;
+        }
+    }
+}

@@ -1,0 +1,114 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+using Quorvane.Kit;
+
+namespace Quorvane.Tests;
+
+/// <summary>Which server is shown which key, by what an installation has behind it.</summary>
+public sealed class SharedKeyTests : IDisposable
+{
+    private const string Former = "8a3c0f52-0000-4000-8000-1234567890ab";
+
+    private static readonly Dictionary<string, string> Servers = new()
+    {
+        ["home"] = "http://127.0.0.1:4000/0123456789ABCDEF", ["home later"] = "http://127.0.0.1:4001/FEDCBA9876543210",
+        ["friend"] = "https://192.168.1.5:4747/1#" + new string('A', 32),
+        ["one"] = "https://game.example.org", ["one in full"] = "https://Game.Example.org:443/",
+        ["alice"] = "https://example.org/alice", ["bob"] = "https://example.org/bob",
+        ["port"] = "https://example.org:8443/bob", ["six"] = "https://[2001:db8::1]:4700",
+    };
+
+    private readonly string folder = Directory.CreateTempSubdirectory("quorvane-keys-").FullName;
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    /// <summary>What lies there, the servers in the order of their logins, and which of them see its key.</summary>
+    public static TheoryData<string, string, string, string> Installations => new()
+    {
+        { "", "", "home, one, alice, bob, port, six, friend, one in full, home later", "" },
+        { "", "", "one, home, alice", "" },
+        {
+            Kept("GUID"), "", "home, friend, one, alice, one in full, home later",
+            "home, one, one in full, home later"
+        },
+        { Kept("GUID"), "", "alice, bob, home, alice", "alice, home, alice" },
+        { Kept("userKey"), "", "six, one, home", "six, home" },
+        { "", Kept("GUID"), "one, alice, home", "one, home" },
+        // Played on a friend's server only, which never got that key.
+        { Kept("GUID of " + new string('A', 32)), "", "friend, one, home", "friend" },
+        // Only the choices are those of an earlier one.
+        { "", """{"PreferencesOf":"7","SoundVolume":"0.5"}""", "home, one", "" },
+    };
+
+    [Theory, MemberData(nameof(Installations))]
+    public void The_first_public_server_takes_the_former_key_along(string secrets, string choices, string servers,
+        string shown)
+    {
+        if (secrets.Length > 0) File.WriteAllText(Path.Combine(folder, "credentials.json"), secrets);
+        if (choices.Length > 0) File.WriteAllText(Path.Combine(folder, "preferences.json"), choices);
+        var keys = servers.Split(", ").Select(server => (server, Key: Play(server, static () => Users.deviceKey)))
+            .ToList();
+        Assert.Equal(shown, string.Join(", ", keys.Where(static told => told.Key == Former).Select(static told =>
+            told.server)));
+        // All others have keys of their own, and find them again.
+        var others = keys.Where(static told => told.Key != Former)
+            .GroupBy(static told => told.server.Split(' ')[0], static told => told.Key).ToList();
+        Assert.All(others, static own => Assert.Single(own.Distinct()));
+        Assert.Equal(others.Count, others.Select(static own => own.First()).Distinct().Count());
+    }
+
+    /// <summary>Whoever begins anew at home keeps the ship elsewhere, and the other way round.</summary>
+    [Fact]
+    public void A_new_key_counts_for_its_server_only()
+    {
+        File.WriteAllText(Path.Combine(folder, "credentials.json"), Kept("GUID"));
+        Play("home", static () => DeviceKeyHelper.SetDeviceKey("new at home"));
+        Assert.Equal(Former, Play("one", static () => Users.deviceKey));
+        Play("one", static () => DeviceKeyHelper.SetDeviceKey("new there"));
+        Assert.Equal(("new at home", "new there"),
+            (Play("home", static () => Users.deviceKey), Play("one", static () => Users.deviceKey)));
+    }
+
+    /// <summary>A wrong address, or a server that is off, must not cost the ship.</summary>
+    [Fact]
+    public void A_server_that_doesnt_answer_takes_nothing_along()
+    {
+        File.WriteAllText(Path.Combine(folder, "credentials.json"), Kept("GUID"));
+        Play("alice", static () => Users.deviceType);
+        Assert.Equal(Former, Play("one", static () => Users.deviceKey));
+    }
+
+    [Theory]
+    [InlineData("GUID", 1)]
+    [InlineData("", 0)]
+    public void Two_games_at_once_agree(string former, int takers)
+    {
+        if (former.Length > 0) File.WriteAllText(Path.Combine(folder, "credentials.json"), Kept(former));
+        string[] servers = ["one", "alice", "bob", "home"];
+        using var start = new Barrier(servers.Length);
+        var keys = new string[servers.Length];
+        var games = servers.Select((server, i) => new Thread(() => keys[i] = Play(server, () =>
+        {
+            // Each has read the file before any of them changes it.
+            _ = Preferences.Credentials;
+            start.SignalAndWait();
+            return Users.deviceKey;
+        }))).ToList();
+        games.ForEach(static game => game.Start());
+        games.ForEach(static game => game.Join());
+        Assert.Equal(takers, keys[..3].Count(static key => key == Former));
+        Assert.Equal(keys, servers.Select(server => Play(server, static () => Users.deviceKey)));
+    }
+
+    private static UserManager Users => UserManager.Instance;
+
+    private static string Kept(string name) => $$"""{"{{name}}":"{{Former}}"}""";
+
+    private T Play<T>(string server, Func<T> play)
+    {
+        using var game = new TestGame();
+        DataFolder.Path = folder;
+        ServerAddress.Join(Servers[server]);
+        return play();
+    }
+}

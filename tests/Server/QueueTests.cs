@@ -1,0 +1,164 @@
+using Quorvane.Game;
+
+namespace Quorvane.Server.Tests;
+
+/// <summary>What a game sends as a room's queue or as its target is worth no more than what it says.</summary>
+public sealed class QueueTests : IDisposable
+{
+    private const int Launcher = 5, Collector = 10, Recycler = 38, Seeker = 10, SeekerTwo = 110;
+
+    /// <summary>A target below 0 makes room for thousands of millions of others.</summary>
+    private const string Hoard = "10x-2000000000|14x2000000000|11x-2000000000|14x2000000000";
+
+    private readonly TestServer server = new();
+    private readonly TestPlayer player;
+
+    public QueueTests() => player = server.Captain("device-of-one");
+
+    public void Dispose() => server.Dispose();
+
+    /// <summary>Each reads as a few missiles to one who looks at numbers only.</summary>
+    [Theory]
+    [InlineData("vorazir:10x10"), InlineData("points:10x10"), InlineData("passpoints:10x10")]
+    [InlineData("research:10"), InlineData("10x1|character:10x1"), InlineData("10x-1|10x3")]
+    [InlineData("13x1"), InlineData("20x1"), InlineData("60x1"), InlineData("99999x1")]
+    [InlineData(Hoard)]
+    public void Only_ammunition_of_the_room_is_ordered_or_wanted(string text)
+    {
+        var room = Add(Launcher);
+        var before = Wealth();
+        foreach (var (queue, target) in ((string, string)[])[(text, ""), ("", text)])
+            Assert.Equal("This room can't build that.", Build(room, queue, target).Message);
+        Assert.Equal("This room can't build that.", player.Ask("/RoomService/SetTargetManufactureString",
+            ("roomId", room), ("targetItemDesignString", text)).Message);
+        Assert.Equal("", Rush(room).Message);
+        Assert.Equal(before, Wealth());
+    }
+
+    /// <summary>
+    /// The date of a queue is that since which a collector gathers, and its text names the crew in a recycler.
+    /// </summary>
+    [Theory]
+    [InlineData(Collector), InlineData(Recycler)]
+    public void A_room_that_builds_no_ammunition_has_no_queue(int design)
+    {
+        var room = Add(design, static made => made.ManufactureString = "7,8");
+        var before = Texts(room);
+        foreach (var text in (string[])["", "|"])
+            Assert.Equal("This room can't build that.", Build(room, text, text, TestServer.Noon.AddDays(-1)).Message);
+        Assert.Equal(before, Texts(room));
+    }
+
+    [Theory]
+    [InlineData("|"), InlineData("10x0"), InlineData("x")]
+    public void What_names_nothing_is_no_order(string text)
+    {
+        var room = Add(Launcher);
+        Assert.Equal("", Build(room, text, text).Message);
+        Assert.Equal(("", ""), (Texts(room).Queue, Texts(room).Target));
+        // In older worlds they may stand there.
+        Keep(room, text);
+        server.Pass(TimeSpan.FromHours(2));
+        Assert.Equal("", Build(room, "10x5", "").Message);
+        Assert.Equal((0, "10x5"), (Count(Seeker), Texts(room).Queue));
+    }
+
+    /// <summary>Older worlds may hold what nobody has paid. It isn't built, and neither sold nor given back.</summary>
+    [Theory]
+    [InlineData("vorazir:10x10", ""), InlineData("10x2000000000|14x2000000000", ""), InlineData("10x-9", "")]
+    [InlineData("10x400|11x400|14x400", ""), InlineData("", Hoard), InlineData("", "10x2000000000|14x2000000000")]
+    public void What_is_stored_already_does_no_harm(string queue, string target)
+    {
+        var room = Add(Launcher);
+        Keep(room, queue, target);
+        server.Pass(TimeSpan.FromDays(10));
+        var before = Wealth();
+        Assert.Equal(0, before.Ammunition);
+        Assert.Equal("", Rush(room).Message);
+        Assert.Equal("", Build(room, "", target: "").Message);
+        Assert.Equal(before, Wealth());
+
+        // A rearming brings no more than there is room for, and is paid.
+        Keep(room, queue, target);
+        Assert.Equal("", player.Ask("/RoomService/RebuildAmmo3", static call => call.With("ammoCategory", "None")
+            .Checked(AmmoCategory.None, ServerCall.Time, ServerCall.LoginToken, Configuration.ChecksumKey).Post()
+            .Token()).Message);
+        var (units, price) = server.As(player, ask => Rooms.Find(ask, room).ManufactureItemQueue is var built
+            ? (built.Sum(static entry => entry.quantity),
+                built.Sum(static entry => entry.quantity * Designs.Find<ItemDesign>(entry.resourceId)!.GasCost))
+            : default);
+        Assert.InRange(units, 0, 10);
+        Assert.Equal(before.Gas - price, Wealth().Gas);
+    }
+
+    /// <summary>
+    /// The game may not know yet that its research has ended: what it orders by the old name comes as the newest.
+    /// </summary>
+    [Fact]
+    public void An_old_name_has_the_price_of_the_newest_kind()
+    {
+        var room = Add(Launcher);
+        Assert.Equal("", Build(room, "10x2", "").Message);
+        player.Ask("/TestService/Give", ("rewards", "research:16"));
+        var gas = Wealth().Gas;
+        // Two are paid already, by whichever name.
+        foreach (var (queue, paid) in ((string, int)[])[("10x2", 0), ("110x2", 0), ("10x3", 7), ("110x4", 14)])
+        {
+            Assert.Equal("", Build(room, queue, "").Message);
+            Assert.Equal(gas - paid, Wealth().Gas);
+        }
+        server.Pass(TimeSpan.FromHours(1));
+        Assert.Equal(4, Count(SeekerTwo));
+    }
+
+    /// <summary>Time can't be saved up for other kinds.</summary>
+    [Fact]
+    public void Another_kind_begins_anew()
+    {
+        var (room, begun) = (Add(Launcher), server.As(player, static ask => ask.Now));
+        Assert.Equal("", Build(room, "11x1|10x2", "", begun).Message);
+        server.Pass(TimeSpan.FromSeconds(50));
+        Assert.Equal("", Build(room, "10x2", "", begun).Message);
+        server.Pass(TimeSpan.FromSeconds(10));
+        Assert.Equal((0, "10x2"), (Count(Seeker), Texts(room).Queue));
+    }
+
+    private int Add(int design, Action<QVMainRoom>? fill = null) => server.As(player, ask =>
+    {
+        var room = new QVMainRoom
+        {
+            RoomDesignId = design, ShipId = ask.Ship.ShipId, RoomStatus = RoomStatus.Normal,
+            ManufactureStartDate = ask.Now
+        };
+        fill?.Invoke(room);
+        ask.Save(room);
+        return room.RoomId;
+    });
+
+    private void Keep(int id, string queue = "", string target = "") => server.As(player, ask =>
+    {
+        var room = Rooms.Find(ask, id);
+        (room.ManufactureString, room.TargetManufactureString, room.ManufactureStartDate) = (queue, target, ask.Now);
+        ask.Save(room);
+        return 0;
+    });
+
+    private TestPlayer.Answer Build(int room, string queue, string target, DateTime? begun = null) =>
+        player.Ask("/RoomService/BuyMissile4", ("roomId", room), ("itemDesignString", queue),
+            ("targetItemDesignString", target),
+            ("manufactureStartDate", begun ?? server.As(player, static ask => ask.Now)));
+
+    private TestPlayer.Answer Rush(int room) =>
+        player.Ask("/RoomService/SpeedUpBuildingMissilesUsingCredits", ("roomId", room));
+
+    private (string Queue, string Target, DateTime Begun) Texts(int id) => server.As(player, ask =>
+        Rooms.Find(ask, id) is var room
+            ? (room.ManufactureString, room.TargetManufactureString, room.ManufactureStartDate)
+            : default);
+
+    private int Count(int item) => server.As(player, ask => ask.Item(item).Quantity);
+
+    private (int Vorazir, int Gas, int Points, int Ammunition) Wealth() => server.As(player, static ask =>
+        (ask.Player.Credits, ask.Ship.TotalGas, ask.Player.Points,
+            ask.Ship.QVMainItems.Where(static item => item.ItemDesign!.IsAmmo).Sum(static item => item.Quantity)));
+}
