@@ -54,8 +54,8 @@ public sealed class SocketTests : IDisposable
     public async Task A_message_that_says_nothing_ends_no_connection()
     {
         await Open();
-        foreach (var nothing in new[]
-            { "[1]", "7", """{"data":7}""", """{"event":"\ud800"}""", """{"event":"pusher:ping","data":{"channel":"\ud800"}}""" })
+        foreach (var nothing in (string[])["[1]", "7", """{"data":7}""", """{"event":"\ud800"}""",
+            """{"event":"pusher:ping","data":{"channel":"\ud800"}}"""])
             await socket.SendAsync(Encoding.UTF8.GetBytes(nothing), WebSocketMessageType.Text, true, patience.Token);
         Assert.Contains("succeeded", await Join("public-en", ""));
     }
