@@ -12,7 +12,7 @@ public static class StickerText
     public static string Write(IEnumerable<QVSticker> stickers) => string.Join('|', stickers.Select(static sticker =>
         $"{sticker.itemDesignId.ToString(CultureInfo.InvariantCulture)}@{Number(sticker.xPos)}-{Number(sticker.yPos)}-{Number(sticker.Scale)}"));
 
-    /// <summary>Whether all can be read, without a word in the log: of a text from elsewhere that says nothing.</summary>
+    /// <summary>Whether all can be read. It says nothing in the log, which strangers could fill.</summary>
     public static bool CanRead(string text) => Array.TrueForAll(Pieces(text), static piece => ReadOne(piece) != null);
 
     /// <summary>One that can't be read is left out, and the ship keeps the others.</summary>

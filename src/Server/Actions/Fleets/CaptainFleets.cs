@@ -40,7 +40,7 @@ internal static class CaptainFleets
         if (ask.World.Holder(Keys.Captain, key) != 0) return;
         foreach (var written in ask.World.Designs.Fleets)
         {
-            // Members may have left a starbase in any state: each is put in order by itself, not within a player's call.
+            // Members may have left a starbase in any state: each fleet is put in order by itself, not in this call.
             if (Find(ask, (string)written.Attribute("Name")!) is { } fleet)
                 ask.World.Remind(ask.Now, "CaptainFleet", fleet.AllianceId);
             else Renew(ask, written);
