@@ -526,6 +526,23 @@ public sealed class FleetTests : IDisposable
         Assert.Equal(asked, Look(ada).Alliance!.MinScoreContribution);
     }
 
+    /// <summary>Who looks for one tries them all; with more, all members and stars would change all day.</summary>
+    [Fact]
+    public void A_badge_changes_only_so_often_a_day()
+    {
+        var edited = Look(ada).Alliance!;
+        var badges = server.As(ada, static ask => ask.World.Designs.Settings.AllianceBadgeSpriteIds.Take(2).ToList());
+        for (var i = 0; i < 20; i++) Assert.Null(Wear(1 - i % 2));
+        Assert.Equal("You have reached today's limit.", Wear(1)?.Message);
+        Assert.Null(Wear(0));
+
+        QVServerMessage? Wear(int badge)
+        {
+            edited.AllianceSpriteId = badges[badge];
+            return ada.Play<QVServerMessage?>(done => AllianceManager.Instance.UpdateAlliance(edited, done));
+        }
+    }
+
     /// <summary>Everybody finds something in the printer, after half a day and until the ink is gone.</summary>
     [Fact]
     public void A_printer_pays_each_member()
