@@ -104,6 +104,17 @@ public sealed class SocketTests : IDisposable
             StringComparison.Ordinal);
     }
 
+    /// <summary>A computer may have slept for days at the choice of the first ship.</summary>
+    [Fact]
+    public async Task Who_is_connected_is_not_forgotten()
+    {
+        var (one, two) = (server.Player("device-of-one"), server.Captain("device-of-two"));
+        Assert.Contains("succeeded", await Join("private-user-" + one.Id, Auth(await Open(), one)));
+        server.Pass(TimeSpan.FromDays(4));
+        two.Until(() => server.As(two, static ask => ask.World.NextReminder(ask.Now, canWait: true) == null));
+        Assert.Equal("", one.Ask("/UserService/GetCurrentUser").Message);
+    }
+
     /// <summary>"Login As" keeps the connection.</summary>
     [Fact]
     public async Task The_next_player_of_a_connection_hears_the_own_fleet()
