@@ -1,6 +1,9 @@
+using System.IO.Pipelines;
 using System.Net.WebSockets;
 using System.Text;
 using System.Text.Json;
+using Microsoft.AspNetCore.Http;
+using Microsoft.AspNetCore.WebUtilities;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -116,6 +119,51 @@ public sealed class AttackTests : IDisposable
                     Data = Path.Combine(folder,
                     "of " + Path.GetFileName(file)), Content = Path.Combine(folder, "content")
                 }))).Message;
+        }
+    }
+
+    /// <summary>A thousand guests who never send the last letter would otherwise fill the host's memory.</summary>
+    [Theory]
+    [InlineData("application/json", "{\"a\":\"TEXT\"}", true)]
+    [InlineData("application/x-www-form-urlencoded", "a=TEXT", true)]
+    [InlineData("application/x-www-form-urlencoded", "a=TEXT", false)]
+    public async Task A_long_call_waits_on_the_disk(string type, string body, bool tellsLength)
+    {
+        var (text, call) = (new string('x', 100_000), new DefaultHttpContext());
+        var bytes = Encoding.ASCII.GetBytes(body.Replace("TEXT", text));
+        (call.Request.Method, call.Request.ContentType, call.Request.Body) =
+            ("POST", type, PipeReader.Create(new MemoryStream(bytes)).AsStream());
+        if (tellsLength) call.Request.ContentLength = bytes.Length;
+        Assert.Equal(text, (await Fields.Read(call.Request))["a"]);
+        await using var kept = Assert.IsType<FileBufferingReadStream>(call.Request.Body);
+        Assert.False(kept.InMemory);
+    }
+
+    /// <summary>A world that somebody has sent may name any file of the host's, or bring a link to it.</summary>
+    [Fact]
+    public async Task Guests_get_files_of_the_world_only()
+    {
+        if (OperatingSystem.IsWindows()) return;
+        var (world, home) = (Path.Combine(folder, "content", "world"), Path.Combine(folder, "home"));
+        foreach (var name in (string[])["tables", "sprites", "translations", "speech"])
+            Directory.CreateDirectory(Path.Combine(world, name));
+        Directory.CreateDirectory(home);
+        foreach (var file in (string[])[Path.Combine(home, "key"), Path.Combine(world, "sprites", "own")])
+            File.WriteAllText(file, "text");
+        var digest = new string('a', 32) + ".ogg";
+        foreach (var link in (string[])["sprites/link", "translations/de.xml", "speech/" + digest])
+            File.CreateSymbolicLink(Path.Combine(world, link), Path.Combine(home, "key"));
+        Directory.CreateSymbolicLink(Path.Combine(world, "sprites", "home"), home);
+        string[] names = ["sprites/own", Path.Combine(home, "key"), "sprites/link", "sprites/home/key"];
+        File.WriteAllText(Path.Combine(world, "tables", "Files.xml"),
+            $"<Files>{string.Concat(names.Select(static (name, i) => $"<File Id=\"{i + 1}\" AwsFilename=\"{name}\" />"))}</Files>");
+        await using var server = await GameServer.Start(
+            new ServerOptions { Data = Path.Combine(folder, "data"), Content = Path.Combine(folder, "content") });
+        using var http = new HttpClient();
+        foreach (var name in (string[])[.. names, "Production/Files/de.xml", "Speechify/" + digest])
+        {
+            using var answer = await http.GetAsync($"{server.Url}/assets/{name}");
+            Assert.Equal((name, name == names[0]), (name, answer.IsSuccessStatusCode));
         }
     }
 

@@ -6,6 +6,9 @@ namespace Quorvane.Server;
 /// <summary>The settings of a server.</summary>
 public sealed record ServerOptions
 {
+    /// <summary>Where a child finds its word: its arguments are shown to every user of the machine.</summary>
+    public const string OwnWordVariable = "QUORVANE_WORD";
+
     /// <summary>The folder of everything that players own.</summary>
     public required string Data { get; init; }
 
@@ -34,6 +37,12 @@ public sealed record ServerOptions
 
     /// <summary>The server ends with its input, which the program that started it holds open.</summary>
     public bool IsChild { get; init; }
+
+    /// <summary>
+    /// The first folder of its address, which only the game knows that has started it. That game keeps the port, too,
+    /// and the server listens beside it (<see cref="FreePort"/>).
+    /// </summary>
+    public string? OwnWord { get; init; }
 
     /// <summary>Nobody else plays here: it is the server of a game that lets no friends in.</summary>
     public bool IsPlayersOwn => IsChild && FriendsPort == null;
@@ -82,7 +91,11 @@ public sealed record ServerOptions
                 "--friends" => options with { FriendsPort = PortAfter(arguments, ref i) },
                 "--seed" => options with { Seed = Number() },
                 "--now" => options with { Now = Date(Next()) },
-                "--child" => options with { IsChild = true },
+                "--child" => options with
+                {
+                    IsChild = true,
+                    OwnWord = Environment.GetEnvironmentVariable(OwnWordVariable)
+                },
                 "--tests" => options with { Tests = true, IsStoreOpenhanded = true },
                 "--still" => options with { Clock = new Clock(byHand: true), Now = options.Now ?? DateTime.UtcNow },
                 _ => throw new ArgumentException($"{name} is unknown. Known are --data DIR, --port N, --friends [PORT], --now DATE, --seed N, --child (it ends with its input), --tests and --still (the clock waits to be moved), and behind them the operator's words: {OperatorWords.Known}."),
