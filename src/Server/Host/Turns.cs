@@ -36,7 +36,7 @@ internal sealed class Turns : IDisposable
         thread.Start();
     }
 
-    /// <summary>The number of pieces that wait for their turn.</summary>
+    /// <summary>The number of pieces that wait for their turn, without those that go last.</summary>
     public int Waiting => waiting.Count;
 
     public Task<T> Do<T>(Func<T> work)
