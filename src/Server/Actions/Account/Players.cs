@@ -38,8 +38,8 @@ internal static class Players
     }
 
     /// <summary>
-    /// Deletes who has never begun to play: any program can make players. Whoever was there lately gets more time. Staff
-    /// are kept, and so is who was banned: the same device would be let in again.
+    /// Deletes who has never begun to play: any program can make players. Whoever was there lately gets more time. The
+    /// staff is kept, and so is who was banned: the same device would be let in again.
     /// </summary>
     [Reminder("Unbegun", CanWait = true)]
     private static void ForgetUnbegun(Ask ask, int id)
