@@ -263,6 +263,15 @@ public sealed class ChatTests : IDisposable
         Assert.DoesNotContain(Letters(anna), static letter => letter.ActivityArgument == "item:70x3");
     }
 
+    [Fact]
+    public void What_came_while_the_clock_was_slow_waits_as_well()
+    {
+        server.Restart(TestServer.Noon.AddYears(-8));
+        server.As(anna, ask => Messages.Letter(ask, anna.Id, "You finished third.", "item:70x3"));
+        server.Restart();
+        Assert.Contains(Letters(anna), static letter => letter.ActivityArgument == "item:70x3");
+    }
+
     /// <summary>Rewards may fill the stores beyond their measure.</summary>
     [Fact]
     public void What_waits_in_a_letter_never_grows()

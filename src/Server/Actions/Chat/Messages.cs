@@ -161,8 +161,10 @@ internal static class Messages
         var all = ask.World.All<QVMessage>(ask.PlayerId);
         var talk = all.Where(static message => message.MessageType == MessageType.Private);
         var letters = all.Where(static message => message is { MessageType: MessageType.System, IsReward: false });
+        // What is older than the player came while the clock was slow.
+        var begun = ask.World.User(ask.PlayerId)?.CreationDate;
         var gone = all.Where(message => message.MessageType != MessageType.Private
-                && message.MessageDate < ask.Now.AddMonths(-MonthsOfALetter))
+                && message.MessageDate < ask.Now.AddMonths(-MonthsOfALetter) && message.MessageDate >= begun)
             .Concat(Surplus(talk, line => line.UserId == ask.PlayerId ? line.ToUserId : line.UserId))
             .Concat(Surplus(letters, static letter => letter.MessageString)).ToHashSet();
         foreach (var message in gone) ask.World.Delete<QVMessage>(ask.PlayerId, message.MessageId);

@@ -83,7 +83,8 @@ internal static class Market
     /// </summary>
     public static bool IsTrusted(Ask ask, QVUser player) =>
         player.Trophy >= ask.World.Designs.Settings.MinTrophiesForVorazirTrading
-        && player.CreationDate.AddDays(DaysOfTrust) <= ask.Now;
+        // Who began while the clock was ahead needn't wait for that date.
+        && (ask.Now - player.CreationDate).Duration().TotalDays >= DaysOfTrust;
 
     /// <summary>
     /// Ends an offer after a day: goods that weren't sold come back. Those of captains are bought by other captains,
