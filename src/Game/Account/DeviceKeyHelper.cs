@@ -94,8 +94,8 @@ public static class DeviceKeyHelper
             kept.DeleteKey(former[Enumerable.Range(1, MostFormerKeys).MinBy(i => End(i) - End(i - 1))]);
 
         // Players open this file by hand.
-        DateTime End(int i) =>
-            DateTime.TryParse(former[i].AsSpan(names.Length), CultureInfo.InvariantCulture, out var end) ? end : default;
+        DateTime End(int i) => DateTime.TryParse(former[i].AsSpan(names.Length), CultureInfo.InvariantCulture,
+            out var end) ? end : default;
     }
 
     /// <summary>An empty key is none, and a short row of one character, such as zeros, could be that of many.</summary>
