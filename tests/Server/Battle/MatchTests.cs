@@ -330,6 +330,16 @@ public sealed class MatchTests : IDisposable
         Assert.Equal(found[0], found[5]);
     }
 
+    /// <summary>Five strong ships of one person could else be all that somebody ever meets.</summary>
+    [Fact]
+    public void After_four_players_who_were_turned_down_a_captain_comes()
+    {
+        var player = server.Captain("device-of-one");
+        var others = Enumerable.Range(0, 5).Select(number => server.Captain($"device-of-a-crowd-{number}").Id).ToHashSet();
+        Assert.Equal([true, true, true, true, false, true],
+            Enumerable.Range(0, 6).Select(_ => others.Contains(player.Offer().DefendingUserId)));
+    }
+
     /// <summary>Where only two play, one would rob the other with every second search.</summary>
     [Fact]
     public void Who_was_attacked_has_some_hours_of_peace_from_the_same_player()
