@@ -22,6 +22,9 @@ public partial class QVMessage : QVObject
     public int MessageId { get; set; }
     public int ToUserId { get; set; }
     public int UserId { get; set; }
+
+    /// <summary>Who speaks aboard a starbase, whose words these are for all others; else 0.</summary>
+    public int SpeakerId { get; set; }
     public string UserName { get; set; } = "";
     public int UserSpriteId { get; set; }
     public int RibbonSpriteId { get; set; }
