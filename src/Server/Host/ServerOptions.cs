@@ -1,5 +1,6 @@
 using System.Globalization;
 using Quorvane.Engine;
+using Quorvane.Game;
 
 namespace Quorvane.Server;
 
@@ -60,6 +61,18 @@ public sealed record ServerOptions
     /// </summary>
     public Action<string, string>? Mail { get; init; }
 
+    public static string Known =>
+        $"Known are --data DIR, --port N, --friends [PORT], --now DATE, --seed N, --child (it ends with its input), --tests and --still (the clock waits to be moved), and behind them the operator's words: {OperatorWords.Known}.";
+
+    /// <summary>What is told in place of a start; none where one is wanted.</summary>
+    /// <param name="known">The program's options.</param>
+    public static string? Answer(string[] arguments, string known) => arguments switch
+    {
+        ["--help", ..] => known,
+        ["--version", ..] => BuildInfo.Whole,
+        _ => null,
+    };
+
     public static ServerOptions Read(string[] arguments)
     {
         var options = new ServerOptions { Data = "" };
@@ -98,7 +111,7 @@ public sealed record ServerOptions
                 },
                 "--tests" => options with { Tests = true, IsStoreOpenhanded = true },
                 "--still" => options with { Clock = new Clock(byHand: true), Now = options.Now ?? DateTime.UtcNow },
-                _ => throw new ArgumentException($"{name} is unknown. Known are --data DIR, --port N, --friends [PORT], --now DATE, --seed N, --child (it ends with its input), --tests and --still (the clock waits to be moved), and behind them the operator's words: {OperatorWords.Known}."),
+                _ => throw new ArgumentException($"{name} is unknown. {Known}"),
             };
         }
         return options.Data.Length > 0
