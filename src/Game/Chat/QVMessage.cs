@@ -22,15 +22,15 @@ public partial class QVMessage : QVObject
     public int MessageId { get; set; }
     public int ToUserId { get; set; }
     public int UserId { get; set; }
-
-    /// <summary>Who speaks aboard a starbase, whose words these are for all others; else 0.</summary>
-    public int SpeakerId { get; set; }
     public string UserName { get; set; } = "";
     public int UserSpriteId { get; set; }
     public int RibbonSpriteId { get; set; }
     public int Trophy { get; set; }
     public int ShipDesignId { get; set; }
     public int SaleId { get; set; }
+
+    /// <summary>The member who speaks aboard a starbase, in its name; else 0.</summary>
+    public int SpeakerId { get; set; }
 
     /// <summary>The type of a sender from the game's staff. The types of other players aren't sent.</summary>
     public UserType UserType { get; set; }

@@ -347,7 +347,7 @@ public sealed class MatchTests : IDisposable
     public void After_four_players_who_were_turned_down_a_captain_comes()
     {
         var player = server.Captain("device-of-one");
-        var others = Enumerable.Range(0, 5).Select(number => server.Captain($"device-of-a-crowd-{number}").Id).ToHashSet();
+        var others = Enumerable.Range(0, 5).Select(at => server.Captain($"device-of-other-{at}").Id).ToHashSet();
         Assert.Equal([true, true, true, true, false, true],
             Enumerable.Range(0, 6).Select(_ => others.Contains(player.Offer().DefendingUserId)));
     }

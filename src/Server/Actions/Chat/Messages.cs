@@ -101,7 +101,8 @@ internal static class Messages
     }
 
     /// <summary>
-    /// All lines that are kept, the newest first, without the words of players who have been silenced since or are gone.
+    /// All lines that are kept, the newest first, without the words of players who are gone by now, or have been
+    /// silenced.
     /// </summary>
     public static IEnumerable<QVMessage> Lines(Ask ask, int owner)
     {
