@@ -289,6 +289,30 @@ public sealed class AttackTests : IDisposable
         Assert.Contains($"player {player.Id}: This is you.", server.Log, StringComparison.Ordinal);
     }
 
+    /// <summary>What fails on purpose stands for the mistakes that nobody knows yet.</summary>
+    [Fact]
+    public void What_fails_again_and_again_fills_no_log()
+    {
+        using var server = new TestServer();
+        var players = new[] { server.Player("device-of-one"), server.Player("device-of-two") };
+        for (var i = 0; i < 30; i++) server.Get($"/StatsService/CrashTest?accessToken={players[i % 2].Token}");
+        Assert.InRange(server.Log.Split("As asked for.").Length - 1, 10, 40);
+        server.ForgetErrors();
+    }
+
+    [Fact]
+    public void A_broken_report_is_refused()
+    {
+        using var server = new TestServer();
+        var player = server.Captain("device-of-one");
+        var battle = player.Accept(player.Offer().BattleId).BattleId;
+        using var report = new ByteArrayContent([1]);
+        report.Headers.ContentEncoding.Add(PackedData.Name);
+        Assert.Contains("The request can't be read.", server.Post(
+            $"/BattleService/FinaliseBattle15?battleId={battle}&clientOutcomeType=1&clientEndFrame=9&accessToken={player.Token}",
+            report));
+    }
+
     /// <summary>The second says in the first one's log why it doesn't start.</summary>
     [Fact]
     public void Two_write_into_one_log()

@@ -51,7 +51,7 @@ public sealed partial class GameServer : IAsyncDisposable
         random = options.Seed is { } seed ? new Random(seed) : new Random();
         using (session.Use())
         {
-            Log.Current.Add(options.Log);
+            Log.Current.Add(line => alike.Pass(line, options.Log));
             DataFolder.Path = options.Data;
             if (options.Clock is { } clock) Clock.Current = clock;
             if (options.Now is { } now) Clock.Current.ServerOffset = now - Clock.Current.DeviceUtc;

@@ -462,9 +462,22 @@ public sealed class WarTests : IDisposable
         admiral.LogIn(aboard: true);
         Assert.NotNull(Attack(admiral, Haven, EngagementType.Raid, 1000).Refusal);
         Assert.NotNull(Attack(admiral, Cinder, EngagementType.Raid, 10).Refusal);
+        server.As(mate, static ask =>
+        {
+            ask.Save(new QVResearch
+            {
+                ResearchDesignId = 1, ShipId = ask.Ship.ShipId, ResearchStartDate = ask.Now.AddDays(-30),
+                ResearchState = ResearchState.Researching
+            });
+            return 0;
+        });
         // Nobody knows the way to the Quiet yet; the panel says so as well.
         Assert.Equal("Explore the way there first.",
             Attack(admiral, Quiet, EngagementType.Raid, 1000).Refusal?.Message);
+        // What was due aboard members' ships is done once, not again with each call that is refused.
+        Assert.Equal(ResearchState.Completed,
+            server.As(admiral, ask => ask.World.All<QVResearch>(mate.Id).Single(static each =>
+                each.ResearchDesignId == 1).ResearchState));
         Assert.Equal((true, false),
             (Detail(admiral, Quiet).ReachObstacle != null, Detail(admiral).ReachObstacle != null));
         Assert.Null(Attack(admiral, Cinder, EngagementType.Raid, 1000).Refusal);

@@ -38,7 +38,13 @@ internal static class CaptainFleets
         var version = ask.World.Designs.FleetsVersion;
         var key = string.Create(CultureInfo.InvariantCulture, $"fleets {version} {week}");
         if (ask.World.Holder(Keys.Captain, key) != 0) return;
-        foreach (var written in ask.World.Designs.Fleets) Renew(ask, written);
+        foreach (var written in ask.World.Designs.Fleets)
+        {
+            // Members may have left a starbase in any state: each fleet is put in order by itself, not in this call.
+            if (Find(ask, (string)written.Attribute("Name")!) is { } fleet)
+                ask.World.Remind(ask.Now, "CaptainFleet", fleet.AllianceId);
+            else Renew(ask, written);
+        }
         // Applicants come in a turn of their own for each fleet: the player's call needn't wait for all of them.
         foreach (var fleet in ask.World.Every<QVAlliance>()
                 .Where(fleet => !Has(ask, fleet) && Starbases.IdOf(ask, fleet.AllianceId) == 0))
@@ -101,6 +107,14 @@ internal static class CaptainFleets
 
     private static QVAlliance? Find(Ask ask, string name) =>
         Fleets.Find(ask.World, World.NumberOf(ask.World.Holder(Keys.Captain, Prefix + name)));
+
+    [Reminder("CaptainFleet")]
+    private static void Renew(Ask ask, int id)
+    {
+        var name = Fleets.Find(ask.World, id)?.AllianceName;
+        if (ask.World.Designs.Fleets.FirstOrDefault(written => (string?)written.Attribute("Name") == name) is { } known)
+            Renew(ask, known);
+    }
 
     private static void Renew(Ask ask, XElement written)
     {

@@ -7,6 +7,9 @@ internal static class MarketActions
 {
     private const int MostShown = 40;
 
+    /// <summary>The sales of a piece that make its prices: everybody waits while they are read.</summary>
+    private const int MostCounted = 3000;
+
     [Action("/MarketService/SellItem3")]
     public static Reply Sell(Ask ask)
     {
@@ -107,7 +110,7 @@ internal static class MarketActions
     public static Reply PriceHistory(Ask ask)
     {
         var design = Designs.Find<ItemDesign>(ask.Int("itemDesignId")) ?? throw new Refusal("This item is unknown.");
-        var sold = ask.World.Latest<Offer>(Market.Past(ask), atMost: int.MaxValue,
+        var sold = ask.World.Latest<Offer>(Market.Past(ask), MostCounted,
             [(nameof(Offer.ItemDesignId), [design.ItemDesignId])])
             .Where(sale => !Market.IsCaptain(ask, sale.SellerId)).ToLookup(static sale => sale.StatusDate.Date);
         List<QVHistory> days = [];
