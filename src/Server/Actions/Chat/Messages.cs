@@ -101,16 +101,17 @@ internal static class Messages
     }
 
     /// <summary>
-    /// All lines that are kept, the newest first, without the words of players who have been silenced since.
+    /// All lines that are kept, the newest first, without the words of players who are gone by now, or have been
+    /// silenced.
     /// </summary>
     public static IEnumerable<QVMessage> Lines(Ask ask, int owner)
     {
         var lines = ask.World.All<QVMessage>(owner);
-        var silenced = lines.Where(IsSaid).Select(static line => line.UserId).Distinct()
-            .Where(speaker => ask.World.User(speaker) is { } user
-                    && (user.UserType == UserType.Banned || user.UserHasStatus(UserStatus.ManuallyBannedFromChat)))
+        var silenced = lines.Where(IsSaid).Select(SpeakerOf).Distinct()
+            .Where(speaker => ask.World.User(speaker) is not { } user || user.UserType == UserType.Banned
+                || user.UserHasStatus(UserStatus.ManuallyBannedFromChat))
             .ToHashSet();
-        lines.RemoveAll(line => IsSaid(line) && silenced.Contains(line.UserId));
+        lines.RemoveAll(line => IsSaid(line) && silenced.Contains(SpeakerOf(line)));
         lines.Reverse();
         return lines;
     }
@@ -121,6 +122,8 @@ internal static class Messages
     /// </summary>
     private static bool IsSaid(QVMessage line) => line.UserId != 0
         && line.ActivityType is ActivityType.None or ActivityType.Replay or ActivityType.FriendRequestAccept;
+
+    private static int SpeakerOf(QVMessage line) => line.SpeakerId != 0 ? line.SpeakerId : line.UserId;
 
     /// <summary>Deletes all that a player has said, wherever others read it.</summary>
     public static void ForgetSaid(Ask ask, int speaker)

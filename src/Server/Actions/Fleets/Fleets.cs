@@ -158,7 +158,8 @@ internal static partial class Fleets
         if (TournamentManager.IsLastTournamentPhase && user.AllianceMembership > AllianceMembership.Candidate)
             ask.World.Save(user.Id, new Departure
             {
-                DepartureId = fleet.AllianceId, UserId = user.Id, IsOwnWish = ask.PlayerId == user.Id
+                DepartureId = fleet.AllianceId, UserId = user.Id, IsOwnWish = ask.PlayerId == user.Id,
+                Stars = user.AllianceScore
             });
         var news = News(ask, user, ActivityType.MembershipChanged, text, nameof(AllianceMembership.None));
         Starbases.GoAshore(ask, user, news);
