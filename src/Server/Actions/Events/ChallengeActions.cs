@@ -9,6 +9,8 @@ internal static class ChallengeActions
     public static Reply Join(Ask ask)
     {
         ask.CheckByLogin();
+        // Its result wouldn't count any more once the player is in another challenge.
+        Judgement.FinishCutOff(ask);
         var design = FindRunning(ask);
         var player = ask.Player;
         if (design.HasLadder) throw new Refusal("This challenge isn't open.", ErrorCode.Warning);
