@@ -109,7 +109,7 @@ public sealed class ChallengeRoadTests : IDisposable
         }
     }
 
-    /// <summary>Who sees a fight lost could turn to the other series until it is over, and come back for nothing.</summary>
+    /// <summary>Who sees a fight lost could turn to the other series until it is over, and come back free.</summary>
     [Fact]
     public void Who_leaves_in_the_midst_of_a_fight_has_fought_it()
     {

@@ -28,8 +28,8 @@ internal static class Ladders
     public static int LeastShip(Ask ask) => (ask.Ship.ShipDesign?.ShipLevel ?? 1) - 1;
 
     /// <summary>
-    /// Whether a war game's opponent was chosen for a smaller hull than the player has now: an offer waits for days, and
-    /// the yard gives back each hull for nothing.
+    /// Whether a war game's opponent was chosen for a smaller hull than the player has now: an offer waits for days,
+    /// and a hull that was owned once costs nothing.
     /// </summary>
     public static bool IsTooSmall(Ask ask, QVBattle battle) => battle.ChallengeDesign is { HasLadder: true }
         && battle.DefendingShipDesign?.ShipLevel < LeastShip(ask);
