@@ -9,6 +9,11 @@ if (args is ["--child", ..])
     return AppDomain.CurrentDomain.ExecuteAssemblyByName(typeof(GameServer).Assembly.GetName(), args);
 
 StartingConsole.Join();
+if (ServerOptions.Answer(args, Options.Known) is { } answer)
+{
+    Console.WriteLine(answer);
+    return 0;
+}
 LogFile? log = null;
 var folder = "";
 try
