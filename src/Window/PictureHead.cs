@@ -22,7 +22,8 @@ internal static class PictureHead
             if (file.StartsWith(Png)) return IsUsualPng(file) ? ".png" : null;
             return file.StartsWith(Jpeg) && IsUsualJpeg(file) ? ".jpg" : null;
         }
-        catch (Exception e) when (e is ArgumentOutOfRangeException or IndexOutOfRangeException or InvalidDataException)
+        catch (Exception e) when (e is ArgumentOutOfRangeException or IndexOutOfRangeException or InvalidDataException
+            or IOException)
         {
             return null;
         }

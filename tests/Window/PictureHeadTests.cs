@@ -23,6 +23,7 @@ public sealed class PictureHeadTests
             ("a PNG whose pixels lie otherwise", Png(2, 2, pixels: 18, "CgBI"), null),
             ("a PNG without an end", Png(2, 2, pixels: 18)[..^12], null),
             ("a PNG with a part that leads back", Png(2, 2, pixels: 18, "tEXt", length: -12), null),
+            ("a PNG packed with somebody's own dictionary", Png(2, 2, pixels: 18, mark: 0x20), null),
             ("a GIF", [.. "GIF89a"u8, 1, 0, 1, 0, 0, 0, 0], null),
             ("nothing", [], null),
         ];
@@ -37,17 +38,20 @@ public sealed class PictureHeadTests
     ];
 
     /// <param name="pixels">The bytes of the unpacked picture.</param>
-    private static byte[] Png(int width, int height, int pixels, string more = "tEXt", int length = 0)
+    /// <param name="mark">The second byte of the packed data, which says how it is packed.</param>
+    private static byte[] Png(int width, int height, int pixels, string more = "tEXt", int length = 0, byte? mark = null)
     {
         var head = new byte[13];
         BinaryPrimitives.WriteInt32BigEndian(head, width);
         BinaryPrimitives.WriteInt32BigEndian(head.AsSpan(4), height);
         using var packed = new MemoryStream();
         using (var stream = new ZLibStream(packed, CompressionMode.Compress)) stream.Write(new byte[pixels]);
+        var data = packed.ToArray();
+        data[1] = mark ?? data[1];
         return
         [
             0x89, .. "PNG\r\n"u8, 0x1A, (byte)'\n', .. Part("IHDR", head, head.Length), .. Part(more, [], length),
-            .. Part("IDAT", packed.ToArray(), packed.ToArray().Length), .. Part("IEND", [], 0)
+            .. Part("IDAT", data, data.Length), .. Part("IEND", [], 0)
         ];
 
         static byte[] Part(string name, byte[] data, int length)
