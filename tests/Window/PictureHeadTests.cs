@@ -16,6 +16,7 @@ public sealed class PictureHeadTests
             ("a JPEG with a repeated mark", [0xFF, 0xD8, .. Size(4096, 16, marks: 3)], ".jpg"),
             ("a large JPEG", [0xFF, 0xD8, .. Size(4097, 16)], null),
             ("a large JPEG that hides its size", [0xFF, 0xD8, .. Size(60000, 60000, marks: 3), .. Size(16, 16)], null),
+            ("a JPEG of a thousand passes", [0xFF, 0xD8, .. Size(16, 16), .. new byte[2000].Select(Pass)], null),
             ("a JPEG without an end", [0xFF, 0xD8, 0xFF, 0xFE, 0, 0], null),
             ("a PNG", Png(2, 2, pixels: 18), ".png"),
             ("a PNG of a gigapixel", Png(40_000, 25_000, pixels: 18), null),
@@ -37,9 +38,13 @@ public sealed class PictureHeadTests
         (byte)width, 0
     ];
 
+    /// <summary>The mark of a pass has two bytes, which take turns here.</summary>
+    private static byte Pass(byte empty, int at) => at % 2 == 0 ? (byte)0xFF : (byte)0xDA;
+
     /// <param name="pixels">The bytes of the unpacked picture.</param>
     /// <param name="mark">The second byte of the packed data, which says how it is packed.</param>
-    private static byte[] Png(int width, int height, int pixels, string more = "tEXt", int length = 0, byte? mark = null)
+    private static byte[] Png(int width, int height, int pixels, string more = "tEXt", int length = 0,
+        byte? mark = null)
     {
         var head = new byte[13];
         BinaryPrimitives.WriteInt32BigEndian(head, width);
