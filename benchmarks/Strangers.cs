@@ -62,6 +62,8 @@ internal sealed class Strangers : IBench
         await All("log in", async i => tokens[i] = await TalkingPlayers.LogIn(http, url, $"device-of-stranger-{i}"));
         await All("choose a ship",
             i => Get(tokens[i], "ShipService/ChooseShip2?genderType=1&raceType=1&shipDesignId=1", "<Ship"));
+        await All("look at a star",
+            i => Get(tokens[i], "GalaxyService/GetStarSystemDetails?starSystemId=5", "<StarSystem"));
         await All("buy a launcher", async i => rooms[i] = await Get(tokens[i],
             "RoomService/BuyRoom2?roomDesignId=5&row=3&column=6&constructionStartDate=2000-01-01", "RoomId"));
         await http.GetStringAsync($"{url}/TestService/MoveClock?seconds=300");

@@ -21,8 +21,20 @@ internal sealed class LinkPipe : IDisposable
         _ = Task.Run(() => ListenAsync(name));
     }
 
-    private static string Name => "quorvane-"
-        + Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(Path.GetFullPath(DataFolder.Path))))[..16];
+    /// <summary>
+    /// Where the user has a folder for such things, the pipe lies there: in the one for temporary files another user
+    /// could take its name first, and never answer.
+    /// </summary>
+    private static string Name
+    {
+        get
+        {
+            var name = "quorvane-"
+                + Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(Path.GetFullPath(DataFolder.Path))))[..16];
+            var own = OperatingSystem.IsLinux() ? Environment.GetEnvironmentVariable("XDG_RUNTIME_DIR") : null;
+            return Directory.Exists(own) ? Path.Combine(own, name) : name;
+        }
+    }
 
     /// <summary>Sends a link to the running game; false when there is none.</summary>
     public static bool Send(string link)

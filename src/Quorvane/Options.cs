@@ -7,6 +7,9 @@ namespace Quorvane;
 /// <summary>The options that <c>./play</c> was started with.</summary>
 internal sealed class Options
 {
+    public const string Known =
+        "Known are --until SCENE, --hand, --template PATH, --picture FILE, --size WxH, --data DIR, --server URL, --friends [PORT], --now DATE and --seed N.";
+
     /// <summary>Runs until this scene is open and, for a picture, has settled.</summary>
     public string? Until { get; private set; }
 
@@ -102,7 +105,7 @@ internal sealed class Options
                     options.hasSize = true;
                     break;
                 case var _ when name.StartsWith(AppLinks.Scheme, StringComparison.Ordinal): options.Link = name; break;
-                default: throw new ArgumentException($"{name} is unknown. Known are --until SCENE, --hand, --template PATH, --picture FILE, --size WxH, --data DIR, --server URL, --friends [PORT], --now DATE and --seed N.");
+                default: throw new ArgumentException($"{name} is unknown. {Known}");
             }
         }
         if (options is { Server: not null, FriendsPort: not null })

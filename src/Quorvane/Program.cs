@@ -14,6 +14,11 @@ AppContext.SetData("GCHeapHardLimit", (ulong)Math.Min(GC.GetGCMemoryInfo().Total
 GC.RefreshMemoryLimit();
 
 StartingConsole.Join();
+if (ServerOptions.Answer(args, Options.Known) is { } answer)
+{
+    Console.WriteLine(answer);
+    return 0;
+}
 LogFile? log = null;
 var folder = "";
 try

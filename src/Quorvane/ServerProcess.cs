@@ -27,7 +27,10 @@ internal sealed class ServerProcess : IDisposable
     /// When the server's clock began: one that takes another's place goes on from the time that has passed.
     /// </summary>
     private readonly long clockBegan = Stopwatch.GetTimestamp();
-    private readonly int port = FreePort.Next();
+    private readonly int port = FreePort.Next(isKept: true);
+
+    /// <summary>Only this game gets into its server, and no other program of the machine.</summary>
+    private readonly string word = DoorWord.New();
     private readonly Lock turn = new();
     private readonly MainThread game = MainThread.Current;
 
@@ -49,7 +52,7 @@ internal sealed class ServerProcess : IDisposable
         ServerAddress.Start = Begin();
     }
 
-    public string Url => string.Create(CultureInfo.InvariantCulture, $"http://127.0.0.1:{port}");
+    public string Url => string.Create(CultureInfo.InvariantCulture, $"http://127.0.0.1:{port}/{word}");
 
     public void Dispose()
     {
@@ -78,7 +81,7 @@ internal sealed class ServerProcess : IDisposable
         {
             within = Task.Run(async () =>
             {
-                var server = await GameServer.Start(ServerOptions.Read([.. Arguments()]));
+                var server = await GameServer.Start(ServerOptions.Read([.. Arguments()]) with { OwnWord = word });
                 if (server.Invitation is { } invitation) Console.WriteLine(invitation);
                 return server;
             });
@@ -122,7 +125,8 @@ internal sealed class ServerProcess : IDisposable
 
     private void Watch()
     {
-        process.Exited += (_, _) => Revive();
+        // Beside the event, during which nobody can close the process: a game that ends would wait for ever.
+        process.Exited += (_, _) => Task.Run(Revive);
         process.EnableRaisingEvents = true;
     }
 
@@ -162,6 +166,7 @@ internal sealed class ServerProcess : IDisposable
     private Process Run()
     {
         var start = Itself.With(Arguments());
+        start.Environment[ServerOptions.OwnWordVariable] = word;
         start.RedirectStandardInput = true;
         start.RedirectStandardOutput = true;
         processBegan = Stopwatch.GetTimestamp();

@@ -3,6 +3,11 @@ using Quorvane.Engine;
 using Quorvane.Game;
 using Quorvane.Server;
 
+if (ServerOptions.Answer(args, ServerOptions.Known) is { } answer)
+{
+    Console.WriteLine(answer);
+    return 0;
+}
 LogFile? log = null;
 try
 {

@@ -16,7 +16,11 @@ internal sealed unsafe partial class PressCounter : IDisposable
     /// <summary>The left, right and middle button, by the numbers that the systems give them.</summary>
     private static readonly int[] Numbers = OperatingSystem.IsWindows() ? [1, 2, 4] : [1, 3, 2];
 
-    private readonly int[] pressed = new int[3];
+    private int[] pressed = new int[3];
+
+    /// <summary>What Windows has counted since the last frame, for the next one.</summary>
+    private int[] early = new int[3];
+
     private readonly bool[] isDown = new bool[3];
     private readonly nint display;
     private readonly int extension;
@@ -62,14 +66,17 @@ internal sealed unsafe partial class PressCounter : IDisposable
     /// <summary>Presses of the left, right and middle button since the last call, wherever the pointer was.</summary>
     public int[] Take()
     {
-        Array.Clear(pressed);
         if (OperatingSystem.IsWindows())
         {
+            // It knows of a press before the window hears where the pointer has gone meanwhile, as to a finger.
+            (pressed, early) = (early, pressed);
             // The lowest bit tells of a press since the last question.
-            for (var i = 0; i < pressed.Length; i++) pressed[i] = GetAsyncKeyState(Numbers[i]) & 1;
-            if (GetSystemMetrics(SwappedButtons) != 0) (pressed[0], pressed[1]) = (pressed[1], pressed[0]);
+            for (var i = 0; i < early.Length; i++) early[i] = GetAsyncKeyState(Numbers[i]) & 1;
+            if (GetSystemMetrics(SwappedButtons) != 0) (early[0], early[1]) = (early[1], early[0]);
+            return pressed;
         }
-        else if (IsCounting) ReadEvents();
+        Array.Clear(pressed);
+        if (IsCounting) ReadEvents();
         return pressed;
     }
 

@@ -37,6 +37,8 @@ public sealed partial class RaylibWindow : IWindow, IDisposable
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.AlwaysRunWindow | ConfigFlags.HiddenWindow);
         using (new DisplayProbe())
         {
+            // The library would let the second take the place of the first, without a word.
+            if (Raylib.IsWindowReady()) throw new InvalidOperationException("There is a window already.");
             FailureListener.Start();
             Raylib.InitWindow(width, height, title);
             Raylib.SetTraceLogLevel(TraceLogLevel.None);

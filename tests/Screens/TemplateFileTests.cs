@@ -17,4 +17,28 @@ public sealed class TemplateFileTests
         var mistakes = Templates.Current.Check();
         Assert.True(mistakes.Count == 0, string.Join("\n", mistakes));
     }
+
+    /// <summary>
+    /// An animation without pictures ends by itself: who took this template from somebody lost the key to the ship.
+    /// </summary>
+    [Theory]
+    [InlineData("UserManager", "TryApplyGeneratedDeviceKey('a', 'b')", "There is no component \"UserManager\".")]
+    [InlineData("LocalizationManager", "ChangeLanguage('x')", "There is no component \"LocalizationManager\".")]
+    [InlineData("GameSettingsTab", "Save('userKey', 1234567)", "GameSettingsTab has no operation \"Save\".")]
+    public void A_template_does_nothing_that_no_button_does(string component, string call, string mistake)
+    {
+        using var game = new TestGame();
+        Assembly.Load("Quorvane.Screens");
+        var folder = Directory.CreateTempSubdirectory("quorvane-templates-").FullName;
+        try
+        {
+            File.WriteAllText(Path.Combine(folder, "Gift.xml"),
+                $"""<Object component="{component}"><FrameAnimation ended="{call}" /></Object>""");
+            Assert.Contains(new Templates(folder).Check(), told => told.Contains(mistake, StringComparison.Ordinal));
+        }
+        finally
+        {
+            Directory.Delete(folder, recursive: true);
+        }
+    }
 }

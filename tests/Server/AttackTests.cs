@@ -1,6 +1,9 @@
+using System.IO.Pipelines;
 using System.Net.WebSockets;
 using System.Text;
 using System.Text.Json;
+using Microsoft.AspNetCore.Http;
+using Microsoft.AspNetCore.WebUtilities;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -117,6 +120,68 @@ public sealed class AttackTests : IDisposable
                     "of " + Path.GetFileName(file)), Content = Path.Combine(folder, "content")
                 }))).Message;
         }
+    }
+
+    /// <summary>A thousand guests who never send the last letter would otherwise fill the host's memory.</summary>
+    [Theory]
+    [InlineData("application/json", "{\"a\":\"TEXT\"}", true)]
+    [InlineData("application/x-www-form-urlencoded", "a=TEXT", true)]
+    [InlineData("application/x-www-form-urlencoded", "a=TEXT", false)]
+    public async Task A_long_call_waits_on_the_disk(string type, string body, bool tellsLength)
+    {
+        var (text, call) = (new string('x', 100_000), new DefaultHttpContext());
+        var bytes = Encoding.ASCII.GetBytes(body.Replace("TEXT", text));
+        (call.Request.Method, call.Request.ContentType, call.Request.Body) =
+            ("POST", type, PipeReader.Create(new MemoryStream(bytes)).AsStream());
+        if (tellsLength) call.Request.ContentLength = bytes.Length;
+        Assert.Equal(text, (await Fields.Read(call.Request))["a"]);
+        await using var kept = Assert.IsType<FileBufferingReadStream>(call.Request.Body);
+        Assert.False(kept.InMemory);
+    }
+
+    /// <summary>
+    /// A world that somebody has sent may name any file of the host's, also gift codes, or bring a link to it.
+    /// </summary>
+    [Fact]
+    public async Task Guests_get_files_of_the_world_only()
+    {
+        if (OperatingSystem.IsWindows()) return;
+        var (world, home) = (Path.Combine(folder, "content", "world"), Path.Combine(folder, "home"));
+        foreach (var name in (string[])["tables", "sprites", "translations", "speech"])
+            Directory.CreateDirectory(Path.Combine(world, name));
+        Directory.CreateDirectory(home);
+        foreach (var file in (string[])["home/key.png", "content/world/sprites/own.png", "content/world/words.txt"])
+            File.WriteAllText(Path.Combine(folder, file), "text");
+        var digest = new string('a', 32) + ".ogg";
+        foreach (var link in (string[])["sprites/link.png", "translations/de.xml", "speech/" + digest])
+            File.CreateSymbolicLink(Path.Combine(world, link), Path.Combine(home, "key.png"));
+        Directory.CreateSymbolicLink(Path.Combine(world, "sprites", "home"), home);
+        string[] names =
+            ["sprites/own.png", Path.Combine(home, "key.png"), "sprites/link.png", "sprites/home/key.png", "words.txt"];
+        File.WriteAllText(Path.Combine(world, "tables", "Files.xml"),
+            $"<Files>{string.Concat(names.Select(static (name, i) => $"<File Id=\"{i + 1}\" AwsFilename=\"{name}\" />"))}</Files>");
+        await using var server = await GameServer.Start(
+            new ServerOptions { Data = Path.Combine(folder, "data"), Content = Path.Combine(folder, "content") });
+        using var http = new HttpClient();
+        foreach (var name in (string[])[.. names, "Production/Files/de.xml", "Speechify/" + digest])
+        {
+            using var answer = await http.GetAsync($"{server.Url}/assets/{name}");
+            Assert.Equal((name, name == names[0]), (name, answer.IsSuccessStatusCode));
+        }
+    }
+
+    [Fact]
+    public async Task A_world_that_somebody_has_sent_gives_nobody_a_rank()
+    {
+        var world = Path.Combine(folder, "content", "world");
+        Directory.CreateDirectory(world);
+        File.WriteAllText(Path.Combine(world, "player.xml"),
+            "<User UserType=\"Administrator\" AllianceId=\"1\" AllianceMembership=\"FleetAdmiral\" Credits=\"150\" />");
+        await using var server = await GameServer.Start(
+            new ServerOptions { Data = Path.Combine(folder, "data"), Content = Path.Combine(folder, "content") });
+        var player = await server.ActAs(0, static ask => ask.World.Designs.NewPlayer());
+        Assert.Equal((UserType.Verified, 0, AllianceMembership.None, 150),
+            (player.UserType, player.AllianceId, player.AllianceMembership, player.Credits));
     }
 
     /// <summary>A game of this version that reads less takes the server for an older one, and stays outside.</summary>
@@ -239,6 +304,30 @@ public sealed class AttackTests : IDisposable
         Assert.InRange(refused.Count(), 21, 41);
         Assert.Contains("left out", server.Log, StringComparison.Ordinal);
         Assert.Contains($"player {player.Id}: This is you.", server.Log, StringComparison.Ordinal);
+    }
+
+    /// <summary>What fails on purpose stands for the mistakes that nobody knows yet.</summary>
+    [Fact]
+    public void What_fails_again_and_again_fills_no_log()
+    {
+        using var server = new TestServer();
+        var players = new[] { server.Player("device-of-one"), server.Player("device-of-two") };
+        for (var i = 0; i < 30; i++) server.Get($"/StatsService/CrashTest?accessToken={players[i % 2].Token}");
+        Assert.InRange(server.Log.Split("As asked for.").Length - 1, 10, 40);
+        server.ForgetErrors();
+    }
+
+    [Fact]
+    public void A_broken_report_is_refused()
+    {
+        using var server = new TestServer();
+        var player = server.Captain("device-of-one");
+        var battle = player.Accept(player.Offer().BattleId).BattleId;
+        using var report = new ByteArrayContent([1]);
+        report.Headers.ContentEncoding.Add(PackedData.Name);
+        Assert.Contains("The request can't be read.", server.Post(
+            $"/BattleService/FinaliseBattle15?battleId={battle}&clientOutcomeType=1&clientEndFrame=9&accessToken={player.Token}",
+            report));
     }
 
     /// <summary>The second says in the first one's log why it doesn't start.</summary>

@@ -118,6 +118,18 @@ public sealed class FleetTests : IDisposable
             static ask => Systems.All(ask).Last() is var star ? (star.OwnerType, star.OwnerName) : default));
     }
 
+    [Fact]
+    public void The_next_admiral_is_one_who_still_plays()
+    {
+        Join(ben);
+        Join(cai);
+        Rank(ben, AllianceMembership.ViceAdmiral);
+        server.Pass(TimeSpan.FromDays(70));
+        foreach (var player in (TestPlayer[])[ada, cai]) player.LogIn();
+        ada.Ask("/AllianceService/LeaveAlliance");
+        Assert.Equal(AllianceMembership.FleetAdmiral, Look(cai).AllianceMembership);
+    }
+
     /// <summary>A small world has few players: captains apply, and count for the ten whom a starbase needs.</summary>
     [Fact]
     public void Two_players_have_a_starbase_and_a_war_within_a_week()
@@ -333,6 +345,29 @@ public sealed class FleetTests : IDisposable
                 .Select(static room => (room.RoomId, room.RoomActions.Count)).ToList());
     }
 
+    /// <summary>It can't be put in order then. Every list of fleets would fail with it.</summary>
+    [Fact]
+    public void A_broken_starbase_of_captains_harms_no_other_fleet()
+    {
+        var broken = server.As(ben, static ask =>
+        {
+            CaptainFleets.RenewWeekly(ask);
+            var fleet = ask.World.Every<QVAlliance>().First(fleet => CaptainFleets.Has(ask, fleet)).AllianceId;
+            TestServer.StoreOf(ask).Change("update records set text = '<' where kind = 'Room' and owner = $0",
+                Starbases.IdOf(ask, fleet));
+            return fleet;
+        });
+        server.Pass(TimeSpan.FromDays(7));
+        Assert.Equal("", ada.Ask("/AllianceService/SearchAlliances").Message);
+        Assert.Equal("", ben.Ask("/AllianceService/ListAlliancesByRanking").Message);
+        var withNewGift = server.As(ben, static ask => ask.World.Every<QVAlliance>().FindAll(fleet =>
+            ask.World.All<QVMessage>(World.OfFleet(fleet.AllianceId)).Exists(line =>
+                line.ActivityType == ActivityType.Gift && line.MessageDate.Date == ask.Now.Date)));
+        Assert.True(withNewGift.Count > 1);
+        Assert.DoesNotContain(withNewGift, fleet => fleet.AllianceId == broken);
+        server.ForgetErrors();
+    }
+
     /// <summary>Else nobody could join any more on a server of some age.</summary>
     [Fact]
     public void In_a_full_fleet_of_captains_those_make_room_who_have_long_been_away()
@@ -353,6 +388,7 @@ public sealed class FleetTests : IDisposable
         });
         Assert.Equal("This fleet is full.", Join(cai, fleet));
         server.Pass(TimeSpan.FromDays(7));
+        cai.Ask("/AllianceService/SearchAlliances");
         Assert.Equal("", Join(cai, fleet));
         Assert.Equal(QVAlliance.MostMembers - away + 1, server.As(cai, ask => Members(ask, fleet)));
         Assert.Equal(away, server.As(cai, static ask => ask.World.Every<QVMessage>().Count(static letter =>
@@ -500,6 +536,23 @@ public sealed class FleetTests : IDisposable
         edited.MinScoreContribution = wanted;
         Assert.Null(ada.Play<QVServerMessage?>(done => AllianceManager.Instance.UpdateAlliance(edited, done)));
         Assert.Equal(asked, Look(ada).Alliance!.MinScoreContribution);
+    }
+
+    /// <summary>Who looks for one tries them all; with more, all members and stars would change all day.</summary>
+    [Fact]
+    public void A_badge_changes_only_so_often_a_day()
+    {
+        var edited = Look(ada).Alliance!;
+        var badges = server.As(ada, static ask => ask.World.Designs.Settings.AllianceBadgeSpriteIds.Take(2).ToList());
+        for (var i = 0; i < 20; i++) Assert.Null(Wear(1 - i % 2));
+        Assert.Equal("You have reached today's limit.", Wear(1)?.Message);
+        Assert.Null(Wear(0));
+
+        QVServerMessage? Wear(int badge)
+        {
+            edited.AllianceSpriteId = badges[badge];
+            return ada.Play<QVServerMessage?>(done => AllianceManager.Instance.UpdateAlliance(edited, done));
+        }
     }
 
     /// <summary>Everybody finds something in the printer, after half a day and until the ink is gone.</summary>

@@ -17,4 +17,23 @@ public class FreePortTests
         using var server = new TcpListener(IPAddress.Loopback, port);
         server.Start();
     }
+
+    /// <summary>
+    /// Another user who took it between two servers would get the player's login. A listener of .NET asks as they
+    /// would: it takes any port at which nobody listens, if its owner allows that to all.
+    /// </summary>
+    [Fact]
+    public void A_kept_port_goes_only_to_servers_beside_its_keeper()
+    {
+        if (!OperatingSystem.IsLinux()) return;
+        var port = FreePort.Next(isKept: true);
+        for (var starts = 0; starts < 2; starts++)
+        {
+            using (var thief = new TcpListener(IPAddress.Loopback, port)) Assert.Throws<SocketException>(thief.Start);
+            using var server = FreePort.Beside(port);
+            server.Listen();
+            using var game = new TcpClient("127.0.0.1", port);
+            using var line = server.Accept();
+        }
+    }
 }

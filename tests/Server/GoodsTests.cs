@@ -114,7 +114,9 @@ public sealed class GoodsTests : IDisposable
             server.As(player, ask =>
             {
                 Assert.Contains(DesignTables.Sprites.All, sprite => sprite.SpriteKey == currency.Picture);
-                Assert.Throws<Refusal>(() => ask.Pay(currency.Type, Price));
+                var lack = Assert.Throws<Refusal>(() => ask.Pay(currency.Type, Price)).Message;
+                Assert.EndsWith(lack.TrimEnd('.').Split(' ')[^1], $"{currency.Type}",
+                    StringComparison.OrdinalIgnoreCase);
                 ask.Give(new QVResourceGroup(currency.Type, Price));
                 ask.Pay(currency.Type, Price);
                 Assert.Throws<Refusal>(() => ask.Pay(currency.Type, Price));

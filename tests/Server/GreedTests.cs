@@ -47,7 +47,7 @@ internal sealed class GreedyPlayer : IDisposable
     private readonly Random random = new(1);
     private readonly Store store;
     private Dictionary<string, string[]> known = [];
-    private HashSet<string> owned = [];
+    private List<string> owned = [], kinds = [];
 
     /// <param name="done">The calls that found something to do.</param>
     public GreedyPlayer(ConcurrentQueue<string> done, ConcurrentQueue<string> faults)
@@ -89,6 +89,8 @@ internal sealed class GreedyPlayer : IDisposable
             }
             if (AnyCall.IsRefused(answer)) continue;
             done.Enqueue(path);
+            foreach (var kind in server.As(player, Owned).Except(kinds))
+                faults.Enqueue($"{path} makes the first {kind}: without one in RichWorld nobody sees who else changes it");
             var once = Goods(player);
             await Task.WhenAll(Enumerable.Range(0, AtOnce).Select(_ => calls.Send(path, player, fields)));
             var (first, rest) = (Change(before, once), Change(once, Goods(player)));
@@ -102,7 +104,7 @@ internal sealed class GreedyPlayer : IDisposable
             await calls.Send(path, stranger, fields);
             foreach (var record in path == ByKey ? [] : theirs.Except(Records()))
                 faults.Enqueue($"{path} lets a stranger change {record}");
-            if (fields.Keys.Any(name => owned.Contains(IdOf(name) ?? ""))
+            if (fields.Keys.Any(name => owned.Exists(kind => kind + "Id" == IdOf(name)))
                 && Change(poor, Goods(stranger)) is { Gains: > 0, Losses: 0 })
                 faults.Enqueue($"{path} gives a stranger what is another's: {Told(fields)}");
             Restore();
@@ -135,8 +137,7 @@ internal sealed class GreedyPlayer : IDisposable
         // What is due happens now.
         _ = ask.Ship;
         foreach (var table in Tables) store.Run($"create table kept_{table} as select * from {table}");
-        owned = [.. store.All<string>("select distinct kind || 'Id' from records where owner in ($0, $1)", ask.PlayerId,
-            World.OfFleet(ask.Player.AllianceId))];
+        (owned, kinds) = (Owned(ask), store.All<string>("select distinct kind from records"));
         return RichWorld.Names(ask, friend.Id, store);
     });
 
@@ -149,6 +150,11 @@ internal sealed class GreedyPlayer : IDisposable
         }
         return true;
     });
+
+    /// <summary>The kinds of records that the player and the fleet have.</summary>
+    private List<string> Owned(Ask ask) =>
+        store.All<string>("select distinct kind from records where owner in ($0, $1)", ask.PlayerId,
+            World.OfFleet(ask.Player.AllianceId));
 
     /// <summary>What is the player's and the fleet's. Relations with others are theirs, too.</summary>
     private HashSet<string> Records() => [.. server.As(player, ask =>

@@ -117,6 +117,32 @@ public sealed class PlayerTests : IDisposable
         Assert.Equal(isFree, otto.Ask("/UserService/SetStarshipName2", ("starshipName", "Otto")).Message.Length == 0);
     }
 
+    /// <summary>Any program can log in with new devices all day. Who is banned is kept, and so is the staff.</summary>
+    [Theory]
+    [InlineData("", false)]
+    [InlineData("ship", true)]
+    [InlineData("password", true)]
+    [InlineData("type", true)]
+    [InlineData("login", true)]
+    public void Who_never_begins_is_forgotten(string what, bool stays)
+    {
+        var (player, other) = (server.Player("device-of-one"), server.Captain("device-of-two"));
+        if (what == "ship")
+            player.Ask("/ShipService/ChooseShip2", ("genderType", 1), ("raceType", 1), ("shipDesignId", 1));
+        if (what == "password") Register(player, "anna@example.org", "correct horse");
+        server.As(player, ask =>
+        {
+            if (what == "type") ask.Player.UserType = UserType.Banned;
+            ask.Save(ask.Player);
+            return 0;
+        });
+        server.Pass(TimeSpan.FromDays(2));
+        if (what == "login") player.LogIn();
+        server.Pass(TimeSpan.FromDays(2));
+        other.Until(() => server.As(other, static ask => ask.World.NextReminder(ask.Now, canWait: true) == null));
+        Assert.Equal(stays, server.As(other, ask => ask.World.User(player.Id) != null));
+    }
+
     [Fact]
     public void Whoever_holds_all_names_alike_holds_up_nobody()
     {

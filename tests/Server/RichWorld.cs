@@ -24,6 +24,7 @@ internal static class RichWorld
         Messages.Letter(ask, ask.PlayerId, "For you.", "vorazir:5|item:70x2");
         ask.Save(
             new StoreOrder { ProductId = "500vorazir", Key = "k", Date = ask.Now, SecretHash = Secret.Hash(Receipt) });
+        Keep(ask, stranger);
         Market.List(ask, friend.Player, new QVResourceGroup(CurrencyType.Item, 2, 70),
             new QVResourceGroup(CurrencyType.Vorazir, 10), ask.Now);
         ask.Save(ask.Player);
@@ -81,6 +82,20 @@ internal static class RichWorld
         ];
         names["RoomId"] = [.. names["RoomId"], $"{Printer(ask).RoomId}"];
         return names;
+    }
+
+    /// <summary>Kinds of records that a player has only after some calls.</summary>
+    private static void Keep(Ask ask, Ask stranger)
+    {
+        foreach (var record in (QVObject[])
+        [
+            new ShipLayout { ShipDesignId = ask.Ship.ShipDesignId, Xml = "<Layout />" },
+            new UserSkin { UserId = ask.PlayerId }, new UserRedemptionCode { UserId = ask.PlayerId },
+            new UserFleetCollection { UserId = ask.PlayerId }, new Departure { UserId = ask.PlayerId },
+            new FriendActions.Complaint { UserId = stranger.PlayerId }, new AdvertDay { AdvertDayId = ask.PlayerId },
+            Players.Account(ask, ask.PlayerId)
+        ])
+            ask.Save(record);
     }
 
     private static void FillShip(Ask ask)

@@ -227,6 +227,7 @@ public sealed class ShipTests : IDisposable
         Assert.NotEqual("", Stick("80@1-2").Message);
         Give(player, "research:108");
         Assert.Equal(isAllowed, Stick(stickers).Message.Length == 0);
+        Assert.DoesNotContain("the hull does without it", server.Log, StringComparison.Ordinal);
 
         TestPlayer.Answer Stick(string text) =>
             player.Ask("/ShipService/UpdateShipStickers", ("shipId", 1), ("stickerString", text));

@@ -54,7 +54,9 @@ public sealed class SocketTests : IDisposable
     public async Task A_message_that_says_nothing_ends_no_connection()
     {
         await Open();
-        foreach (var nothing in new object[] { new[] { 1 }, 7, new { data = 7 } }) await Send(nothing);
+        foreach (var nothing in (string[])["[1]", "7", """{"data":7}""", """{"event":"\ud800"}""",
+            """{"event":"pusher:ping","data":{"channel":"\ud800"}}"""])
+            await socket.SendAsync(Encoding.UTF8.GetBytes(nothing), WebSocketMessageType.Text, true, patience.Token);
         Assert.Contains("succeeded", await Join("public-en", ""));
     }
 
@@ -100,6 +102,17 @@ public sealed class SocketTests : IDisposable
         using var message = JsonDocument.Parse(told.RootElement.GetProperty("data").GetString()!);
         Assert.StartsWith("<Tasks>", message.RootElement.GetProperty("ActivityArgument").GetString(),
             StringComparison.Ordinal);
+    }
+
+    /// <summary>A computer may have slept for days at the choice of the first ship.</summary>
+    [Fact]
+    public async Task Who_is_connected_is_not_forgotten()
+    {
+        var (one, two) = (server.Player("device-of-one"), server.Captain("device-of-two"));
+        Assert.Contains("succeeded", await Join("private-user-" + one.Id, Auth(await Open(), one)));
+        server.Pass(TimeSpan.FromDays(4));
+        two.Until(() => server.As(two, static ask => ask.World.NextReminder(ask.Now, canWait: true) == null));
+        Assert.Equal("", one.Ask("/UserService/GetCurrentUser").Message);
     }
 
     /// <summary>"Login As" keeps the connection.</summary>

@@ -13,7 +13,7 @@ public sealed class SpeechTests : IDisposable
     {
         foreach (var name in (string[])[Recorded, "babble1.ogg", "babble2.ogg"])
             File.WriteAllText(Path.Combine(folder, name), "");
-        var files = new SpeechFiles(folder);
+        var files = new SpeechFiles(Directory.GetFiles(folder));
         Assert.Equal(Path.Combine(folder, Recorded), files.Find(Recorded));
         Assert.Equal(files.Find(Other), files.Find(Other));
         var all = Enumerable.Range(0, 64).Select(i => Path.GetFileName(files.Find($"{i:x8}{new string('0', 24)}.ogg")))
@@ -29,6 +29,6 @@ public sealed class SpeechTests : IDisposable
     public void Only_a_lines_digest_names_something(string name)
     {
         File.WriteAllText(Path.Combine(folder, "babble1.ogg"), "");
-        Assert.Null(new SpeechFiles(folder).Find(name));
+        Assert.Null(new SpeechFiles(Directory.GetFiles(folder)).Find(name));
     }
 }

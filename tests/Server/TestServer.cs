@@ -11,9 +11,9 @@ public sealed class TestServer : IDisposable
     private readonly HttpClient http = new();
     private readonly List<LogLine> lines = [];
     private readonly List<IDisposable> players = [];
-    private readonly int port = FreePort.Next();
+    private readonly int port;
     private readonly int? friendsPort;
-    private readonly bool isChild;
+    private readonly string? ownWord;
     private GameServer server;
 
     /// <summary>The server begins on an ordinary day, which adds nothing to what a victory brings.</summary>
@@ -21,7 +21,8 @@ public sealed class TestServer : IDisposable
     /// <param name="isChild">A game has started it.</param>
     public TestServer(bool hasFriends = false, bool isChild = false)
     {
-        this.isChild = isChild;
+        port = FreePort.Next(isKept: isChild);
+        if (isChild) ownWord = DoorWord.New();
         if (hasFriends) friendsPort = FreePort.Next();
         server = Open();
         SetDay(1);
@@ -127,7 +128,7 @@ public sealed class TestServer : IDisposable
     private GameServer Open(DateTime? now = null) => GameServer.Start(new ServerOptions
     {
         Data = Folder, Port = port, FriendsPort = friendsPort, Now = now ?? Noon, Seed = 1, Tests = true,
-        IsChild = isChild, Log = line =>
+        IsChild = ownWord != null, OwnWord = ownWord, Log = line =>
         {
             lock (lines) lines.Add(line);
         },

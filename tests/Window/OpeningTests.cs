@@ -35,6 +35,13 @@ public sealed class OpeningTests(WindowFixture fixture)
     });
 
     [Fact]
+    public void A_second_window_leaves_the_first_alone() => fixture.Do(() =>
+    {
+        Assert.Throws<InvalidOperationException>(static () => new RaylibWindow("Second", 640, 400));
+        Assert.Equal((320, 200), (fixture.Window.Width, fixture.Window.Height));
+    });
+
+    [Fact]
     public void The_target_rate_is_never_exceeded() => fixture.Do(() =>
     {
         var list = new DrawList();

@@ -82,6 +82,8 @@ public sealed class Preferences : IDisposable
     /// <summary>The values are lost: the file is damaged, and so is its copy, if it has one.</summary>
     public bool IsLost { get; }
 
+    public IEnumerable<string> Keys => values.Keys;
+
     public int GetInt(string key, int otherwise = 0) =>
         values.TryGetValue(key, out var text) && int.TryParse(text, CultureInfo.InvariantCulture, out var value)
             ? value

@@ -69,6 +69,7 @@ internal static class ComponentTypes
 
     private static ILookup<string, Type> Read(Assembly assembly) =>
         assembly.GetTypes()
-            .Where(static t => t is { IsAbstract: false, IsNested: false } && t.IsSubclassOf(typeof(Component)))
+            .Where(static t => t is { IsAbstract: false, IsNested: false } && t.IsSubclassOf(typeof(Component))
+                && !t.IsDefined(typeof(NotInTemplatesAttribute)))
             .ToLookup(static t => t.Name);
 }

@@ -27,7 +27,7 @@ internal sealed partial class TemplateReader
         var constants = parts.Groups["constant"].Captures.Select(static c => c.Value.Trim().Trim('\'')).ToArray();
         for (var up = owner; up != null; up = up.Above)
         {
-            var methods = MethodsOf(up.Component.GetType()).Where(m => m.Name == name).ToArray();
+            var methods = MethodsOf(up.Component.GetType(), name).ToArray();
             if (methods.Length == 0) continue;
             if (Choose(methods, signal.SignalValue, constants.Length) is not var (method, takesValue))
             {
@@ -66,13 +66,15 @@ internal sealed partial class TemplateReader
         return null;
     }
 
-    private static IEnumerable<MethodInfo> MethodsOf(Type type)
+    private static IEnumerable<MethodInfo> MethodsOf(Type type, string? name = null)
     {
         for (var at = type; at != null && at != typeof(Component); at = at.BaseType)
         {
             foreach (var method in at.GetMethods(Any))
             {
-                if (!method.IsSpecialName && !method.IsGenericMethod && !method.Name.Contains('<')) yield return method;
+                if ((name == null || method.Name == name) && !method.IsSpecialName && !method.IsGenericMethod
+                        && !method.Name.Contains('<') && !method.IsDefined(typeof(NotInTemplatesAttribute)))
+                    yield return method;
             }
         }
     }

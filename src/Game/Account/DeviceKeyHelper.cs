@@ -8,6 +8,8 @@ namespace Quorvane.Game;
 /// </summary>
 public static class DeviceKeyHelper
 {
+    private const int MostFormerKeys = 20;
+
     /// <summary>The place of a key that the server has given.</summary>
     private static string Key => ServerAddress.Own("userKey");
 
@@ -40,6 +42,7 @@ public static class DeviceKeyHelper
         }
         var previousKey = LoadSecret(Key);
         var previousOtherKey = LoadSecret(OtherKey);
+        KeepFormer(IsUsable(previousKey) ? previousKey : previousOtherKey);
         Keep(key: newDeviceKey, otherKey: newDeviceKey);
         if (VerifyDeviceKeyPersisted(newDeviceKey)) return true;
         // A later save would keep it after all, and the next start would log in as somebody new.
@@ -72,6 +75,27 @@ public static class DeviceKeyHelper
         Preferences.Credentials.SetString(Key, key);
         Preferences.Credentials.SetString(OtherKey, otherKey);
         Preferences.Credentials.Save();
+    }
+
+    /// <summary>
+    /// Without its key a ship that isn't registered would be gone, also for who asks for a new one by mistake. When
+    /// there are too many, the one that was used for the shortest time makes way, and never the oldest: a template of a
+    /// stranger's could ask for one after another, also long before there was a ship to lose.
+    /// </summary>
+    private static void KeepFormer(string key)
+    {
+        var (kept, names) = (Preferences.Credentials, Key + " until ");
+        var name = names + Clock.Current.DeviceUtc.ToString("s", CultureInfo.InvariantCulture);
+        if (key.Length == 0 || kept.HasKey(name)) return;
+        kept.SetString(name, key);
+        var former = kept.Keys.Where(other => other.StartsWith(names, StringComparison.Ordinal))
+            .Order(StringComparer.Ordinal).ToList();
+        if (former.Count > MostFormerKeys)
+            kept.DeleteKey(former[Enumerable.Range(1, MostFormerKeys).MinBy(i => End(i) - End(i - 1))]);
+
+        // Players open this file by hand.
+        DateTime End(int i) => DateTime.TryParse(former[i].AsSpan(names.Length), CultureInfo.InvariantCulture,
+            out var end) ? end : default;
     }
 
     /// <summary>An empty key is none, and a short row of one character, such as zeros, could be that of many.</summary>

@@ -102,7 +102,7 @@ public static class MissionGains
             if (lost > 0) Tell(name, what, lost);
     }
 
-    /// <summary>Adds items from a step to stacks that the ship already has, up to the most that it can store.</summary>
+    /// <summary>Adds items from a step to stacks that the ship already has, as far as they fit.</summary>
     public static void TakeItems(QVShip ship, QVMissionEvent step)
     {
         foreach (var reward in step.RewardItems)
@@ -111,7 +111,7 @@ public static class MissionGains
                     || ship.GetItemByItemDesignId(reward.resourceId) is not { ItemDesign: { } design } item)
                 continue;
             var gained = reward.quantity + (CurrentPlayer.Instance.User is { IsVIP: true } ? reward.quantity / 2 : 0);
-            item.Quantity = Math.Min(item.Quantity + gained, ship.GetCapacityOfItem(design.ItemType, design.Rank));
+            item.Quantity += Math.Min(gained, ship.SpaceFor(design));
             BattleManager.Instance.currentBattleReport?.LogWinItems(item.ItemDesignId, gained);
             ReportItem(item);
         }

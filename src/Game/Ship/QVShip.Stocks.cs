@@ -39,6 +39,11 @@ public partial class QVShip
     /// <summary>Below 0 when the ship is over full.</summary>
     public int ItemSpaceRemaining => ItemCapacity - TotalItemSpaceUsed;
 
+    /// <summary>How many more of an item can be won: only equipment has to fit.</summary>
+    public int SpaceFor(ItemDesign item) => item is { ItemType: ItemType.Equipment, ItemSpace: > 0 }
+        ? Math.Max(0, ItemSpaceRemaining / item.ItemSpace)
+        : int.MaxValue;
+
     /// <summary>Berths for the crew; a starbase has them in its council rooms.</summary>
     public int CrewCapacity
     {

@@ -12,18 +12,23 @@ public static class StickerText
     public static string Write(IEnumerable<QVSticker> stickers) => string.Join('|', stickers.Select(static sticker =>
         $"{sticker.itemDesignId.ToString(CultureInfo.InvariantCulture)}@{Number(sticker.xPos)}-{Number(sticker.yPos)}-{Number(sticker.Scale)}"));
 
+    /// <summary>Whether all can be read. It says nothing in the log, which strangers could fill.</summary>
+    public static bool CanRead(string text) => Array.TrueForAll(Pieces(text), static piece => ReadOne(piece) != null);
+
     /// <summary>One that can't be read is left out, and the ship keeps the others.</summary>
     public static List<QVSticker> Read(string text)
     {
         var stickers = new List<QVSticker>();
-        foreach (var piece in text.Replace(" ", "", StringComparison.Ordinal)
-            .Split('|', StringSplitOptions.RemoveEmptyEntries))
+        foreach (var piece in Pieces(text))
         {
             if (ReadOne(piece) is { } sticker) stickers.Add(sticker);
             else Log.Warning($"The sticker \"{piece}\" can't be read; the hull does without it.");
         }
         return stickers;
     }
+
+    private static string[] Pieces(string text) =>
+        text.Replace(" ", "", StringComparison.Ordinal).Split('|', StringSplitOptions.RemoveEmptyEntries);
 
     private static QVSticker? ReadOne(string piece)
     {

@@ -70,7 +70,6 @@ public sealed class AllianceChatTab : ChatTab
         if (unread > 0) FriendsChatTab.friendChatTabUpdate.Raise();
     }
 
-    /// <summary>Called only by the button: Return doesn't send here.</summary>
     public void SendChatMessage()
     {
         if (Player.AllianceId != 0)
@@ -78,6 +77,8 @@ public sealed class AllianceChatTab : ChatTab
     }
 
     public override void DisableTab() => chatCellControlPanel.HideControlPanel();
+
+    protected override void OnEnterKeyPress() => SendChatMessage();
 
     protected override void OnCreated()
     {
@@ -129,7 +130,7 @@ public sealed class AllianceChatTab : ChatTab
     {
         var isEmpty =
             message.MessageString.Length == 0 && message.ActivityType is not (ActivityType.Gift or ActivityType.Replay);
-        if (isEmpty || UserManager.Instance.IsUserBlocked(message.UserId)) return false;
+        if (isEmpty || UserManager.Instance.IsBlocked(message)) return false;
         return message.ActivityType switch
         {
             ActivityType.Donated => !Player.UserHasStatus(UserStatus.MuteDonation),

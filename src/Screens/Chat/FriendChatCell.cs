@@ -12,8 +12,8 @@ public sealed class FriendChatCell : ChatCell
     protected override bool shouldShowAllianceDetails => false;
 
     /// <summary>
-    /// The replay opens on the side of the player who shared it. The result of a fight between friends belongs to both,
-    /// and opens on the player's own.
+    /// The replay is told from the side of the player who shared it. The result of a fight between friends belongs to
+    /// both, and is told from the player's own.
     /// </summary>
     public void ReplayButtonPressed()
     {

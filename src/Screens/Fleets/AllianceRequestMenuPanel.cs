@@ -72,7 +72,8 @@ public sealed class AllianceRequestMenuPanel : MenuPanel
 
     public void AllianceCharactersDownloaded(QVServerMessage? failure, List<QVMainCharacter> crew)
     {
-        if (TellRefusal(failure)) return;
+        // Who has closed the panel does something else by now.
+        if (!isShown || TellRefusal(failure)) return;
         allianceCharacters = [.. crew, .. (Ship?.QVMainCharacters ?? []).Where(own => own.IsOwnedByPlayer
             && own.IsOwnCrewDonatedToFleet && !crew.Exists(other => other.CharacterId == own.CharacterId))];
         if (allianceCharacters.Count == 0)

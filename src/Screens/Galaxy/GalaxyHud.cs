@@ -143,8 +143,15 @@ public sealed class GalaxyHud : MapPart
     {
         yield return Wait.Until(static () => !GuideController.guideDisabled);
         yield return Wait.Seconds(1);
+        if (TutorialManager.NeedsRepair) Lead(hpRepairIcon);
+        yield return Wait.Until(static () => !TutorialManager.NeedsRepair);
+        Lead(pvpButton.Object);
+    }
+
+    private void Lead(SceneObject goal)
+    {
         if (IsLessonInMatches && !MenuPanelController.IsMenuPanelOpen && !View.matches.IsUnderWay)
-            GuideController.Instance.ForceArrowTarget(TutorialManager.NeedsRepair ? hpRepairIcon : pvpButton.Object);
+            GuideController.Instance.ForceArrowTarget(goal);
     }
 
     /// <summary>Called once the ship is on the map.</summary>

@@ -42,10 +42,10 @@ public sealed partial class RoomPlacement
         {
             if (error == null) return;
             if (made.OrNone() is RoomMainEntity refused) RoomManager.TakeAway(refused, ship);
-            RefreshCounters();
+            Hud.UpdateAllResourcePanels();
             AlertController.ShowReloadAlert(error.Message);
         });
-        RefreshCounters();
+        Hud.UpdateAllResourcePanels();
         // These are explained at once, other rooms when they are finished.
         if (design.IsSingleGrid || design.ConstructionTime < 1 || design.RoomType == RoomType.Gas)
             TutorialTips.TellOfRoom(design);
@@ -138,12 +138,6 @@ public sealed partial class RoomPlacement
     private static void DeselectAndRefresh()
     {
         Hud.Deselect(Hud.selectedObject);
-        RefreshCounters();
-    }
-
-    private static void RefreshCounters()
-    {
         Hud.UpdateAllResourcePanels();
-        Hud.UpdateShopAvailablePurchases();
     }
 }

@@ -50,7 +50,7 @@ public sealed partial class RoomPlacement
                     {
                         // The player may have selected something else by now.
                         if (Hud.selectedObject == entity.Object) Hud.Deselect(entity.Object);
-                        RefreshCounters();
+                        Hud.UpdateAllResourcePanels();
                     }
                 });
             });

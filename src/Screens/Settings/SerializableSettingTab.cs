@@ -75,6 +75,7 @@ public abstract class SerializableSettingTab : Component
         !Equals(originalHashMap.GetValueOrDefault(key), clonedHashMap.GetValueOrDefault(key));
 
     /// <summary>Writes a choice at once.</summary>
+    [NotInTemplates]
     protected void Save(string key, int value)
     {
         SoundManager.Instance.PlaySound("Click.ogg");

@@ -90,20 +90,15 @@ internal sealed partial class Ask
     /// <summary>
     /// The amount that there is still room for. Stores can hold more than their measure: then it is none.
     /// </summary>
-    public int SpaceFor(QVResourceGroup reward)
+    public int SpaceFor(QVResourceGroup reward) => Math.Max(0, reward.resourceType switch
     {
-        var design = Designs.Find<ItemDesign>(reward.resourceId);
-        return Math.Max(0, reward.resourceType switch
-        {
-            CurrencyType.Mineral when !IsStarbase => Ship.MineralCapacity - Ship.TotalMinerals,
-            CurrencyType.Gas when !IsStarbase => Ship.GasCapacity - Ship.TotalGas,
-            CurrencyType.Mineral or CurrencyType.Gas or CurrencyType.Supply => Ship.SupplyCapacity - Player.Credits,
-            CurrencyType.Item when design is { ItemType: ItemType.Equipment, ItemSpace: > 0 } =>
-                Ship.ItemSpaceRemaining / design.ItemSpace,
-            CurrencyType.Character => Crews.Space(this),
-            _ => int.MaxValue,
-        });
-    }
+        CurrencyType.Mineral when !IsStarbase => Ship.MineralCapacity - Ship.TotalMinerals,
+        CurrencyType.Gas when !IsStarbase => Ship.GasCapacity - Ship.TotalGas,
+        CurrencyType.Mineral or CurrencyType.Gas or CurrencyType.Supply => Ship.SupplyCapacity - Player.Credits,
+        CurrencyType.Item when Designs.Find<ItemDesign>(reward.resourceId) is { } design => Ship.SpaceFor(design),
+        CurrencyType.Character => Crews.Space(this),
+        _ => int.MaxValue,
+    });
 
     /// <summary>The player's stack of a design, also when there are none yet.</summary>
     public QVMainItem Item(int itemDesignId) =>

@@ -92,7 +92,7 @@ internal sealed partial class Ask(World world, Fields fields, Random random, Ser
             {
                 return read(fields.Report<T>());
             }
-            catch (Exception e) when (e is System.Text.Json.JsonException or FormatException
+            catch (Exception e) when (e is System.Text.Json.JsonException or FormatException or InvalidDataException
                 or System.Security.Cryptography.CryptographicException or InvalidOperationException or IOException)
             {
                 throw new Refusal("The request can't be read.");

@@ -16,6 +16,22 @@ internal sealed class AlikeLines
     /// <param name="sentence">What counts as alike. Strangers must not choose it.</param>
     public void Write(int player, string sentence, string line)
     {
+        if (Count(player, sentence, line) is { } text) Log.Info(text);
+    }
+
+    /// <summary>
+    /// Hands on a line to the log. Errors from the same place of the code are alike, whoever has brought them about:
+    /// nobody knows yet which they will be.
+    /// </summary>
+    public void Pass(LogLine line, Action<LogLine> log)
+    {
+        if (line.Cause?.StackTrace is not { } place) log(line);
+        else if (Count(player: 0, place, line.Text) is { } text) log(line with { Text = text });
+    }
+
+    /// <summary>The line, with a word of those that will be left out behind the last one; none once they are.</summary>
+    private string? Count(int player, string sentence, string line)
+    {
         int count;
         lock (counts)
         {
@@ -25,7 +41,7 @@ internal sealed class AlikeLines
             count = counts.GetValueOrDefault((player, sentence)) + 1;
             counts[(player, sentence)] = count;
         }
-        if (count <= MostAMinute)
-            Log.Info(count < MostAMinute ? line : line + " (more of these are left out for up to a minute)");
+        if (count > MostAMinute) return null;
+        return count < MostAMinute ? line : line + " (more of these are left out for up to a minute)";
     }
 }

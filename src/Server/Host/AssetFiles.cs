@@ -1,16 +1,24 @@
 using Microsoft.AspNetCore.Http;
+using Quorvane.Engine;
 using Quorvane.Game;
 
 namespace Quorvane.Server;
 
 /// <summary>
 /// Pictures and sounds that the table of files names, translations,
-/// films, and what the guide says. Nothing else that lies beside them.
+/// films, and what the guide says. Nothing else that lies beside them,
+/// and nothing elsewhere: worlds are handed on, and a name or a link in
+/// one could give any file of the host's to the guests.
 /// </summary>
 internal sealed class AssetFiles
 {
     public const string Folder = "/assets/";
     private const string Speech = "Speechify/";
+
+    /// <summary>
+    /// The kinds that games can read. Beside them lie gift codes, which a table from somebody else could name.
+    /// </summary>
+    private static readonly string[] Kinds = [".png", ".jpg", ".jpeg", ".ogg", ".mp3", ".wav"];
 
     /// <summary>
     /// Paths of the files that are read when somebody asks for them, by their names: a name never becomes a path.
@@ -26,7 +34,7 @@ internal sealed class AssetFiles
 
     public AssetFiles(string content, IEnumerable<QVFile> named)
     {
-        speech = new SpeechFiles(Path.Combine(content, "world", "speech"));
+        speech = new SpeechFiles(FilesOf("speech", "*.ogg"));
         foreach (var file in named)
             if (Find(content, file.AwsFilename) is { } found)
                 told[file.AwsFilename] = File.ReadAllBytes(found.FullName);
@@ -35,17 +43,37 @@ internal sealed class AssetFiles
 
         void AddAll(string folder, string kind, string address)
         {
-            var path = Path.Combine(content, "world", folder);
-            if (Directory.Exists(path))
-                foreach (var file in Directory.EnumerateFiles(path, kind))
-                    files[address + Path.GetFileName(file)] = file;
+            foreach (var file in FilesOf(folder, kind)) files[address + Path.GetFileName(file)] = file;
+        }
+
+        IEnumerable<string> FilesOf(string folder, string kind)
+        {
+            var world = Path.Combine(content, "world");
+            return Directory.Exists(Path.Combine(world, folder))
+                ? Directory.EnumerateFiles(Path.Combine(world, folder), kind)
+                    .Where(file => FileIn(world, Path.GetRelativePath(world, file)) != null)
+                : [];
         }
     }
 
     /// <summary>A picture of the world, or a sound, which comes with the game as well.</summary>
     public static FileInfo? Find(string content, string name) =>
-        new[] { "world", "builtin" }.Select(folder => new FileInfo(Path.Combine(content, folder, name)))
-            .FirstOrDefault(static file => file.Exists);
+        Kinds.Contains(Path.GetExtension(name), StringComparer.OrdinalIgnoreCase)
+            ? FileIn(Path.Combine(content, "world"), name) ?? FileIn(Path.Combine(content, "builtin"), name)
+            : null;
+
+    /// <summary>A file below a folder; none when its name or a link on the way leads elsewhere.</summary>
+    private static FileInfo? FileIn(string folder, string name)
+    {
+        if (SafeFile.Inside(folder, name) is not { } path) return null;
+        var (file, root) = (new FileInfo(path), Path.GetFullPath(folder));
+        if (!file.Exists || file.LinkTarget != null) return null;
+        for (var above = file.Directory!; above.FullName != root; above = above.Parent!)
+        {
+            if (above.LinkTarget != null) return null;
+        }
+        return file;
+    }
 
     /// <summary>Whether a path is for files, and no call.</summary>
     public static bool Has(string path) => path.StartsWith(Folder, StringComparison.Ordinal);

@@ -9,7 +9,8 @@ namespace Quorvane.Server;
 /// <summary>The fields of a call: its address, its form or its JSON body. The body outweighs the address.</summary>
 internal sealed class Fields
 {
-    private const int ShortestCipher = 16, LongestUnpacked = 4 * 1024 * 1024, MostValues = 1000;
+    private const int ShortestCipher = 16, LongestUnpacked = 4 * 1024 * 1024, MostValues = 1000,
+        LongestInMemory = 16 * 1024;
 
     /// <summary>The most bytes of a form. Only the report of a battle is longer.</summary>
     public const int LongestForm = 256 * 1024;
@@ -44,10 +45,16 @@ internal sealed class Fields
         try
         {
             fields.isPacked = request.Headers.ContentEncoding == PackedData.Name;
-            if (fields.isPacked || request.ContentLength > LongestForm)
+            var isReport = fields.isPacked || request.ContentLength > LongestForm;
+            if (isReport || request.ContentLength is null or > LongestInMemory)
             {
-                request.EnableBuffering();
+                // Who sends slowly, or never to the end, fills the disk and no memory.
+                request.EnableBuffering(LongestInMemory);
                 await request.Body.DrainAsync(request.HttpContext.RequestAborted);
+                request.Body.Position = 0;
+            }
+            if (isReport)
+            {
                 fields.report = request.Body;
                 return fields;
             }

@@ -9,6 +9,9 @@ namespace Quorvane.Server;
 /// </summary>
 public static class FreePort
 {
+    /// <summary>Linux's SOL_SOCKET and SO_REUSEPORT: sockets of one user may have a port together.</summary>
+    private const int OfSockets = 1, SharesPort = 15;
+
     private static readonly List<Socket> marks = [];
     private static int last = Random.Shared.Next(10_000, 19_000);
 
@@ -16,7 +19,11 @@ public static class FreePort
     /// The same number for UDP marks the port as taken until this program ends: other
     /// programs that look for one pass over it, also while no server listens there.
     /// </summary>
-    public static int Next()
+    /// <param name="isKept">
+    /// No other user of the machine can take the port either, but only a socket from <see cref="Beside"/>. Only Linux
+    /// lets a program keep a port at which another one listens.
+    /// </param>
+    public static int Next(bool isKept = false)
     {
         while (true)
         {
@@ -25,15 +32,35 @@ public static class FreePort
             try
             {
                 mark.Bind(new IPEndPoint(IPAddress.Loopback, port));
-                using var listener = new TcpListener(IPAddress.Loopback, port);
-                listener.Start();
-                lock (marks) marks.Add(mark);
+                using (var listener = new TcpListener(IPAddress.Loopback, port)) listener.Start();
+                // With "Tcp" .NET would let everybody have the port at which nobody listens (SO_REUSEADDR).
+                var keeper = isKept && OperatingSystem.IsLinux() ? Open(port, ProtocolType.Unspecified) : null;
+                lock (marks) marks.AddRange(keeper == null ? [mark] : [mark, keeper]);
                 return port;
             }
             catch (SocketException)
             {
                 mark.Dispose();
             }
+        }
+    }
+
+    /// <summary>A socket for the server whose port this program, or the one that has started it, keeps.</summary>
+    internal static Socket Beside(int port) => Open(port, ProtocolType.Tcp);
+
+    private static Socket Open(int port, ProtocolType protocol)
+    {
+        var socket = new Socket(AddressFamily.InterNetwork, SocketType.Stream, protocol);
+        try
+        {
+            if (OperatingSystem.IsLinux()) socket.SetRawSocketOption(OfSockets, SharesPort, BitConverter.GetBytes(1));
+            socket.Bind(new IPEndPoint(IPAddress.Loopback, port));
+            return socket;
+        }
+        catch
+        {
+            socket.Dispose();
+            throw;
         }
     }
 }

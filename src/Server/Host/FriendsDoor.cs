@@ -1,10 +1,7 @@
-using System.Buffers;
 using System.Globalization;
-using System.IO.Pipelines;
 using System.Net;
 using System.Security.Cryptography;
 using System.Security.Cryptography.X509Certificates;
-using System.Text;
 using System.Threading.RateLimiting;
 using Microsoft.AspNetCore.Connections;
 using Microsoft.AspNetCore.Hosting;
@@ -23,14 +20,10 @@ internal sealed class FriendsDoor : IDisposable
 {
     public const int UsualPort = 4747;
 
-    private const int WordBytes = 8;
-
     private readonly int port;
-    private readonly string word;
+    private readonly string wordFile;
+    private readonly DoorWord word;
     private readonly X509Certificate2 certificate;
-
-    /// <summary>The beginnings of all requests that the game makes.</summary>
-    private readonly byte[][] greetings;
 
     /// <summary>A new game opens 25 lines, and all pupils of a class may share an address and start at once.</summary>
     private readonly PartitionedRateLimiter<IPAddress> lines = PartitionedRateLimiter.CreateChained(
@@ -42,9 +35,9 @@ internal sealed class FriendsDoor : IDisposable
     public FriendsDoor(string folder, int port)
     {
         this.port = port;
-        word = ReadOrMakeWord(Path.Combine(folder, "friends.word"));
+        wordFile = Path.Combine(folder, "friends.word");
+        word = new DoorWord(ReadOrMakeWord(wordFile));
         certificate = ReadOrMakeCertificate(Path.Combine(folder, "friends.pfx"));
-        greetings = [.. new[] { "GET", "POST" }.Select(method => Encoding.ASCII.GetBytes($"{method} /{word}/"))];
     }
 
     /// <summary>
@@ -56,7 +49,7 @@ internal sealed class FriendsDoor : IDisposable
         {
             var addresses = HomeAddresses.All();
             var line = string.Create(CultureInfo.InvariantCulture,
-                $"Friends start the game with: --server https://{addresses.FirstOrDefault(IPAddress.Loopback)}:{port}/{word}#{PinnedServer.DigestOf(certificate)}");
+                $"Friends start the game with: --server https://{addresses.FirstOrDefault(IPAddress.Loopback)}:{port}/{word.Text}#{PinnedServer.DigestOf(certificate)}\nThe line lets in whoever has it, until you delete {wordFile}.");
             return addresses.Count switch
             {
                 0 => line + "\nThis machine is in no network, so only games on it get in.",
@@ -72,7 +65,7 @@ internal sealed class FriendsDoor : IDisposable
         line.Protocols = HttpProtocols.Http1;
         line.Use(next => connection => RefuseTooMany(connection, next));
         line.UseHttps(certificate);
-        line.Use(next => connection => CheckWord(connection, next, kestrel.Limits.RequestHeadersTimeout));
+        word.Guard(line);
     });
 
     /// <summary>
@@ -82,12 +75,8 @@ internal sealed class FriendsDoor : IDisposable
     public Task Admit(HttpContext call, RequestDelegate next)
     {
         if (!call.Request.IsHttps) return next(call);
-        // Friends prove themselves by the secret word at the beginning of each path.
-        if (!call.Request.Path.StartsWithSegments("/" + word, StringComparison.Ordinal, out var path))
-        {
-            call.Abort();
-            return Task.CompletedTask;
-        }
+        if (!word.Admits(call)) return Task.CompletedTask;
+        var path = call.Request.Path;
         // Calls for tests and checks are for this machine only: for friends they don't exist.
         call.Request.Path =
             path.StartsWithSegments("/TestService") || path == CheckActions.RunFramePath ? "/outside" + path : path;
@@ -117,35 +106,6 @@ internal sealed class FriendsDoor : IDisposable
         else connection.Abort();
     }
 
-    /// <summary>
-    /// Lets in only connections whose first line begins with the word. Kestrel would answer also what it can't read.
-    /// </summary>
-    private async Task CheckWord(ConnectionContext connection, ConnectionDelegate next, TimeSpan patience)
-    {
-        using var end = CancellationTokenSource.CreateLinkedTokenSource(connection.ConnectionClosed);
-        end.CancelAfter(patience);
-        if (await IsFriend(connection.Transport.Input, end.Token)) await next(connection);
-        else connection.Abort();
-    }
-
-    private async Task<bool> IsFriend(PipeReader input, CancellationToken end)
-    {
-        var longest = greetings.Max(static greeting => greeting.Length);
-        try
-        {
-            var come = await input.ReadAtLeastAsync(longest, end);
-            var beginning = come.Buffer.Slice(0, Math.Min(longest, come.Buffer.Length)).ToArray();
-            input.AdvanceTo(come.Buffer.Start);
-            return greetings.Any(greeting => beginning.Length == longest
-                && CryptographicOperations.FixedTimeEquals(beginning.AsSpan(0, greeting.Length), greeting));
-        }
-        catch (Exception e) when (e is OperationCanceledException or IOException or ConnectionAbortedException
-            or ConnectionResetException)
-        {
-            return false;
-        }
-    }
-
     private static bool TryCount(PartitionedRateLimiter<IPAddress> limiter, HttpContext call)
     {
         using var lease = limiter.AttemptAcquire(call.Connection.RemoteIpAddress!);
@@ -164,10 +124,8 @@ internal sealed class FriendsDoor : IDisposable
     /// </summary>
     private static string ReadOrMakeWord(string file)
     {
-        if (File.Exists(file) && File.ReadAllText(file).Trim() is { Length: 2 * WordBytes } known
-                && known.All(char.IsAsciiHexDigit))
-            return known;
-        var made = Convert.ToHexString(RandomNumberGenerator.GetBytes(WordBytes));
+        if (File.Exists(file) && File.ReadAllText(file).Trim() is var known && DoorWord.IsOne(known)) return known;
+        var made = DoorWord.New();
         SafeFile.Write(file, made, onlyForOwner: true);
         return made;
     }

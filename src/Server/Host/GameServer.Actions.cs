@@ -111,9 +111,12 @@ public sealed partial class GameServer
             CurrentPlayer.Instance = new Asker(ask);
             if (error != null) throw new Refusal(error);
             var action = ActionList.Find(path) ?? throw new Refusal("This action is unknown.");
-            if (!action.Open)
+            if (action.Open) turns.CountFor(path);
+            else
             {
                 ask.Identify();
+                // Also for the path: many accounts that make the same dear call are held up together.
+                turns.CountFor($"{ask.PlayerId}", path);
                 ask.CheckRight(action);
             }
             var text = AchievementProgressions.Tell(ask, action.Run(ask)).Write(ActionList.RootOf(path), ask.PlayerId);
@@ -140,7 +143,7 @@ public sealed partial class GameServer
             return Failure(path, refusal.Fill(world.Designs.Translated(refusal.Message, ask.Language)), refusal.Code,
                 refusal.Values);
         }
-        catch (Exception e)
+        catch (Exception e) when (e is not Turns.NotYet)
         {
             world.Undo();
             Log.Error($"{Shown(path)} failed for player {ask.PlayerId}: {e.Message}", e);

@@ -1,5 +1,6 @@
 using System.Collections.Concurrent;
 using System.Globalization;
+using System.Net;
 using System.Net.Sockets;
 using System.Net.WebSockets;
 using Microsoft.AspNetCore.Builder;
@@ -7,6 +8,7 @@ using Microsoft.AspNetCore.Connections;
 using Microsoft.AspNetCore.Hosting;
 using Microsoft.AspNetCore.Http;
 using Microsoft.AspNetCore.Http.Features;
+using Microsoft.AspNetCore.Server.Kestrel.Transport.Sockets;
 using Microsoft.Data.Sqlite;
 using Microsoft.Extensions.DependencyInjection;
 using Microsoft.Extensions.Hosting;
@@ -34,12 +36,14 @@ public sealed partial class GameServer : IAsyncDisposable
     private readonly Turns turns;
     private readonly TaskCompletionSource damage = new(TaskCreationOptions.RunContinuationsAsynchronously);
     private readonly FriendsDoor? friends;
+    private readonly DoorWord? ownWord;
     private OperatorDoor? door;
     private readonly WebApplication web;
 
     private GameServer(ServerOptions options)
     {
         this.options = options;
+        if (options.OwnWord is { } word) ownWord = new DoorWord(word);
         // Building the web server takes about as long as opening the world, so both run side by side. Calls are
         // answered only once both are done.
         var building = new Task<WebApplication>(Build);
@@ -47,10 +51,11 @@ public sealed partial class GameServer : IAsyncDisposable
         random = options.Seed is { } seed ? new Random(seed) : new Random();
         using (session.Use())
         {
-            Log.Current.Add(options.Log);
+            Log.Current.Add(line => alike.Pass(line, options.Log));
             DataFolder.Path = options.Data;
             if (options.Clock is { } clock) Clock.Current = clock;
             if (options.Now is { } now) Clock.Current.ServerOffset = now - Clock.Current.DeviceUtc;
+            if (options.IsChild) CloseFolder(options.Data);
             world = new World(options);
             FeatureManager.Check(world.Designs.Settings.RemoteValues);
             FollowVersion();
@@ -82,8 +87,8 @@ public sealed partial class GameServer : IAsyncDisposable
     /// </summary>
     public Task Damage => damage.Task;
 
-    /// <summary>The server's address, without a slash at the end.</summary>
-    public string Url => web.Urls.First();
+    /// <summary>The server's address, without a slash at the end. A game's own server has its word there.</summary>
+    public string Url => ownWord == null ? web.Urls.First() : $"{web.Urls.First()}/{ownWord.Text}";
 
     /// <summary>The line with which friends on other computers start the game; none where they don't get in.</summary>
     public string? Invitation => friends?.Invitation;
@@ -95,7 +100,7 @@ public sealed partial class GameServer : IAsyncDisposable
         try
         {
             await server.web.StartAsync();
-            server.Note($"The world in {options.Data} is served at {server.Url}.");
+            server.Note($"The world in {options.Data} is served at {server.web.Urls.First()}.");
             if (server.friends != null) server.Note($"Friends get in by port {options.FriendsPort}.");
             if (server.DateNote() is { } note) server.Note(note);
             if (!options.IsPlayersOwn) server.OpenDoor();
@@ -121,6 +126,23 @@ public sealed partial class GameServer : IAsyncDisposable
         {
             await server.DisposeAsync();
             throw;
+        }
+    }
+
+    /// <summary>
+    /// Players' letters lie there, and the home folder around it may be open to all users of the machine. Not every
+    /// disk knows rights.
+    /// </summary>
+    private static void CloseFolder(string folder)
+    {
+        if (OperatingSystem.IsWindows()) return;
+        try
+        {
+            File.SetUnixFileMode(folder, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"Other users of this machine may read the world: {e.Message}");
         }
     }
 
@@ -243,19 +265,29 @@ public sealed partial class GameServer : IAsyncDisposable
         var builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions());
         builder.WebHost.UseKestrelCore().ConfigureKestrel(kestrel =>
         {
-            kestrel.Listen(System.Net.IPAddress.Loopback, options.Port);
+            kestrel.Listen(IPAddress.Loopback, options.Port, door => ownWord?.Guard(door));
             friends?.Open(kestrel);
             kestrel.Limits.MaxRequestBodySize = Fields.LongestForm;
             kestrel.Limits.MaxRequestLineSize = LongestAddress;
             kestrel.AddServerHeader = false;
         });
+        if (ownWord != null)
+            builder.WebHost.UseSockets(sockets => sockets.CreateBoundListenSocket = place =>
+                place is IPEndPoint { Port: var port } && port == options.Port
+                    ? FreePort.Beside(port)
+                    : SocketTransportOptions.CreateDefaultBoundListenSocket(place));
         builder.Services.AddSingleton<IHostLifetime, Guest>();
         var app = builder.Build();
         if (friends != null) app.Use(friends.Admit);
+        if (ownWord != null) app.Use(AdmitOwn);
         app.UseWebSockets();
         app.Run(Serve);
         return app;
     }
+
+    /// <summary>Takes the game's own word off the path of its call. Friends, who come by https, have another.</summary>
+    private Task AdmitOwn(HttpContext call, RequestDelegate next) =>
+        call.Request.IsHttps || ownWord!.Admits(call) ? next(call) : Task.CompletedTask;
 
     /// <summary>
     /// Logs what fails outside an action, such as a file that can't be read: the web server itself has no log. Broken

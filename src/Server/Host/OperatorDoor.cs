@@ -65,7 +65,7 @@ internal sealed class OperatorDoor : IDisposable
             using var reply =
                 await http.PostAsync(address, new ByteArrayContent(JsonSerializer.SerializeToUtf8Bytes(word)));
             var answer = JsonSerializer.Deserialize<Answer>(await reply.Content.ReadAsStreamAsync());
-            return answer?.Proof == ProofOf(address.AbsolutePath) ? answer : null;
+            return answer?.Proof == ProofOf("/" + address.Segments[^1]) ? answer : null;
         }
         catch (Exception e) when (e is FileNotFoundException or DirectoryNotFoundException or UriFormatException
             or HttpRequestException or OperationCanceledException or JsonException)

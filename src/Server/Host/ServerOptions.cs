@@ -1,11 +1,15 @@
 using System.Globalization;
 using Quorvane.Engine;
+using Quorvane.Game;
 
 namespace Quorvane.Server;
 
 /// <summary>The settings of a server.</summary>
 public sealed record ServerOptions
 {
+    /// <summary>Where a child finds its word: its arguments are shown to every user of the machine.</summary>
+    public const string OwnWordVariable = "QUORVANE_WORD";
+
     /// <summary>The folder of everything that players own.</summary>
     public required string Data { get; init; }
 
@@ -35,6 +39,12 @@ public sealed record ServerOptions
     /// <summary>The server ends with its input, which the program that started it holds open.</summary>
     public bool IsChild { get; init; }
 
+    /// <summary>
+    /// The first folder of its address, which only the game knows that has started it. That game keeps the port, too,
+    /// and the server listens beside it (<see cref="FreePort"/>).
+    /// </summary>
+    public string? OwnWord { get; init; }
+
     /// <summary>Nobody else plays here: it is the server of a game that lets no friends in.</summary>
     public bool IsPlayersOwn => IsChild && FriendsPort == null;
 
@@ -50,6 +60,18 @@ public sealed record ServerOptions
     /// Sends a mail; takes an address and a text. Without it no mail leaves: the player's own game shows the text.
     /// </summary>
     public Action<string, string>? Mail { get; init; }
+
+    public static string Known =>
+        $"Known are --data DIR, --port N, --friends [PORT], --now DATE, --seed N, --child (it ends with its input), --tests and --still (the clock waits to be moved), and behind them the operator's words: {OperatorWords.Known}.";
+
+    /// <summary>What is told in place of a start; none where one is wanted.</summary>
+    /// <param name="known">The program's options.</param>
+    public static string? Answer(string[] arguments, string known) => arguments switch
+    {
+        ["--help", ..] => known,
+        ["--version", ..] => BuildInfo.Whole,
+        _ => null,
+    };
 
     public static ServerOptions Read(string[] arguments)
     {
@@ -82,10 +104,14 @@ public sealed record ServerOptions
                 "--friends" => options with { FriendsPort = PortAfter(arguments, ref i) },
                 "--seed" => options with { Seed = Number() },
                 "--now" => options with { Now = Date(Next()) },
-                "--child" => options with { IsChild = true },
+                "--child" => options with
+                {
+                    IsChild = true,
+                    OwnWord = Environment.GetEnvironmentVariable(OwnWordVariable)
+                },
                 "--tests" => options with { Tests = true, IsStoreOpenhanded = true },
                 "--still" => options with { Clock = new Clock(byHand: true), Now = options.Now ?? DateTime.UtcNow },
-                _ => throw new ArgumentException($"{name} is unknown. Known are --data DIR, --port N, --friends [PORT], --now DATE, --seed N, --child (it ends with its input), --tests and --still (the clock waits to be moved), and behind them the operator's words: {OperatorWords.Known}."),
+                _ => throw new ArgumentException($"{name} is unknown. {Known}"),
             };
         }
         return options.Data.Length > 0

@@ -11,10 +11,9 @@ internal sealed partial class SpeechFiles
     private readonly Dictionary<string, string> recorded = [];
     private readonly List<string> babble = [];
 
-    public SpeechFiles(string folder)
+    public SpeechFiles(IEnumerable<string> files)
     {
-        if (!Directory.Exists(folder)) return;
-        foreach (var file in Directory.EnumerateFiles(folder, "*.ogg").Order(StringComparer.Ordinal))
+        foreach (var file in files.Order(StringComparer.Ordinal))
         {
             if (Name().IsMatch(Path.GetFileName(file))) recorded[Path.GetFileName(file)] = file;
             else babble.Add(file);

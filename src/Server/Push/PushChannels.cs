@@ -82,14 +82,10 @@ internal sealed class PushChannels
 
     private async Task Take(Listener listener, string text, Look look)
     {
-        using var message = Parse(text);
-        // A stranger may send a list or a number, which has no members.
-        if (message?.RootElement.ValueKind != JsonValueKind.Object) return;
-        var kind = Text(message.RootElement, "event");
+        var (kind, channel, auth) = Read(text);
         if (kind == "pusher:ping") listener.Tell(Event("pusher:pong", channel: null, "{}"));
-        else if (!message.RootElement.TryGetProperty("data", out var data)) return;
-        else if (kind == "pusher:unsubscribe") Unsubscribe(listener, Text(data, "channel"));
-        else if (kind == "pusher:subscribe") await Subscribe(listener, data, look);
+        else if (kind == "pusher:unsubscribe") Unsubscribe(listener, channel);
+        else if (kind == "pusher:subscribe") await Subscribe(listener, channel, auth, look);
     }
 
     private static void Unsubscribe(Listener listener, string channel)
@@ -100,9 +96,8 @@ internal sealed class PushChannels
         if (channel == ChannelNames.Player(listener.PlayerId)) LogOut(listener, channel);
     }
 
-    private async Task Subscribe(Listener listener, JsonElement data, Look look)
+    private async Task Subscribe(Listener listener, string channel, string auth, Look look)
     {
-        var channel = Text(data, "channel");
         if (channel.Length is 0 or > LongestChannel || listener.Channels.Count + listener.Fleets.Count >= MostChannels)
         {
             Refuse(listener, channel.Length > LongestChannel ? "" : channel);
@@ -111,7 +106,6 @@ internal sealed class PushChannels
 
         if (channel.StartsWith(ChannelNames.OfPlayer, StringComparison.Ordinal))
         {
-            var auth = Text(data, "auth");
             _ = int.TryParse(channel[ChannelNames.OfPlayer.Length..], NumberStyles.None, CultureInfo.InvariantCulture,
                 out var player);
             await look(player, (login, fleet) =>
@@ -180,21 +174,26 @@ internal sealed class PushChannels
             ? JsonSerializer.Serialize(new { @event = name, data })
             : JsonSerializer.Serialize(new { @event = name, channel, data });
 
+    /// <summary>
+    /// Reads what a connection says. A stranger may send a list or a number, which has no members, or half a letter.
+    /// </summary>
+    private static (string Kind, string Channel, string Auth) Read(string text)
+    {
+        try
+        {
+            using var message = JsonDocument.Parse(text);
+            _ = message.RootElement.TryGetProperty("data", out var data);
+            return (Text(message.RootElement, "event"), Text(data, "channel"), Text(data, "auth"));
+        }
+        catch (Exception e) when (e is JsonException or InvalidOperationException)
+        {
+            return ("", "", "");
+        }
+    }
+
     private static string Text(JsonElement of, string member) =>
         of.ValueKind == JsonValueKind.Object && of.TryGetProperty(member, out var value)
         && value.ValueKind == JsonValueKind.String
             ? value.GetString()!
             : "";
-
-    private static JsonDocument? Parse(string text)
-    {
-        try
-        {
-            return JsonDocument.Parse(text);
-        }
-        catch (JsonException)
-        {
-            return null;
-        }
-    }
 }

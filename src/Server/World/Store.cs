@@ -11,7 +11,7 @@ namespace Quorvane.Server;
 internal sealed class Store : IDisposable
 {
     /// <summary>The database's own numbers: kinds of failures, single failures, and a setting.</summary>
-    private const int Error = 1, Busy = 5, Corrupt = 11, NoDatabase = 26;
+    private const int Error = 1, Busy = 5, Corrupt = 11, Full = 13, NoDatabase = 26;
     private const int CantRead = 266, NotInIndex = 779, DiskFails = 8458;
     private const int NoCheckpointOnClose = 1006;
 
@@ -48,8 +48,8 @@ internal sealed class Store : IDisposable
             if (hasCompanion)
                 Companion.KeepUnread(file, read: Read("pragma wal_checkpoint", static row => row.GetInt32(1))[0]);
             // One wrong bit in an index can end the server, which no check of the tables sees: the next start mends it.
-            if (hasCompanion && hasCopy) Reindex();
-            KeepCompanion(isKept: false);
+            // Where the disk is too full for that the companion stays, and a later start tries again.
+            KeepCompanion(isKept: hasCompanion && hasCopy && !HasRoomToReindex());
         }
         catch (SqliteException e)
         {
@@ -278,6 +278,22 @@ internal sealed class Store : IDisposable
     /// <summary>Makes all indexes anew, from the tables.</summary>
     public void Reindex() => All<string>("select name from sqlite_master where type = 'index' and sql is not null")
         .ForEach(index => Run($"reindex main.{index}"));
+
+    /// <summary>
+    /// Makes all indexes anew. On a full disk they stay as they are: that keeps nobody from starting.
+    /// </summary>
+    private bool HasRoomToReindex()
+    {
+        try
+        {
+            Reindex();
+            return true;
+        }
+        catch (SqliteException e) when (e.SqliteErrorCode == Full)
+        {
+            return false;
+        }
+    }
 
     /// <summary>Leaves the companion where it is when the world is closed.</summary>
     public void KeepCompanion() => KeepCompanion(isKept: true);

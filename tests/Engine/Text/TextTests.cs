@@ -402,6 +402,11 @@ public sealed class TextTests : IDisposable
         }
     }
 
+    /// <summary>A world that somebody has sent may have megabytes for a single word.</summary>
+    [Fact]
+    public void A_text_without_an_end_fills_no_memory() =>
+        Assert.InRange(Set(new string('\n', 300_000)).LineCount, 1, 100_001);
+
     /// <summary>A number over a figure far away would otherwise be a white block.</summary>
     [Fact]
     public void Letters_seen_at_half_their_size_keep_a_pixel_between_them()

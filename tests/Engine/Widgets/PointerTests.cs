@@ -443,6 +443,7 @@ public sealed class PointerTests : IDisposable
     [InlineData("2- 0- 0- 0-", "O.O.")]
     [InlineData("1h 1h 0h 0-", "O.O.")]
     [InlineData("0h 1h 0- 1- 0-", "OO.O.")]
+    [InlineData("0h 1- 0-", "O..")]
     [InlineData("1p 0p 0p 0h 0- 0-", "OOOO..")]
     [InlineData("1p 0- 0- 2p 0p 0-", "O..O.O")]
     public void No_click_is_too_short_for_a_frame(string frames, string seen)

@@ -1,3 +1,4 @@
+using System.Reflection;
 using Quorvane.Engine;
 using Quorvane.Game;
 using Quorvane.Kit;
@@ -78,6 +79,26 @@ public sealed class AccountCallTests : IDisposable
         if (!isApplied) game.ExpectError("empty device key");
     }
 
+    /// <summary>Whoever lost the ship by a new key finds it by the former one.</summary>
+    [Fact]
+    public void The_key_to_the_ship_is_kept_however_many_follow()
+    {
+        var (first, kept) = (Users.deviceKey, Preferences.Credentials);
+        var until = Clock.Current.DeviceUtc;
+        for (var i = 0; i < 50; i++)
+        {
+            Assert.True(Users.TryApplyGeneratedDeviceKey(Users.deviceKey, $"key {i}"));
+            if (i % 2 == 0) game.Frame(1);
+            // The player goes on with another ship for an hour.
+            if (i == 40) game.Frame(3600);
+        }
+        var former = kept.Keys.Where(static name => name.Contains(" until ")).ToList();
+        Assert.Equal(first, kept.GetString($"userKey until {until:s}"));
+        Assert.InRange(former.Count, 2, 20);
+        Assert.Superset(new HashSet<string> { "key 40", "key 48" },
+            former.Select(name => kept.GetString(name)).ToHashSet());
+    }
+
     /// <summary>The player would come back to a new ship at the next start.</summary>
     [Fact]
     public void A_device_key_that_cannot_be_saved_is_not_taken()
@@ -123,5 +144,18 @@ public sealed class AccountCallTests : IDisposable
         Assert.Equal(3, keys.Distinct().Count());
         Assert.Equal((keys[0], (own, "own")), (keys[1], keys[3]));
         Assert.Equal("", keys[0].Token + keys[2].Token);
+    }
+
+    /// <summary>Lost calls are made again at the second address, with the player's login.</summary>
+    [Fact]
+    public void The_second_address_counts_only_for_the_server_beside_which_it_stands()
+    {
+        var addresses = (SessionValue<Dictionary<string, string>>)typeof(Configuration).Assembly
+            .GetType("Quorvane.Game.Addresses")!.GetField("All", BindingFlags.Static | BindingFlags.NonPublic)!
+            .GetValue(null)!;
+        (addresses.Value["Prod"], addresses.Value["ProdRaw"]) = ("https://game.example/", "https://raw.example");
+        Assert.Equal(server.Url, Configuration.FallbackServerUrl);
+        ServerAddress.Join(ServerAddress.Usual!);
+        Assert.Equal("https://raw.example", Configuration.FallbackServerUrl);
     }
 }

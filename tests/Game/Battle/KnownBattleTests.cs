@@ -9,9 +9,9 @@ namespace Quorvane.Game.Tests;
 public sealed class KnownBattleTests : FightFixture
 {
     /// <summary>The version that plays, and what comes out in it.</summary>
-    private const string Version = "1.5", Sum = "CFEA7EA13929EE66";
+    private const string Version = "1.5", Sum = "D8707416C098D5CE";
 
-    private const int Seconds = 60, SecondsToOrder = 4, CrewOfEach = 6, RoomsOfEach = 9;
+    private const int Seconds = 60, SecondsToOrder = 4, CrewOfEach = 6, RoomsOfEach = 11;
 
     private readonly StepHash course = new();
 
@@ -28,6 +28,7 @@ public sealed class KnownBattleTests : FightFixture
                 Note(Own, Enemy);
                 Note(Enemy, Own);
                 foreach (var shot in Frames.missileObjects) Note(((MissileEntity)shot).Position);
+                foreach (var squadron in Frames.craftObjects) Note(((CraftEntity)squadron).Position);
             }
         }
         var (version, sum) = (typeof(BattleFrameController).Assembly.GetName().Version!.ToString(2),
@@ -53,14 +54,24 @@ public sealed class KnownBattleTests : FightFixture
                 MissileDesignId = 2, SystemDamage = 0.8, HullDamage = 0.5, CharacterDamage = 1, Volley = 1,
                 FlightType = FlightType.Homing, MissileType = MissileType.Rocket, Speed = 5,
                 MissileEffect = MissileEffect.PoisonCrew, MissileEffectArgument = 90
-            });
-        var (laser, launcher, shield, clinic, booster, teleporter, engine, bridge) = (Room(RoomType.Laser, 130),
-            Room(RoomType.Missile, 190), Room(RoomType.Shield, 100), Room(RoomType.Medical, 60),
-            Room(RoomType.Booster, 0), Room(RoomType.Teleport, 80), Room(RoomType.Engine, 100),
-            Room(RoomType.Bridge, 0));
+            },
+            new MissileDesign { MissileDesignId = 3, SystemDamage = 0.4, Volley = 1, Speed = 9 },
+            new MissileDesign { MissileDesignId = 4, CraftDamage = 0.4, Volley = 2, VolleyDelay = 6, Speed = 9 });
+        Hold(static d => d.CraftDesignId, new CraftDesign
+        {
+            CraftDesignId = 1, RootCraftDesignId = 1, Hp = 1, EntityCount = 2, Capacity = 6, FlightSpeed = 3,
+            AttackDistance = 60, AttackRange = 80, Reload = 60, Volley = 1, MissileDesignId = 3
+        });
+        var (laser, launcher, shield, clinic, booster, teleporter, engine, bridge, hangar, gun) = (
+            Room(RoomType.Laser, 130), Room(RoomType.Missile, 190), Room(RoomType.Shield, 100),
+            Room(RoomType.Medical, 60), Room(RoomType.Booster, 0), Room(RoomType.Teleport, 80),
+            Room(RoomType.Engine, 100), Room(RoomType.Bridge, 0), Room(RoomType.Carrier, 150),
+            Room(RoomType.AntiCraft, 50));
         (laser.MissileDesignId, laser.ActivationDelay, laser.CategoryType, laser.EnhancementType) =
             (1, 7, CategoryType.Weapon, EnhancementType.Weapon);
         (launcher.MissileDesignId, launcher.CategoryType) = (2, CategoryType.Weapon);
+        (hangar.CraftDesignId, hangar.CategoryType, hangar.Range) = (1, CategoryType.Weapon, 2);
+        (gun.MissileDesignId, gun.CategoryType, gun.Range) = (4, CategoryType.Weapon, 200);
         (shield.Capacity, shield.ManufactureCapacity) = (4, 90);
         (clinic.Capacity, clinic.ActivationDelay) = (60, 5);
         booster.Capacity = 20;
@@ -72,8 +83,8 @@ public sealed class KnownBattleTests : FightFixture
             (design.Pilot, design.FinalPilot, design.Weapon, design.FinalWeapon) = (3 * i, 3 * i, i, i);
             Join((i < CrewOfEach ? 1 : 101) + i % CrewOfEach, design);
         }
-        Begin(150, [Design(RoomType.Reactor, made: 32), laser, launcher, bridge],
-            [shield, clinic, booster, teleporter, engine]);
+        Begin(150, [Design(RoomType.Reactor, made: 40), laser, launcher, bridge, hangar],
+            [shield, clinic, booster, teleporter, engine, gun]);
         foreach (var member in Own.Crew.Concat(Enemy.Crew)) member.Hp *= 0.6;
     }
 

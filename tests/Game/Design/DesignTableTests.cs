@@ -50,8 +50,10 @@ public sealed class DesignTableTests : IDisposable
                 (table.IsDynamic ? (DesignVersionsApi)new ListAllDynamicDesignsApi() : new ListAllStaticDesignsApi())[
                     table.Query] = 1;
         }
-        Assert.Equal(39, DesignTables.All.Count);
-        Assert.Equal(31 * 2, SettingsManager.Instance.StaticDesignVersion());
+        Assert.Empty(typeof(DesignTables).GetFields().Select(static field => field.GetValue(null)).OfType<DesignTable>()
+            .Except(DesignTables.All));
+        var summed = DesignTables.All.Where(static table => table is { IsDynamic: false, IsSummed: true });
+        Assert.Equal(summed.Count() * version, SettingsManager.Instance.StaticDesignVersion());
     }
 
     [Fact]

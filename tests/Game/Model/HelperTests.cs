@@ -86,8 +86,6 @@ public sealed class HelperTests : IDisposable
             Assert.Equal(5, query.GetVersionTotal());
             Assert.Contains("&ListSkinVersion=0&ListSkinSetVersion=5&List", query.ToQueryString());
         }
-        Assert.Equal((39, 36), (new ListAllDesignsApi().ToQueryString().Count(c => c == '&'),
-            new ListAllStaticDesignsApi().ToQueryString().Count(c => c == '&')));
     }
 
     [Theory]

@@ -28,6 +28,18 @@ public sealed class LendingTests
             [.. panel.charactersList.GetAll<AllianceRequestMenuCharacterButton>()];
     }
 
+    /// <summary>The panel still fades away when the list comes.</summary>
+    [Fact]
+    public void Who_has_closed_the_panel_is_not_told_that_nobody_is_lent()
+    {
+        using var game = new HomeGame();
+        MenuPanelController.Open<AllianceRequestMenuPanel>();
+        var panel = World.Current.Find<AllianceRequestMenuPanel>()!;
+        panel.HandleClose();
+        panel.AllianceCharactersDownloaded(null, []);
+        Assert.False(AlertController.IsAnyAlertOpen);
+    }
+
     private static QVMainCharacter Lent(string name, int level) => new()
     {
         CharacterId = level, CharacterDesignId = Designs.All<CharacterDesign>().First().CharacterDesignId,

@@ -374,6 +374,10 @@ public sealed class TwoInAFleetTests : IDisposable
             chat.ReloadChat();
             ada.Settle();
             Assert.Single(Answers());
+            chat.chatTextField!.Focus();
+            ada.Type("Welcome!");
+            ada.Hand.Key(Key.Return);
+            ada.Game.Until(() => chat.chatList!.Messages.LastOrDefault()?.MessageString == "Welcome!");
 
             IEnumerable<string> Answers() =>
                 chat.chatList!.scroller.Cells.Select(static line => line.Cell.Get<AllianceChatCell>()!.newsText.Text)

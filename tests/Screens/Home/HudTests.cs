@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Numerics;
 using Quorvane.Engine;
 using Quorvane.Game;
@@ -69,6 +70,20 @@ public sealed class HudTests
         home.Hud.BattleLogButtonClicked();
         home.Settle();
         Assert.False(home.Hud.unseenBattlesIcon.Object.Active);
+    }
+
+    [Fact]
+    public void The_shop_does_not_count_a_room_that_has_come_in_another_way()
+    {
+        using var home = new HomeGame();
+        home.IsMadeUp();
+        var (count, mine) = (home.Hud.shopAvailablePurchasesIcon.number,
+            Designs.All<RoomDesign>().First(static design => design.RoomType == RoomType.Mineral));
+        var before = int.Parse(count.Text, CultureInfo.InvariantCulture);
+        RewardHelper.ProcessRewards([
+            new QVMainRoom { RoomId = 99, RoomDesignId = mine.RoomDesignId, RoomStatus = RoomStatus.Inventory }
+        ]);
+        Assert.Equal(before - 1, int.Parse(count.Text, CultureInfo.InvariantCulture));
     }
 
     [Fact]

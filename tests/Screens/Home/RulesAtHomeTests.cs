@@ -77,6 +77,11 @@ public sealed class RulesAtHomeTests : IDisposable
         game.Click(Kit.Hand.Middle(Rows[0].deleteButton.Object));
         Assert.Equal("No power", Rows.Single().actionText.Text);
 
+        // What was copied last is pasted, and not the book that was copied before.
+        AIManager.Instance.CopyAIBookItem(new QVItem { ItemDesignId = 76 });
+        game.Click("Copy AI");
+        Assert.Equal("Copied AI is the same as target!", RuleOwner.Of(room)!.PasteProblem);
+
         void Confirm() => game.Click(Kit.Hand.Middle(editor.confirmButton.Object));
     }
 

@@ -18,7 +18,7 @@ public sealed class LessonTests
         pupil.MeetTheNext();
         pupil.Follow(until: TutorialStep.AdvanceBattleMonitor);
         pupil.Lose();
-        pupil.IsShownTheWayAtHome();
+        pupil.IsShownTheWay();
         pupil.RepairBeforeTheNext();
     }
 
@@ -325,15 +325,23 @@ internal sealed partial class Pupil : IDisposable
             TutorialBlocker.blockersAreUp, AlertController.IsAnyAlertOpen));
     }
 
-    /// <summary>Only to hands that rest: to the wrench, and after the repair to the next fight.</summary>
-    public void IsShownTheWayAtHome()
+    /// <summary>At home hands that rest are, on the map all.</summary>
+    public void IsShownTheWay()
     {
         game.LeaveBattle();
         Assert.False(TutorialBlocker.blockersAreUp);
+        IsLed(game.Hud.wrench.Object, game.Hud.battleButton.Object);
+        game.Click(game.Hud.galaxyButton);
+        var map = GalaxySceneView.Instance!.hud;
+        IsLed(map.hpRepairIcon, map.pvpButton.Object);
+    }
+
+    /// <summary>To the wrench, and after the repair to the next fight.</summary>
+    private void IsLed(SceneObject wrench, SceneObject fight)
+    {
         var ship = ShipManager.Instance.PlayerShip!;
         var left = ship.Hp;
-        foreach (var (hull, goal) in (ReadOnlySpan<(double, SceneObject)>)[(left, game.Hud.wrench.Object),
-            (ship.MaxHp / 100, game.Hud.battleButton.Object)])
+        foreach (var (hull, goal) in (ReadOnlySpan<(double, SceneObject)>)[(left, wrench), (ship.MaxHp / 100, fight)])
         {
             ship.Hp = hull;
             game.Game.Until(() => World.Current.Find<GuideCanvas>() is { arrow.Object.ActiveInScene: true } arrow

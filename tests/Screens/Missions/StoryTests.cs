@@ -62,6 +62,17 @@ public sealed class StoryTests : IDisposable
         game.BothCountTheSame();
     }
 
+    /// <summary>The hull itself has room for it.</summary>
+    [Fact]
+    public void Gear_is_won_without_a_store_too()
+    {
+        game.Give("item:40");
+        game.IsMadeUp();
+        var ship = ShipManager.Instance.PlayerShip!;
+        MissionGains.TakeItems(ship, new QVMissionEvent { RewardString = "item:40" });
+        Assert.Equal(2, ship.GetItemByItemDesignId(40)!.Quantity);
+    }
+
     [Fact]
     public void A_tap_is_heard_while_the_scene_still_grows_light()
     {

@@ -35,13 +35,19 @@ public sealed class WebViewPanelTests : IDisposable
         Assert.False(panel.IsAlive());
     }
 
-    /// <summary>In a browser everybody who watches would see the word that lets friends in.</summary>
-    [Fact]
-    public void Pages_of_a_friends_server_are_read_in_the_game()
+    /// <summary>
+    /// In a browser everybody who watches would see the word that lets friends in, and other users of the machine that
+    /// of the game's own server.
+    /// </summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Pages_whose_address_lets_others_in_are_read_in_the_game(bool isFriend)
     {
         using var friend = new WebStub(static call =>
             new WebAnswer($"<!doctype html><meta charset=\"utf-8\"><title>x</title><h1>{call.Path}</h1><p>What you own</p><p>is &lt;b&gt; yours.</p>"));
-        ServerAddress.Join($"{friend.Url}/0123456789ABCDEF#{new string('A', 32)}");
+        ServerAddress.Join($"{friend.Url}/0123456789ABCDEF{(isFriend ? "#" + new string('A', 32) : "")}");
+        if (!isFriend) ServerAddress.Start = Task.CompletedTask;
         foreach (var (open, path) in new (Action, string)[] { (SharedManager.ShowPrivacyPolicy,
             "/privacypolicy"), (() => WebViewPanel.Open(SharedManager.PageOf("/skins/guide")), "/skins/guide") })
         {

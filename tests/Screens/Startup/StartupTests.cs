@@ -372,6 +372,7 @@ public sealed class StartupTests : IDisposable
         game.Until(static () => IsHome);
         Assert.Equal("de", UserManager.Instance.user.LanguageKey);
         Assert.Equal("de", LocalizationManager.CurrentServerLanguage);
+        Assert.Contains(Designs.All<RoomDesign>(), static room => room.RoomName == "Reaktor");
         // The alerts outlive every scene.
         Assert.Equal("Senden", World.Current.Find<FeatureLockedPanel>(alsoInactive: true)!
             .submitButton.Object.GetBelow<Label>(alsoInactive: true)!.Text);

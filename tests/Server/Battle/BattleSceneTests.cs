@@ -298,6 +298,15 @@ public sealed class BattleSceneTests : BattleFixture
     }
 
     [Fact]
+    public void A_shared_replay_shows_both_ships()
+    {
+        BattleManager.replayViewerUserId = 7;
+        Open("Hale", "Neeva", isReplay: true);
+        Game.Frames(60);
+        AssertClear([.. Scene.attackingShipEntity.Rooms, .. Scene.defendingShipEntity.Rooms]);
+    }
+
+    [Fact]
     public void A_replay_begun_anew_ends_on_the_same_step()
     {
         Open("Moth", "Dot", isReplay: true);

@@ -163,9 +163,11 @@ public sealed class MonthTests : IDisposable
     [InlineData(2, true)]
     public void A_prize_has_rivals_and_is_for_who_has_fought(double days, bool isForAll)
     {
-        var (fighter, idle) = (server.Captain("device-of-fighter"), server.Captain("device-of-idle"));
+        var (fighter, idle, applicant) = (server.Captain("device-of-fighter"), server.Captain("device-of-idle"),
+            server.Captain("device-of-applicant"));
         Join(fighter, 7, 300);
         Join(idle, 7, 200);
+        Join(applicant, 7, 100, AllianceMembership.Candidate);
         fighter.Ask("/AllianceService/SearchAlliances");                     // wakes the captains' fleets
         server.Pass(TimeSpan.FromDays(21));
         fighter.LogIn();
@@ -186,10 +188,43 @@ public sealed class MonthTests : IDisposable
         fighter.LogIn();
         server.WaitForLots();
         Assert.Contains(Told(fighter), static message => message.ActivityArgument == "vorazir:200|points:120");
-        Assert.Equal(isForAll, Told(idle)
-            .Exists(static message => message.Argument.Contains("\"divisionDesignId\":1,", StringComparison.Ordinal)));
+        Assert.Equal((isForAll, false), (HasPrize(idle), HasPrize(applicant)));
         Assert.Equal(!isForAll, server.As(idle, static ask => ask.World.All<QVMessage>(ask.PlayerId))
             .Exists(static letter => letter.MessageString.EndsWith("at least 5 stars.", StringComparison.Ordinal)));
+
+        bool HasPrize(TestPlayer player) => Told(player)
+            .Exists(static message => message.Argument.Contains("\"divisionDesignId\":1,", StringComparison.Ordinal));
+    }
+
+    /// <summary>An officer can't take the prize from others in the last minutes.</summary>
+    [Theory]
+    [InlineData(20, "kicked", true)]
+    [InlineData(4, "kicked", false)]
+    [InlineData(20, "leaves", false)]
+    [InlineData(20, "kicked, and joins another fleet", false)]
+    public void Who_is_sent_away_keeps_the_prize_that_was_earned(int stars, string way, bool isPaid)
+    {
+        var (admiral, mate) = (server.Captain("device-of-admiral"), server.Captain("device-of-mate"));
+        Join(admiral, 7, 300);
+        Join(mate, 7, 200);
+        server.Pass(TimeSpan.FromDays(21));
+        admiral.LogIn();
+        server.WaitForLots();
+        server.Pass(TournamentManager.EndOf(TestServer.Noon) - TestServer.Noon - TimeSpan.FromDays(21)
+            - TimeSpan.FromMinutes(3));
+        server.As(mate, ask =>
+        {
+            var fleet = ask.Fleet;
+            (fleet.Score, fleet.MinScoreContribution, ask.Player.AllianceScore) = (stars, 5, stars);
+            Fleets.Keep(ask, fleet);
+            Fleets.Leave(way == "leaves" ? ask : ask.Of(admiral.Id), ask.Player, "{0} has been kicked");
+            return 0;
+        });
+        if (way.EndsWith("fleet", StringComparison.Ordinal)) Join(mate, 9, 200);
+        server.Pass(TimeSpan.FromMinutes(5));
+        mate.LogIn();
+        server.WaitForLots();
+        Assert.Equal(isPaid, Told(mate).Exists(static message => message.ActivityArgument == "vorazir:200|points:120"));
     }
 
     /// <summary>A star battle is one of the day's three, and brings the fleet stars.</summary>
@@ -284,10 +319,10 @@ public sealed class MonthTests : IDisposable
     private static TestPlayer.Answer Search(TestPlayer player) => player.Ask("/BattleService/CreateStarBattle5",
         static call => call.With("clientHp", 600).Checked(ServerCall.Time, Configuration.ChecksumKey).Token().Post());
 
-    private void Join(TestPlayer player, int fleet, int trophies) => server.As(player, ask =>
+    private void Join(TestPlayer player, int fleet, int trophies,
+        AllianceMembership rank = AllianceMembership.Ensign) => server.As(player, ask =>
     {
-        (ask.Player.AllianceId, ask.Player.AllianceMembership, ask.Player.Trophy) =
-            (fleet, AllianceMembership.Ensign, trophies);
+        (ask.Player.AllianceId, ask.Player.AllianceMembership, ask.Player.Trophy) = (fleet, rank, trophies);
         ask.Save(ask.Player);
         Fleets.Keep(ask, new QVAlliance { AllianceId = fleet, AllianceName = "Fleet " + fleet });
         return 0;

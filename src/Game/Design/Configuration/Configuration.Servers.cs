@@ -44,8 +44,15 @@ public partial class Configuration
 
     public static string DefaultServerUrl => FeatureManager.ApiUrl;
     public static string ServerUrl => DefaultServerUrl;
+
+    /// <summary>
+    /// Calls go there with the player's login when a connection fails. So the second address counts only for the server
+    /// that is named beside it.
+    /// </summary>
     public static string DefaultFallbackServerUrl =>
-        Server == "Prod" && Addresses.Text("ProdRaw").Length > 0 ? ProdRawURL : DefaultServerUrl;
+        Server == "Prod" && Addresses.Text("ProdRaw").Length > 0 && ServerAddress.IsUsual
+            ? ProdRawURL
+            : DefaultServerUrl;
     public static string FallbackServerUrl => DefaultFallbackServerUrl;
     public static string FallbackSSLServerURL => ServerAddress.Safe(DefaultFallbackServerUrl);
 

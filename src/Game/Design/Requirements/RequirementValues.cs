@@ -4,7 +4,8 @@ namespace Quorvane.Game;
 
 /// <summary>
 /// The values of a player and the player's ship that requirements ask for. The code that knows a value adds it once,
-/// under its word: <c>RequirementValues.Current.OfShip("gas", (ship, _) => ship.TotalGas)</c>.
+/// under its word: <c>RequirementValues.Current.OfShip("gas", (ship, _) => ship.TotalGas)</c>. What a word counts must
+/// stay, also where it is odd: the tables of all worlds are written for it.
 /// </summary>
 public sealed class RequirementValues
 {
@@ -37,7 +38,7 @@ public sealed class RequirementValues
         OfShip("mineralcapacity", static (ship, _) => ship.MineralCapacity);
         OfShip("system:", static (ship, id) =>
             ship.UserStarSystems?.Find(system => system.StarSystemId == id)?.ExplorationPercentage ?? 0);
-        // Only the first stack counts, though gear with a bonus has one for each piece.
+        // Only the first stack counts, though gear with a bonus has one for each piece: "allitems:" counts them all.
         OfShip("item:", static (ship, id) => Array.Find(ship.Items, item => item.ItemDesignId == id)?.Quantity ?? 0);
         OfShip("allitems:", static (ship, id) => Designs.Find<ItemDesign>(id) is { } design
             ? ship.Items.Where(item => item.ItemDesign?.RootItemDesignId == design.RootItemDesignId)
@@ -63,7 +64,7 @@ public sealed class RequirementValues
         });
         Add("marker:", static (_, _, type) =>
             Designs.All<QVSystemMarker>().Count(marker => (int)marker.MarkerType == type && !marker.IsCollected));
-        // Always 0, also for players who have the season's pass.
+        // Always 0, also for players who have the season's pass: no table can ask for that so far.
         Add("vipseasonpass:", static (_, _, _) => 0);
     }
 

@@ -16,8 +16,8 @@ public static partial class Secrets
         RegexOptions.IgnoreCase | RegexOptions.CultureInvariant)]
     private static partial Regex InQuery();
 
-    /// <summary>The word that opens a friend's server, the first folder of its address.</summary>
-    [GeneratedRegex("(https://[^/\\s]+/)[0-9A-F]{16}(?![0-9A-Za-z])",
+    /// <summary>The word that opens a friend's server or the game's own, the first folder of its address.</summary>
+    [GeneratedRegex("((?:http|ws)s?://[^/\\s]+/)[0-9A-F]{16}(?![0-9A-Za-z])",
         RegexOptions.IgnoreCase | RegexOptions.CultureInvariant)]
     private static partial Regex InFolder();
 

@@ -16,6 +16,9 @@ public static partial class ServerAddress
     /// <summary>Where a game plays that was handed on; none where it starts a server of its own.</summary>
     public static string? Usual => Addresses.Text("Prod") is { Length: > 0 } named ? named : null;
 
+    /// <summary>Whether the game plays there, by whatever it was started with.</summary>
+    public static bool IsUsual => Current == Usual?.Split('#')[0].TrimEnd('/');
+
     /// <summary>
     /// The start of a server by this game, if any. It ends once the
     /// server can be asked, and the loading scene waits for that.
@@ -58,7 +61,7 @@ public static partial class ServerAddress
         get
         {
             if (Pinned is { } friend) return friend.Digest.ToUpperInvariant();
-            return Uri.TryCreate(Current, UriKind.Absolute, out var address) && !address.IsLoopback
+            return Uri.TryCreate(Safe(Current), UriKind.Absolute, out var address) && !address.IsLoopback
                 ? Uri.EscapeDataString(string.Create(CultureInfo.InvariantCulture,
                     $"{address.IdnHost}:{address.Port}{address.AbsolutePath.TrimEnd('/')}"))
                 : null;

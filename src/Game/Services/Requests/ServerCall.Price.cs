@@ -25,7 +25,11 @@ public sealed partial class ServerCall
     public ServerCall Rushes(double secondsLeft, bool freeTime) =>
         Costs(secondsLeft > 0
             ? SharedManager.GetSpeedUpCostWithConstructionTime(secondsLeft, freeTime).ToVorazirObject()
-            : null).Read<QVUser>("User", UserManager.Instance.TakeBalances);
+            : null).Read<QVUser>("User", static newest =>
+        {
+            // It lacks the price of what was done since. Once all is answered the balances are asked for anyway.
+            if (CallLine.Current.IsEmpty) UserManager.Instance.TakeBalances(newest);
+        });
 
     /// <summary>
     /// Whether the server buys for Vorazir what is missing of the price. The balances shown have paid

@@ -7,6 +7,7 @@ namespace Quorvane.Game;
 /// The base of what talks to the game server: all calls but the heartbeat's and the push service's go through its
 /// <see cref="Call"/>.
 /// </summary>
+[NotInTemplates]
 public abstract partial class SimpleManager : Component
 {
     public delegate void DownloadDelegate(string message, bool success, ErrorCode errorCode = ErrorCode.NoError);

@@ -40,17 +40,19 @@ public partial class SharedManager
     }
 
     /// <summary>
-    /// The address of a friend's page is enough to get in, and a browser would show it to all who watch, below a
-    /// warning of the certificate. So the game shows such a page itself. False for all other addresses.
+    /// The address of a page of a friend's server, or of the one that this game has started, is enough to get in, and a
+    /// browser would show it to all who watch, and to the machine's other users. So the game shows such a page itself.
+    /// False for all other addresses.
     /// </summary>
     public static bool TryReadHere(string address)
     {
-        if (ServerAddress.Pinned is not { } server || !Uri.TryCreate(address, UriKind.Absolute, out var page)
-                || !server.IsAt(page))
-            return false;
+        if (!Uri.TryCreate(address, UriKind.Absolute, out var page) || !OpensServer(page)) return false;
         Instance.Run(ReadPage(page));
         return true;
     }
+
+    private static bool OpensServer(Uri page) => ServerAddress.Pinned?.IsAt(page)
+        ?? (ServerAddress.Start != null && new Uri(ServerAddress.Current).IsBaseOf(page));
 
     public static void ShowPage(string path)
     {

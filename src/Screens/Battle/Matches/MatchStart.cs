@@ -33,7 +33,7 @@ public static class MatchStart
         OpenInspectScene("Preparing for Battle...");
     }
 
-    /// <param name="sharedBy">The player who shared it, if any: the replay opens on their side.</param>
+    /// <param name="sharedBy">The player who shared it, if any: the replay is told from their side.</param>
     public static void Replay(int battleId, int sharedBy = 0)
     {
         ForgetLastMatch(BattleType.PVP);

@@ -116,10 +116,6 @@ public sealed partial class BattleSceneController : TempSingleton<BattleSceneCon
         battle.effects.InitMemoryPoolingNew();
         hud.Begin(record);
         view.Begin(battle.field);
-        // A shared battle opens on the side of the player who shared it.
-        var sharer = BattleManager.replayViewerUserId;
-        if (record.isReplay && sharer != 0)
-            view.Focus(sharer == record.DefendingUserId ? defendingShipEntity : attackingShipEntity);
         foreach (var ship in (ShipBattleEntity[])[attackingShipEntity, defendingShipEntity])
         {
             // A replay that goes back begins without the closed hull: the player has seen the rooms already.

@@ -256,7 +256,6 @@ public sealed partial class HudFrame : HomePart
     private void DisplayUI()
     {
         UpdateInfoPanel();
-        Hud.notices.UpdateShopAvailablePurchases();
         Hud.notices.UpdateCompletedAchievements();
         Hud.UpdateAllResourcePanels(refreshItemInventory: true, refreshCrewInventory: !UserManager.stationLogin,
             refreshRoomInventory: true, fullScreenInv: true);

@@ -172,7 +172,12 @@ public sealed class InventoryBar : HomePart
         }
         crew.ShowLimit(ship);
         if (refreshCrews) crew.Refresh(ship);
-        if (refreshRooms) rooms.Refresh(ship);
+        if (refreshRooms)
+        {
+            rooms.Refresh(ship);
+            // A room that has come needn't be built.
+            Hud.UpdateShopAvailablePurchases();
+        }
         ArrangeButtons(ship);
     }
 

@@ -11,7 +11,7 @@ internal static class Players
 
     private const int ShortestKey = 8, LongestKey = 200, LongestPassword = 200, TriesInARow = 5, CodesPerDay = 10;
     private static readonly TimeSpan Blocked = TimeSpan.FromMinutes(15), CodeLasts = TimeSpan.FromMinutes(30),
-        PasswordForOnceLasts = TimeSpan.FromDays(7);
+        PasswordForOnceLasts = TimeSpan.FromDays(7), TimeToBegin = TimeSpan.FromDays(3);
 
     public static string DeviceKey(Ask ask, string field = "deviceKey") =>
         ask.Text(field) is { Length: >= ShortestKey and <= LongestKey } key
@@ -33,7 +33,21 @@ internal static class Players
         if (user.AuthenticationType == AuthenticationType.None) user.AuthenticationType = AuthenticationType.Basic;
         ask.World.Save(user.Id, user);
         ask.World.Hold(user.Id, Keys.Device, Secret.Hash(deviceKey));
+        ask.World.Remind(ask.Now + TimeToBegin, "Unbegun", user.Id);
         return user;
+    }
+
+    /// <summary>
+    /// Deletes who has never begun to play: any program can make players. Whoever was there lately gets more time. The
+    /// staff is kept, and so is who was banned: the same device would be let in again.
+    /// </summary>
+    [Reminder("Unbegun", CanWait = true)]
+    private static void ForgetUnbegun(Ask ask, int id)
+    {
+        if (ask.World.User(id) is not { UserType: UserType.Verified } player || HasBegun(ask, id)) return;
+        if (player.LastHeartBeatDate + TimeToBegin > ask.Now || ask.Connected.Contains(id))
+            ask.World.Remind(ask.Now + TimeToBegin, "Unbegun", id);
+        else Delete(ask.Of(id));
     }
 
     /// <summary>Deletes a player, with all that others have of them. A member of a fleet leaves it before.</summary>
@@ -64,9 +78,11 @@ internal static class Players
     /// </summary>
     public static void DeleteUnbegun(Ask ask, int playerId)
     {
-        if (playerId != 0 && Account(ask, playerId).Password.Length == 0 && ask.Of(playerId).ShipOrNone == null)
-            Delete(ask.Of(playerId));
+        if (playerId != 0 && !HasBegun(ask, playerId)) Delete(ask.Of(playerId));
     }
+
+    private static bool HasBegun(Ask ask, int playerId) =>
+        Account(ask, playerId).Password.Length > 0 || ask.World.All<QVShip>(playerId).Count > 0;
 
     public static Account Account(Ask ask, int playerId) =>
         ask.World.Find<Account>(playerId, playerId) ?? new Account { AccountId = playerId };

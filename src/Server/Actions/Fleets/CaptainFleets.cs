@@ -14,8 +14,8 @@ internal static class CaptainFleets
 
     private const int MeritOfADay = 5_000, BattlesOfADay = 3;
 
-    /// <summary>The places that are free in such a fleet each week, as far as members have been away so long.</summary>
-    private const int FreePlaces = 10, DaysAway = 60;
+    /// <summary>The places that are free in such a fleet each week, as far as members stay away.</summary>
+    private const int FreePlaces = 10;
 
     private static readonly AllianceMembership[] Ranks =
     [
@@ -38,7 +38,13 @@ internal static class CaptainFleets
         var version = ask.World.Designs.FleetsVersion;
         var key = string.Create(CultureInfo.InvariantCulture, $"fleets {version} {week}");
         if (ask.World.Holder(Keys.Captain, key) != 0) return;
-        foreach (var written in ask.World.Designs.Fleets) Renew(ask, written);
+        foreach (var written in ask.World.Designs.Fleets)
+        {
+            // Members may have left a starbase in any state: each fleet is put in order by itself, not in this call.
+            if (Find(ask, (string)written.Attribute("Name")!) is { } fleet)
+                ask.World.Remind(ask.Now, "CaptainFleet", fleet.AllianceId);
+            else Renew(ask, written);
+        }
         // Applicants come in a turn of their own for each fleet: the player's call needn't wait for all of them.
         foreach (var fleet in ask.World.Every<QVAlliance>()
                 .Where(fleet => !Has(ask, fleet) && Starbases.IdOf(ask, fleet.AllianceId) == 0))
@@ -102,6 +108,14 @@ internal static class CaptainFleets
     private static QVAlliance? Find(Ask ask, string name) =>
         Fleets.Find(ask.World, World.NumberOf(ask.World.Holder(Keys.Captain, Prefix + name)));
 
+    [Reminder("CaptainFleet")]
+    private static void Renew(Ask ask, int id)
+    {
+        var name = Fleets.Find(ask.World, id)?.AllianceName;
+        if (ask.World.Designs.Fleets.FirstOrDefault(written => (string?)written.Attribute("Name") == name) is { } known)
+            Renew(ask, known);
+    }
+
     private static void Renew(Ask ask, XElement written)
     {
         var name = (string)written.Attribute("Name")!;
@@ -143,7 +157,7 @@ internal static class CaptainFleets
         var missing = FreePlaces + admiral.World.StandingOf(fleet.AllianceId).Members - QVAlliance.MostMembers;
         if (missing < 1) return;
         foreach (var member in Fleets.Players(admiral.World, fleet.AllianceId)
-            .Where(member => member.LastLoginDate.AddDays(DaysAway) < admiral.Now)
+            .Where(member => Fleets.IsAway(admiral, member))
             .OrderBy(static member => member.LastLoginDate).Take(missing))
             Fleets.Leave(admiral, admiral.Of(member.Id).Player, "{0} has left the fleet");
     }

@@ -149,6 +149,8 @@ internal static class FleetActions
         if (text.Length > LongestDescription || ask.World.Designs.IsForbidden(text))
             throw new Refusal("This description can't be used.");
         var isNewBadge = badge != fleet.AllianceSpriteId;
+        // All members and stars wear it, and everybody waits until they do.
+        if (isNewBadge) ask.Limit("NewBadge", perDay: 20);
         fleet.AllianceDescription = text;
         fleet.AllianceSpriteId = badge;
         fleet.RequiresApproval = ask.Bool("requiresApproval");

@@ -32,14 +32,16 @@ internal static class ShipLookActions
     public static Reply UpdateStickers(Ask ask) => Change(ask, ResearchDesignType.StickerCapacity, ship =>
     {
         var text = ask.Text("stickerString", "");
-        var stickers = StickerText.Read(text);
-        if (stickers.Count != text.Split('|', StringSplitOptions.RemoveEmptyEntries).Length || stickers.Exists(
-            static sticker => Math.Max(Math.Abs(sticker.xPos), Math.Abs(sticker.yPos)) > FarthestSticker))
-            throw new Refusal("These stickers can't be read.");
+        var stickers = StickerText.CanRead(text) ? StickerText.Read(text) : throw Unreadable();
+        if (stickers.Exists(static sticker =>
+                Math.Max(Math.Abs(sticker.xPos), Math.Abs(sticker.yPos)) > FarthestSticker))
+            throw Unreadable();
         Refusal.If(QVShip.StickerObstacle(stickers.Count));
         foreach (var (design, count) in stickers.CountBy(static sticker => sticker.itemDesignId))
             CheckOwned(ask, design, ItemSubType.Sticker, count);
         ship.UsedStickers = stickers;
+
+        static Refusal Unreadable() => new("These stickers can't be read.");
     });
 
     private static Reply Change(Ask ask, ResearchDesignType needed, Action<QVMainShip> change)

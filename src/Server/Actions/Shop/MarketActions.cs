@@ -7,6 +7,9 @@ internal static class MarketActions
 {
     private const int MostShown = 40;
 
+    /// <summary>The sales of a piece that make its prices: everybody waits while they are read.</summary>
+    private const int MostCounted = 3000;
+
     [Action("/MarketService/SellItem3")]
     public static Reply Sell(Ask ask)
     {
@@ -90,9 +93,12 @@ internal static class MarketActions
     public static Reply ListSales(Ask ask)
     {
         var status = ask.Enum<SaleStatus>("saleStatus");
-        var sales = ask.World.Latest<Offer>(status == SaleStatus.Listed ? Market.Owner(ask) : Market.Past(ask),
-            Math.Clamp(ask.Int("to"), 1, MostShown),
-            [(nameof(Offer.ItemDesignId), [ask.Int("itemDesignId")])]).Where(sale => sale.SaleStatus == status);
+        var most = Math.Clamp(ask.Int("to"), 1, MostShown);
+        List<(string, IEnumerable<object>)> wanted = [(nameof(Offer.ItemDesignId), [ask.Int("itemDesignId")])];
+        var sales = (status == SaleStatus.Listed
+                ? Market.Newest(ask, most, wanted)
+                : ask.World.Latest<Offer>(Market.Past(ask), most, wanted))
+            .Where(sale => sale.SaleStatus == status);
         return new Reply { { "Sales", sales } };
     }
 
@@ -104,7 +110,7 @@ internal static class MarketActions
     public static Reply PriceHistory(Ask ask)
     {
         var design = Designs.Find<ItemDesign>(ask.Int("itemDesignId")) ?? throw new Refusal("This item is unknown.");
-        var sold = ask.World.Latest<Offer>(Market.Past(ask), atMost: int.MaxValue,
+        var sold = ask.World.Latest<Offer>(Market.Past(ask), MostCounted,
             [(nameof(Offer.ItemDesignId), [design.ItemDesignId])])
             .Where(sale => !Market.IsCaptain(ask, sale.SellerId)).ToLookup(static sale => sale.StatusDate.Date);
         List<QVHistory> days = [];
@@ -138,7 +144,7 @@ internal static class MarketActions
             filters.Add((nameof(Offer.ItemDesignId), wanted.Cast<object>()));
         if (currency != CurrencyType.Unknown) filters.Add((nameof(Offer.CurrencyType), [currency]));
         if (seller != 0) filters.Add((nameof(Offer.SellerId), [seller]));
-        var offers = ask.World.Latest<Offer>(Market.Owner(ask), MostShown, filters);
+        var offers = Market.Newest(ask, MostShown, filters);
         // The list without filters also shows what the player has sold while away.
         if (filters.Count == 0)
             offers.AddRange(ask.World.Latest<Offer>(Market.Past(ask), MostShown,

@@ -75,11 +75,27 @@ public sealed class PriceTests : IDisposable
         Assert.Equal(40, UserManager.Vorazir);
     }
 
+    /// <summary>The first answer knows nothing of the second price.</summary>
+    [Fact]
+    public void What_was_rushed_since_stays_paid()
+    {
+        answer = """<Buy><User Credits="70" /></Buy>""";
+        for (var i = 0; i < 2; i++) Shop.Instance.Rush(told.Add);
+        var left = UserManager.Vorazir;
+        game.Until(() => told.Count == 1);
+        Assert.Equal(left, UserManager.Vorazir);
+        game.Until(() => told.Count == 2);
+        Assert.Equal(70, UserManager.Vorazir);
+    }
+
     private sealed class Shop : SingletonManager<Shop>
     {
         public void Buy(int price, Action<QVServerMessage?> done) =>
             Call("/ShopService/Buy").Token().Costs(price.ToVorazirObject())
                 .Refused<QVUser>("User", static user => UserManager.Instance.user.Credits = user.Credits).Send(done);
+
+        public void Rush(Action<QVServerMessage?> done) =>
+            Call("/ShopService/Buy").Token().Rushes(secondsLeft: 7200, freeTime: false).Send(done);
 
         public void BuyOnce(int price, Action<QVServerMessage?> done) =>
             Call("/ShopService/Buy").Token().Once().Costs(price.ToVorazirObject()).Send(done);

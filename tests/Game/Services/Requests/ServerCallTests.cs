@@ -337,6 +337,7 @@ public sealed class ServerCallTests : IDisposable
     [InlineData("""{"Password":"a\"b","Number":3}""", """{"Password":"***","Number":3}""")]
     [InlineData("No token here, code 5", "No token here, code 5")]
     [InlineData("https://192.168.1.5:4747/7C01D5A90BE3F264/assets/a.png", "https://192.168.1.5:4747/***/assets/a.png")]
+    [InlineData("ws://127.0.0.1:4747/7C01D5A90BE3F264/app/key", "ws://127.0.0.1:4747/***/app/key")]
     public void Credentials_are_hidden(string text, string hidden) => Assert.Equal(hidden, Secrets.Mask(text));
 
     private sealed class Greeter : SingletonManager<Greeter>

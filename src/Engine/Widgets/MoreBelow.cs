@@ -1,6 +1,4 @@
-using Quorvane.Engine;
-
-namespace Quorvane.Screens;
+namespace Quorvane.Engine;
 
 /// <summary>Fades the lower border of the list that it is on, and goes as the list comes to its end.</summary>
 public sealed class MoreBelow : Component

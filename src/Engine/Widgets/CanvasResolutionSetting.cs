@@ -1,7 +1,6 @@
 using System.Numerics;
-using Quorvane.Engine;
 
-namespace Quorvane.Screens;
+namespace Quorvane.Engine;
 
 /// <summary>
 /// Sets the scale of the canvas on its object from the window's size, in steps that keep pixels sharp.
@@ -18,7 +17,7 @@ public sealed class CanvasResolutionSetting : Component
 
     public void UpdateScaling()
     {
-        currentRes = Engine.Screen.Current.Size;
+        currentRes = Screen.Current.Size;
         if (Get<Canvas>() is { } canvas) canvas.ScaleFactor = Canvas.Lowered(ScaleFor(currentRes.X), currentRes);
     }
 
@@ -35,6 +34,6 @@ public sealed class CanvasResolutionSetting : Component
 
     protected override void OnFrame()
     {
-        if (Engine.Screen.Current.Size != currentRes) UpdateScaling();
+        if (Screen.Current.Size != currentRes) UpdateScaling();
     }
 }

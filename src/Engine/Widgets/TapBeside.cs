@@ -1,6 +1,4 @@
-using Quorvane.Engine;
-
-namespace Quorvane.Screens;
+namespace Quorvane.Engine;
 
 /// <summary>
 /// The surroundings of a panel or menu. A tap there leaves it, but

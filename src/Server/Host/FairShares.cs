@@ -1,0 +1,39 @@
+using System.Diagnostics;
+
+namespace Quorvane.Server;
+
+/// <summary>
+/// Who takes too much of the server's time. Each piece of work has some milliseconds free, so that ordinary play never
+/// counts. What one takes beyond them is made good by quicker ones, and by twenty times as long a wait.
+/// </summary>
+internal sealed class FairShares
+{
+    private const int Share = 20;
+
+    /// <summary>Seconds. A single piece is never too much: the machine may have been busy.</summary>
+    private const double Free = 0.005, MostOfOne = 0.25;
+
+    /// <summary>After so many seconds all is forgiven.</summary>
+    public const double Longest = 10;
+
+    /// <summary>The moments at which all that each has taken will have been fair.</summary>
+    private readonly Dictionary<string, double> fairAt = [];
+
+    public static double Now => Stopwatch.GetElapsedTime(0).TotalSeconds;
+
+    public bool HasTooMuch(string taker) => DebtOf(taker) > MostOfOne * Share;
+
+    public void Add(string taker, double seconds)
+    {
+        var debt = DebtOf(taker) + (Math.Min(seconds, MostOfOne) - Free) * Share;
+        fairAt.Remove(taker);
+        if (debt <= 0) return;
+        foreach (var (other, moment) in fairAt)
+        {
+            if (moment < Now) fairAt.Remove(other);
+        }
+        fairAt[taker] = Now + Math.Min(debt, Longest);
+    }
+
+    private double DebtOf(string taker) => Math.Max(0, fairAt.GetValueOrDefault(taker) - Now);
+}

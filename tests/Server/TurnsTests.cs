@@ -1,0 +1,49 @@
+using System.Collections.Concurrent;
+using Quorvane.Engine;
+
+namespace Quorvane.Server.Tests;
+
+public sealed class TurnsTests : IDisposable
+{
+    private readonly Session session = new();
+    private readonly Turns turns;
+    private readonly ConcurrentQueue<string> done = [];
+
+    public TurnsTests() => turns = new Turns(session);
+
+    public void Dispose()
+    {
+        turns.Dispose();
+        session.Dispose();
+    }
+
+    /// <summary>
+    /// They still get a share, or a crowd of others would keep them out, and who asks for the same for the first time
+    /// needn't wait for them.
+    /// </summary>
+    [Fact]
+    public async Task Who_takes_too_much_goes_last()
+    {
+        using var allWait = new ManualResetEventSlim();
+        Task[] all =
+        [
+            Do("Ann's first", seconds: 0.3, "Ann", "dear"), Do("Ann's second", seconds: 0.3, "Ann", "dear"),
+            Do("Ann's share", seconds: 0.3, "Ann", "dear"), Do("Ann's last", seconds: 0, "Ann", "dear"),
+            Do("Ben's dear one", seconds: 0, "Ben", "dear"), Do("Cai's", seconds: 0, "Cai", "cheap"),
+            Do("Ben's", seconds: 0, "Ben", "cheap")
+        ];
+        allWait.Set();
+        await Task.WhenAll(all);
+        Assert.Equal(["Ann's first", "Ann's second", "Ann's share", "Cai's", "Ben's", "Ben's dear one", "Ann's last"],
+            done);
+
+        Task<bool> Do(string what, double seconds, params string[] takers) => turns.Do(() =>
+        {
+            allWait.Wait();
+            turns.CountFor(takers);
+            Thread.Sleep(TimeSpan.FromSeconds(seconds));
+            done.Enqueue(what);
+            return true;
+        });
+    }
+}
