@@ -15,7 +15,7 @@ public sealed class TextSocket
     private const int LongestText = 1024 * 1024;
 
     /// <summary>
-    /// The letters that may wait for the main thread. Each text counts as so many at least: it takes time, however short.
+    /// The letters that may wait for the main thread. Each text counts as so many at least: short ones take time, too.
     /// </summary>
     private const int MostWaiting = 16 * LongestText, LeastCounted = 4096;
 
