@@ -12,7 +12,14 @@ internal static class PictureHead
 {
     private const int Largest = 4096;
 
-    private static readonly byte[] Png = [0x89, .. "PNG\r\n"u8, 0x1A, (byte)'\n'], Jpeg = [0xFF, 0xD8];
+    /// <summary>
+    /// Each goes over the whole JPEG, and needs a few bytes only: a small file would hold up the game for hours.
+    /// Painting programs make up to 18.
+    /// </summary>
+    private const int MostScans = 32;
+
+    private static readonly byte[] Png = [0x89, .. "PNG\r\n"u8, 0x1A, (byte)'\n'], Jpeg = [0xFF, 0xD8],
+        Scan = [0xFF, 0xDA];
 
     /// <summary>The ending by which the library knows the kind; none for what mustn't reach it.</summary>
     public static string? KindOf(ReadOnlySpan<byte> file)
@@ -74,7 +81,7 @@ internal static class PictureHead
             var length = BinaryPrimitives.ReadUInt16BigEndian(file[(at + 1)..]);
             if (file[at] is >= 0xC0 and <= 0xC2)
                 return IsUsual(BinaryPrimitives.ReadUInt16BigEndian(file[(at + 6)..]),
-                    BinaryPrimitives.ReadUInt16BigEndian(file[(at + 4)..]));
+                    BinaryPrimitives.ReadUInt16BigEndian(file[(at + 4)..])) && file[at..].Count(Scan) <= MostScans;
             at += 1 + length;
         }
     }

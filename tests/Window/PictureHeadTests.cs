@@ -16,6 +16,8 @@ public sealed class PictureHeadTests
             ("a JPEG with a repeated mark", [0xFF, 0xD8, .. Size(4096, 16, marks: 3)], ".jpg"),
             ("a large JPEG", [0xFF, 0xD8, .. Size(4097, 16)], null),
             ("a large JPEG that hides its size", [0xFF, 0xD8, .. Size(60000, 60000, marks: 3), .. Size(16, 16)], null),
+            ("a JPEG in parts", [0xFF, 0xD8, .. Size(16, 16), .. Scans(18)], ".jpg"),
+            ("a JPEG that is painted over and over", [0xFF, 0xD8, .. Size(4096, 4096), .. Scans(2000)], null),
             ("a JPEG without an end", [0xFF, 0xD8, 0xFF, 0xFE, 0, 0], null),
             ("a PNG", Png(2, 2, pixels: 18), ".png"),
             ("a PNG of a gigapixel", Png(40_000, 25_000, pixels: 18), null),
@@ -35,6 +37,9 @@ public sealed class PictureHeadTests
         .. Enumerable.Repeat((byte)0xFF, marks), 0xC0, 0, 8, 8, (byte)(height >> 8), (byte)height, (byte)(width >> 8),
         (byte)width, 0
     ];
+
+    private static IEnumerable<byte> Scans(int count) =>
+        Enumerable.Repeat<byte[]>([0xFF, 0xDA, 0, 8, 1, 1, 0, 0, 63, 0, 0], count).SelectMany(static scan => scan);
 
     /// <param name="pixels">The bytes of the unpacked picture.</param>
     private static byte[] Png(int width, int height, int pixels, string more = "tEXt", int length = 0)
