@@ -31,9 +31,9 @@ public sealed class StorageTests : IDisposable
                     Preferences.Current.GetString("name"), Preferences.Current.GetInt("gone", 7)));
             Assert.Equal("secret", Preferences.Credentials.GetString("userKey"));
             // Also the one that only marks whose turn it is: whoever may open it can hold it.
-            if (!OperatingSystem.IsWindows())
-                Assert.All(Directory.GetFiles(Path.Combine(folder, "a"), "credentials.*"), static file =>
-                    Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(file)));
+            foreach (var file in Directory.GetFiles(Path.Combine(folder, "a"), "credentials.*"))
+                if (!OperatingSystem.IsWindows())
+                    Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(file));
             DataFolder.Path = Path.Combine(folder, "unused");
         }
     }
