@@ -60,7 +60,7 @@ public sealed class LogListeners
             line.Cause == null ? $"{line.Level}: {line.Text}" : $"{line.Level}: {line.Text}\n{line.Cause}");
     }
 
-    internal void Write(LogLine line)
+    public void Write(LogLine line)
     {
         if (listeners.Length == 0) ToConsole(line);
         foreach (var listener in listeners) listener(line);

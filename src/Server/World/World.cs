@@ -26,7 +26,7 @@ internal sealed partial class World : IDisposable
         RenewNames();
         Designs = new WorldDesigns(Path.Combine(options.Content, "world"));
         Captains = new CaptainPlayers(this, Path.Combine(options.Content, "world"));
-        Judge = new BattleJudge(options.Content);
+        Judge = new BattleJudge(options.Content, Log.Current.Write);
     }
 
     public WorldDesigns Designs { get; }
