@@ -81,9 +81,12 @@ need_screen() {
 # Runs a command on the screen there is, or on a virtual one that ends with it.
 on_screen() (
   if ! has_screen && command -v Xvfb >/dev/null; then
+    # A display without a key lets in all users of the machine, and they could play. This one fits each display's number.
+    XAUTHORITY=$(mktemp) && export XAUTHORITY
+    { printf '\377\377\0\0\0\0\0\22MIT-MAGIC-COOKIE-1\0\20' && head -c 16 /dev/urandom; } >"$XAUTHORITY"
     # The server picks a free number itself, so that runs side by side don't collide.
-    exec 3< <(exec Xvfb -displayfd 1 -noreset -screen 0 1920x1080x24 -nolisten tcp 2>/dev/null)
-    trap "{ kill $! && wait $!; } 2>/dev/null || true" EXIT
+    exec 3< <(exec Xvfb -displayfd 1 -auth "$XAUTHORITY" -noreset -screen 0 1920x1080x24 -nolisten tcp 2>/dev/null)
+    trap "{ kill $! && wait $!; rm -f '$XAUTHORITY'; } 2>/dev/null || true" EXIT
     read -r number <&3 && export DISPLAY=:$number
   fi
   "$@" 3<&-

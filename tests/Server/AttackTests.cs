@@ -140,7 +140,9 @@ public sealed class AttackTests : IDisposable
         Assert.False(kept.InMemory);
     }
 
-    /// <summary>A world that somebody has sent may name any file of the host's, or bring a link to it.</summary>
+    /// <summary>
+    /// A world that somebody has sent may name any file of the host's, also gift codes, or bring a link to it.
+    /// </summary>
     [Fact]
     public async Task Guests_get_files_of_the_world_only()
     {
@@ -149,13 +151,14 @@ public sealed class AttackTests : IDisposable
         foreach (var name in (string[])["tables", "sprites", "translations", "speech"])
             Directory.CreateDirectory(Path.Combine(world, name));
         Directory.CreateDirectory(home);
-        foreach (var file in (string[])[Path.Combine(home, "key"), Path.Combine(world, "sprites", "own")])
-            File.WriteAllText(file, "text");
+        foreach (var file in (string[])["home/key.png", "content/world/sprites/own.png", "content/world/words.txt"])
+            File.WriteAllText(Path.Combine(folder, file), "text");
         var digest = new string('a', 32) + ".ogg";
-        foreach (var link in (string[])["sprites/link", "translations/de.xml", "speech/" + digest])
-            File.CreateSymbolicLink(Path.Combine(world, link), Path.Combine(home, "key"));
+        foreach (var link in (string[])["sprites/link.png", "translations/de.xml", "speech/" + digest])
+            File.CreateSymbolicLink(Path.Combine(world, link), Path.Combine(home, "key.png"));
         Directory.CreateSymbolicLink(Path.Combine(world, "sprites", "home"), home);
-        string[] names = ["sprites/own", Path.Combine(home, "key"), "sprites/link", "sprites/home/key"];
+        string[] names =
+            ["sprites/own.png", Path.Combine(home, "key.png"), "sprites/link.png", "sprites/home/key.png", "words.txt"];
         File.WriteAllText(Path.Combine(world, "tables", "Files.xml"),
             $"<Files>{string.Concat(names.Select(static (name, i) => $"<File Id=\"{i + 1}\" AwsFilename=\"{name}\" />"))}</Files>");
         await using var server = await GameServer.Start(
@@ -166,6 +169,20 @@ public sealed class AttackTests : IDisposable
             using var answer = await http.GetAsync($"{server.Url}/assets/{name}");
             Assert.Equal((name, name == names[0]), (name, answer.IsSuccessStatusCode));
         }
+    }
+
+    [Fact]
+    public async Task A_world_that_somebody_has_sent_gives_nobody_a_rank()
+    {
+        var world = Path.Combine(folder, "content", "world");
+        Directory.CreateDirectory(world);
+        File.WriteAllText(Path.Combine(world, "player.xml"),
+            "<User UserType=\"Administrator\" AllianceId=\"1\" AllianceMembership=\"FleetAdmiral\" Credits=\"150\" />");
+        await using var server = await GameServer.Start(
+            new ServerOptions { Data = Path.Combine(folder, "data"), Content = Path.Combine(folder, "content") });
+        var player = await server.ActAs(0, static ask => ask.World.Designs.NewPlayer());
+        Assert.Equal((UserType.Verified, 0, AllianceMembership.None, 150),
+            (player.UserType, player.AllianceId, player.AllianceMembership, player.Credits));
     }
 
     /// <summary>A game of this version that reads less takes the server for an older one, and stays outside.</summary>

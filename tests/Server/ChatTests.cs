@@ -93,6 +93,30 @@ public sealed class ChatTests : IDisposable
         Assert.Equal((20, 480, true, true, 1001), kept);
     }
 
+    /// <summary>Neither do ten new accounts, however many lines each has.</summary>
+    [Fact]
+    public void A_crowd_of_new_accounts_leaves_half_of_the_public_talk_to_the_others()
+    {
+        var said = server.As(anna, static ask =>
+        {
+            Say(speakers: 6, trophies: 500, "Anybody for a raid?");
+            Say(speakers: 50, trophies: 0, "Spam");
+            return ask.World.All<QVMessage>(ask.World.OfChannel("public-en")).CountBy(static line => line.MessageString)
+                .ToDictionary();
+
+            void Say(int speakers, int trophies, string text)
+            {
+                for (var line = 0; line < 10 * speakers; line++)
+                    Messages.SayInPublic(ask, "public-en", new QVMessage
+                    {
+                        UserId = 1000 + trophies + line / 10, Trophy = trophies, MessageString = text,
+                        MessageDate = ask.Now
+                    });
+            }
+        });
+        Assert.Equal((50, 50), (said["Anybody for a raid?"], said["Spam"]));
+    }
+
     [Fact]
     public void Who_may_not_speak_is_refused()
     {
@@ -261,6 +285,15 @@ public sealed class ChatTests : IDisposable
         server.As(anna, ask => Messages.Letter(ask, anna.Id, "You finished third.", "item:70x3"));
         server.Pass(TimeSpan.FromDays(130));
         Assert.DoesNotContain(Letters(anna), static letter => letter.ActivityArgument == "item:70x3");
+    }
+
+    [Fact]
+    public void What_came_while_the_clock_was_slow_waits_as_well()
+    {
+        server.Restart(TestServer.Noon.AddYears(-8));
+        server.As(anna, ask => Messages.Letter(ask, anna.Id, "You finished third.", "item:70x3"));
+        server.Restart();
+        Assert.Contains(Letters(anna), static letter => letter.ActivityArgument == "item:70x3");
     }
 
     /// <summary>Rewards may fill the stores beyond their measure.</summary>

@@ -38,7 +38,10 @@ public sealed class DaySaleTests : IDisposable
     public void The_pieces_of_a_day_are_for_all_and_come_again_at_the_full_hour()
     {
         var players = Enumerable.Range(0, 6).Select(number => server.Captain($"device-of-a-shopper-{number}")).ToList();
+        players.ForEach(server.Trust);
         server.Pass(TimeSpan.FromDays(3));   // a Sunday: the gift
+        // New accounts, of which anybody can make as many as there are pieces, take none from the others.
+        Assert.Equal("", Buy(server.Captain("device-of-a-crowd")));
         Assert.Equal(["", "", "", "", "", "This offer is sold out."], players.Select(Buy));
         server.Pass(TimeSpan.FromHours(1));
         Assert.Equal(["You have bought this today.", ""], [Buy(players[0]), Buy(players[5])]);

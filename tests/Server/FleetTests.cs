@@ -118,6 +118,18 @@ public sealed class FleetTests : IDisposable
             static ask => Systems.All(ask).Last() is var star ? (star.OwnerType, star.OwnerName) : default));
     }
 
+    [Fact]
+    public void The_next_admiral_is_one_who_still_plays()
+    {
+        Join(ben);
+        Join(cai);
+        Rank(ben, AllianceMembership.ViceAdmiral);
+        server.Pass(TimeSpan.FromDays(70));
+        foreach (var player in (TestPlayer[])[ada, cai]) player.LogIn();
+        ada.Ask("/AllianceService/LeaveAlliance");
+        Assert.Equal(AllianceMembership.FleetAdmiral, Look(cai).AllianceMembership);
+    }
+
     /// <summary>A small world has few players: captains apply, and count for the ten whom a starbase needs.</summary>
     [Fact]
     public void Two_players_have_a_starbase_and_a_war_within_a_week()

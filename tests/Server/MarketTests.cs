@@ -267,6 +267,33 @@ public sealed class MarketTests : IDisposable
         }
     }
 
+    /// <summary>Nobody can buy from them, and accounts cost nothing.</summary>
+    [Fact]
+    public void A_crowd_of_new_accounts_doesnt_hide_the_offers_of_others()
+    {
+        var (anna, fresh) = (players[0], players[1]);
+        Sell(anna, 1, CurrencyType.Vorazir, 700);
+        var told = server.As(fresh, static ask =>
+        {
+            ask.Player.CreationDate = ask.Now;
+            var date = ask.Now;
+            for (var i = 0; i < 50; i++)
+                Market.List(ask, ask.Player, new QVResourceGroup(CurrencyType.Item, 1, Bar), 5000.ToVorazirObject(),
+                    date);
+            return ask.Pushed.CountBy(static push => push.Channel).ToDictionary();
+        });
+        Assert.Equal((10, 40), (told[ChannelNames.Market], told[ChannelNames.Player(fresh.Id)]));
+        foreach (var design in (int[])[0, Bar])
+        {
+            var offers = Offers(players[2],
+                $"itemSubType=None&rarity=None&currencyType=Unknown&itemDesignId={design}&userId=0");
+            Assert.Equal((1, 10), (offers.Count(offer => offer.UserId == anna.Id),
+                offers.Count(offer => offer.UserId == fresh.Id)));
+        }
+        Assert.Contains("CurrencyValue=\"700\"",
+            server.Get($"/MarketService/ListSalesByItemDesignId?itemDesignId={Bar}&saleStatus=Listed&from=0&to=40"));
+    }
+
     [Fact]
     public void Sales_with_oneself_push_out_nobody_elses_and_bring_captains_back_no_sooner()
     {

@@ -146,7 +146,13 @@ public sealed class ReminderTests : IDisposable
             ask.Save(ask.Player);
             return member.CharacterId;
         });
+        var recruit = server.Captain("device-of-three");
         server.Restart();
+        Assert.True(server.As(recruit, static ask =>
+        {
+            ask.Player.Trophy = 500;
+            return Market.IsTrusted(ask, ask.Player);
+        }));
         Assert.Equal("", PlayerTests.Authorize(player, email, password).Message);
         Assert.Equal("", mate.LogIn(aboard: true).Message);
         server.As(player, static ask =>

@@ -101,6 +101,33 @@ public sealed class StarbaseTests : IDisposable
         Assert.Single(server.As(two, ask => ask.World.All<FriendActions.Complaint>(member)));
     }
 
+    /// <summary>What is said aboard bears the starbase's name, and is hidden all the same.</summary>
+    [Fact]
+    public void Who_was_blocked_or_banned_is_not_read_by_way_of_the_starbase()
+    {
+        var fleet = Enlist(one, AllianceMembership.Lieutenant);
+        Enlist(two, AllianceMembership.Ensign, fleet);
+        var speaker = one.Id;
+        one.LogIn(aboard: true);
+        Assert.Equal("", one.Ask("/MessageService/SendAllianceMessage2", call => call.Json(
+            new SendAllianceMessageRequestApi { AllianceId = fleet, Message = "You again?" }).Token()).Message);
+        var line = Read().Single();
+        Assert.Equal((one.Id, false), (line.UserId, IsBlocked()));
+        two.Ask("/UserService/ReportUser2", ("friendUserId", one.Id), ("messageId", line.MessageId));
+        Assert.Contains($"You again? (player {speaker} aboard)", server.Log, StringComparison.Ordinal);
+        two.Look(() =>
+        {
+            UserManager.Instance.BlockUser(speaker, messageId: 0, "One");
+            return 0;
+        });
+        Assert.True(IsBlocked());
+        server.As(two, ask => OperatorWords.Do(ask, ["ban", $"{speaker}", "chat"]));
+        Assert.Empty(Read());
+
+        bool IsBlocked() => two.Look(() => UserManager.Instance.IsBlocked(line));
+        List<QVMessage> Read() => server.As(two, ask => Messages.Lines(ask, World.OfFleet(fleet)).ToList());
+    }
+
     /// <summary>The third hull is the first that thinks for itself.</summary>
     [Fact]
     public void Starbases_grow_until_they_may_have_a_Command_Center()

@@ -11,6 +11,12 @@ internal sealed class TextSetter
     /// <summary>The most letters of a word. A longer row of letters may be parted anywhere.</summary>
     private const int LettersOfAWord = 30;
 
+    /// <summary>
+    /// Letters that are set at all, many more than a panel shows. Texts come from anybody's world, and set letters take
+    /// a hundred times the room: a single text could fill the memory at each start.
+    /// </summary>
+    private const int LongestText = 100_000;
+
     /// <summary>Pixels by which a text may be too large for its room: sizes are rounded.</summary>
     private const float Slack = 0.5f;
 
@@ -85,7 +91,8 @@ internal sealed class TextSetter
         setter.pixelsPerUnit = pixelsPerUnit;
         setter.letters.Clear();
         setter.links.Clear();
-        Markup.Read(text, style.Markup, setter.letters, setter.links);
+        Markup.Read(text.Length > LongestText ? text[..LongestText] : text, style.Markup, setter.letters,
+            setter.links);
         if (HasOtherWriting(CollectionsMarshal.AsSpan(setter.letters)))
         {
             if (WritingOrder.Mark(CollectionsMarshal.AsSpan(setter.letters))) Arabic.Join(setter.letters);
@@ -346,6 +353,8 @@ internal sealed class TextSetter
         var down = isBelow
             ? MathF.Max(0, pileBottom + 1 - sign.Top)
             : MathF.Min(0, pileTop - 1 - sign.Top - sign.Source.Height);
+        // Whoever puts hundreds on one letter would cover the whole window.
+        if (MathF.Abs(sign.Top + down) > 2 * all[mark].Set.Up) return 0;
         // A second sign goes beyond the first: a doubled letter often has a vowel, too.
         if (isBelow) pileBottom = sign.Top + down + sign.Source.Height;
         else pileTop = sign.Top + down;

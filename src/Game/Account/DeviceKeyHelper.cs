@@ -79,18 +79,23 @@ public static class DeviceKeyHelper
 
     /// <summary>
     /// Without its key a ship that isn't registered would be gone, also for who asks for a new one by mistake. When
-    /// there are too many, the latest makes way, and not the oldest: a template of a stranger's could ask for one after
-    /// another.
+    /// there are too many, the one that was used for the shortest time makes way, and never the oldest: a template of a
+    /// stranger's could ask for one after another, also long before there was a ship to lose.
     /// </summary>
     private static void KeepFormer(string key)
     {
         var (kept, names) = (Preferences.Credentials, Key + " until ");
         var name = names + Clock.Current.DeviceUtc.ToString("s", CultureInfo.InvariantCulture);
         if (key.Length == 0 || kept.HasKey(name)) return;
+        kept.SetString(name, key);
         var former = kept.Keys.Where(other => other.StartsWith(names, StringComparison.Ordinal))
             .Order(StringComparer.Ordinal).ToList();
-        if (former.Count >= MostFormerKeys) kept.DeleteKey(former[^1]);
-        kept.SetString(name, key);
+        if (former.Count > MostFormerKeys)
+            kept.DeleteKey(former[Enumerable.Range(1, MostFormerKeys).MinBy(i => End(i) - End(i - 1))]);
+
+        // Players open this file by hand.
+        DateTime End(int i) => DateTime.TryParse(former[i].AsSpan(names.Length), CultureInfo.InvariantCulture,
+            out var end) ? end : default;
     }
 
     /// <summary>An empty key is none, and a short row of one character, such as zeros, could be that of many.</summary>

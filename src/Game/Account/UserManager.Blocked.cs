@@ -12,6 +12,9 @@ public partial class UserManager
 
     public bool IsUserBlocked(int userId) => BlockedFriends.Exists(friend => friend.FriendUserId == userId);
 
+    /// <summary>Whether a blocked player has said this, be it aboard a starbase.</summary>
+    public bool IsBlocked(QVMessage message) => IsUserBlocked(message.UserId) || IsUserBlocked(message.SpeakerId);
+
     /// <param name="messageId">The chat message that is reported; 0 when it is the player.</param>
     public void ReportUser(int friendUserId, int messageId) => Report(friendUserId, messageId).Send(ShowFailure);
 

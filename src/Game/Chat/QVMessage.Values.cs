@@ -118,6 +118,7 @@ public partial class QVMessage
         ToUserId = newest.ToUserId;
         SaleId = newest.SaleId;
         UserId = newest.UserId;
+        SpeakerId = newest.SpeakerId;
         UserName = newest.UserName;
         UserSpriteId = newest.UserSpriteId;
         RibbonSpriteId = newest.RibbonSpriteId;

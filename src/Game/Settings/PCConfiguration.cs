@@ -50,6 +50,8 @@ public static partial class PCConfiguration
         original = Largest(WindowMode.Windowed);
         var map =
             original.ToDictionary(static pair => pair.Key, pair => (object)stored.GetInt(pair.Key, Number(pair.Value)));
+        // A stranger's template can store a window without a size, and that would end the program at each start.
+        if (Math.Min(Number(map[ResolutionWidthKey]), Number(map[ResolutionHeightKey])) <= 0) map = new(original);
         if ((WindowMode)Number(map[WindowModeKey]) != WindowMode.Windowed) ApplyGraphicSettings(map);
         else Window.Place = new(stored.GetInt(XKey, Nowhere), stored.GetInt(YKey, Nowhere),
             Number(map[ResolutionWidthKey]), Number(map[ResolutionHeightKey]), stored.GetInt(MaximisedKey) != 0);

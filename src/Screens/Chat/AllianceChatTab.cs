@@ -130,7 +130,7 @@ public sealed class AllianceChatTab : ChatTab
     {
         var isEmpty =
             message.MessageString.Length == 0 && message.ActivityType is not (ActivityType.Gift or ActivityType.Replay);
-        if (isEmpty || UserManager.Instance.IsUserBlocked(message.UserId)) return false;
+        if (isEmpty || UserManager.Instance.IsBlocked(message)) return false;
         return message.ActivityType switch
         {
             ActivityType.Donated => !Player.UserHasStatus(UserStatus.MuteDonation),

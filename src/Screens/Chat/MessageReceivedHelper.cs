@@ -36,7 +36,7 @@ public sealed class MessageReceivedHelper : Component
 
     private void Tell(QVMessage message)
     {
-        if (!IsShown(message) || UserManager.Instance.IsUserBlocked(message.UserId)) return;
+        if (!IsShown(message) || UserManager.Instance.IsBlocked(message)) return;
         if (message.ActivityType == ActivityType.Gift)
         {
             // The message of a gift comes again whenever a member takes a piece, and also to the giver. So the gifts
@@ -77,7 +77,7 @@ public sealed class MessageReceivedHelper : Component
         MessageManager.newMessageDelegate.Add(this, news => NewMessageReceived(news.Message, news.IsPusher));
         MessageManager.newFriendDelegate.Add(this, _ =>
         {
-            if (Told != null && UserManager.Instance.IsUserBlocked(Told.UserId)) ShowStardate();
+            if (Told != null && UserManager.Instance.IsBlocked(Told)) ShowStardate();
         });
         // The last words may be those of the fleet that the player has left.
         AllianceManager.Instance.leaveAllianceDelegate.Add(this, ShowLatest);

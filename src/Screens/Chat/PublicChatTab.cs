@@ -30,7 +30,7 @@ public sealed class PublicChatTab : ChatTab
     protected override object? Talk => ChannelKey;
 
     private IEnumerable<QVMessage> Lines => Newest(Store.Values, MaxCount).Where(static message =>
-        message.MessageString.Length > 0 && !UserManager.Instance.IsUserBlocked(message.UserId));
+        message.MessageString.Length > 0 && !UserManager.Instance.IsBlocked(message));
 
     public override void ForceReload() => chatList!.Refresh(Lines);
 
@@ -114,7 +114,7 @@ public sealed class PublicChatTab : ChatTab
 
     private void NewMessage(QVMessage message)
     {
-        if (message.MessageString.Length == 0 || UserManager.Instance.IsUserBlocked(message.UserId)
+        if (message.MessageString.Length == 0 || UserManager.Instance.IsBlocked(message)
             || !Store.ContainsKey(message.MessageId)
             || message.MessageType is not (MessageType.Public or MessageType.Global)) return;
         chatList!.Add(message);

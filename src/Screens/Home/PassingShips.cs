@@ -31,7 +31,7 @@ public sealed class PassingShips : Component
         var player = UserManager.Instance.user;
         if (message.MessageType != MessageType.Public || message.UserId == player.Id
             || message.MessageString.Length == 0
-            || player.UserHasStatus(UserStatus.MutePublicChat) || UserManager.Instance.IsUserBlocked(message.UserId))
+            || player.UserHasStatus(UserStatus.MutePublicChat) || UserManager.Instance.IsBlocked(message))
             return;
         var line = Markup.Strip(message.MessageString.ReplaceLineEndings(" "));
         if (line.Length > LongestLine) line = line[..LongestLine] + "...";

@@ -16,6 +16,11 @@ internal sealed class AssetFiles
     private const string Speech = "Speechify/";
 
     /// <summary>
+    /// The kinds that games can read. Beside them lie gift codes, which a table from somebody else could name.
+    /// </summary>
+    private static readonly string[] Kinds = [".png", ".jpg", ".jpeg", ".ogg", ".mp3", ".wav"];
+
+    /// <summary>
     /// Paths of the files that are read when somebody asks for them, by their names: a name never becomes a path.
     /// </summary>
     private readonly Dictionary<string, string> files = new(StringComparer.Ordinal);
@@ -53,7 +58,9 @@ internal sealed class AssetFiles
 
     /// <summary>A picture of the world, or a sound, which comes with the game as well.</summary>
     public static FileInfo? Find(string content, string name) =>
-        FileIn(Path.Combine(content, "world"), name) ?? FileIn(Path.Combine(content, "builtin"), name);
+        Kinds.Contains(Path.GetExtension(name), StringComparer.OrdinalIgnoreCase)
+            ? FileIn(Path.Combine(content, "world"), name) ?? FileIn(Path.Combine(content, "builtin"), name)
+            : null;
 
     /// <summary>A file below a folder; none when its name or a link on the way leads elsewhere.</summary>
     private static FileInfo? FileIn(string folder, string name)

@@ -53,7 +53,7 @@ internal sealed class WorldDesigns
         Fleets = [.. fleets.Elements("Fleet")];
         Applicants = fleets.Element("Applicants") ?? new XElement("Applicants");
         FleetsVersion = WorldTables.VersionOf(fleets.ToString());
-        newPlayer = ReadRecord<QVUser>(Path.Combine(folder, "player.xml")).Serialize();
+        newPlayer = ReadRecord<QVUser>(Path.Combine(folder, "player.xml"), TakeRanks).Serialize();
         foreach (var table in DesignTables.All)
             typeof(Setting).GetProperty(table.VersionKey)!.SetValue(Settings, Version(table));
         // Running games notice a changed world by this version.
@@ -125,6 +125,16 @@ internal sealed class WorldDesigns
                 Log.Warning(TableMistakes.Unknown(Path.GetFileName(file), name, typeof(T)));
             return record;
         }, new T());
+
+    /// <summary>
+    /// Ranks are given to players whom somebody knows: who has sent a world to others would otherwise lead their fleets
+    /// with each new account.
+    /// </summary>
+    private static void TakeRanks(QVUser player)
+    {
+        (player.AllianceId, player.AllianceMembership) = (0, AllianceMembership.None);
+        if (player.HasSpecialDebugAccess) (player.UserType, player.IconSpriteId) = (UserType.Verified, 0);
+    }
 
     /// <summary>
     /// Checks the scores of tasks and challenges: one that can't be read would refuse the end of every battle.

@@ -256,6 +256,16 @@ public sealed class TextTests : IDisposable
     }
 
     [Theory]
+    [InlineData('\u0489')]
+    [InlineData('\u064E')]
+    [InlineData('\u0650')]
+    public void However_many_signs_a_letter_has_they_stay_near_its_line(char sign)
+    {
+        var letters = Set("\u0628" + new string(sign, 290), style: new TextStyle { Size = 12 }).Letters.ToArray();
+        Assert.All(letters, static letter => Assert.InRange(Ink(letter).Bottom, -100, 100));
+    }
+
+    [Theory]
     [InlineData("\u0642\u0651\u064E")]
     [InlineData("\u0642\u064E\u0651")]
     public void The_vowel_of_a_doubled_letter_stands_over_its_other_sign(string text)
@@ -391,6 +401,11 @@ public sealed class TextTests : IDisposable
             }
         }
     }
+
+    /// <summary>A world that somebody has sent may have megabytes for a single word.</summary>
+    [Fact]
+    public void A_text_without_an_end_fills_no_memory() =>
+        Assert.InRange(Set(new string('\n', 300_000)).LineCount, 1, 100_001);
 
     /// <summary>A number over a figure far away would otherwise be a white block.</summary>
     [Fact]

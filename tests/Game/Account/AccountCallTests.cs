@@ -89,11 +89,14 @@ public sealed class AccountCallTests : IDisposable
         {
             Assert.True(Users.TryApplyGeneratedDeviceKey(Users.deviceKey, $"key {i}"));
             if (i % 2 == 0) game.Frame(1);
+            // The player goes on with another ship for an hour.
+            if (i == 40) game.Frame(3600);
         }
         var former = kept.Keys.Where(static name => name.Contains(" until ")).ToList();
         Assert.Equal(first, kept.GetString($"userKey until {until:s}"));
         Assert.InRange(former.Count, 2, 20);
-        Assert.Contains("key 48", former.Select(name => kept.GetString(name)));
+        Assert.Superset(new HashSet<string> { "key 40", "key 48" },
+            former.Select(name => kept.GetString(name)).ToHashSet());
     }
 
     /// <summary>The player would come back to a new ship at the next start.</summary>

@@ -67,6 +67,11 @@ public sealed class SettingsTests : IDisposable
         PCConfiguration.Keep();
         Assert.Equal((int)WindowMode.Windowed, Preferences.Current.GetInt(PCConfiguration.WindowModeKey));
 
+        // No window has no width, whoever has stored that.
+        Preferences.Current.SetInt(PCConfiguration.ResolutionWidthKey, 0);
+        PCConfiguration.ApplyGraphicSettings();
+        Assert.Equal((1920, 1080), (window.Width, window.Height));
+
         WindowPlace AfterLeaving(WindowPlace place)
         {
             window.Place = place;

@@ -147,6 +147,21 @@ public sealed class StoreTests
         Assert.Equal(before + Pack + Bonus, UserManager.Vorazir);
     }
 
+    /// <summary>There another player may have the same id, and would pay for it.</summary>
+    [Fact]
+    public void An_order_is_not_taken_up_on_another_server()
+    {
+        using var game = new HomeGame();
+        game.Server.Trouble =
+            static path => path.EndsWith("/Order", StringComparison.Ordinal) ? new Trouble(IsLost: true) : null;
+        Buy(game);
+        var own = ServerAddress.Current;
+        ServerAddress.Join("https://friends.example.org");
+        Assert.False(new PracticeStore().Restore());
+        ServerAddress.Join(own);
+        Assert.True(new PracticeStore().Restore());
+    }
+
     /// <summary>The repeated order says nothing when it fails, too.</summary>
     [Fact]
     public void Who_asks_for_an_order_while_it_is_repeated_is_not_kept_waiting()

@@ -283,6 +283,18 @@ public sealed class MatchTests : IDisposable
             strong.Ask("/BattleService/RevengeBattle7", ("battleId", won.BattleId)).Message);
     }
 
+    /// <summary>It would be a hair's breadth of a bar that goes on for a year.</summary>
+    [Fact]
+    public void Nobody_makes_a_replay_endless()
+    {
+        var player = server.Captain("device-of-one");
+        var battle = player.Accept(player.Offer().BattleId);
+        Assert.Equal("", player.Ask("/BattleService/FinaliseBattle15", call => call.With("battleId", battle.BattleId)
+            .With("clientOutcomeType", (int)OutcomeType.Draw).With("clientEndFrame", 2_000_000_000)
+            .Json(new BattleReportRequestApi { manualCommands = BattlePlayer.NoOrders }).Token()).Message);
+        Assert.InRange(player.Replay(battle.BattleId).ClientEndFrame, 1, 7200);
+    }
+
     [Fact]
     public void What_the_store_had_no_room_for_is_not_in_the_log()
     {
@@ -328,6 +340,16 @@ public sealed class MatchTests : IDisposable
         var found = Enumerable.Range(0, 6).Select(_ => player.Offer().DefendingShipName).ToList();
         Assert.Equal(5, found.Distinct().Count());
         Assert.Equal(found[0], found[5]);
+    }
+
+    /// <summary>Five strong ships of one person could else be all that somebody ever meets.</summary>
+    [Fact]
+    public void After_four_players_who_were_turned_down_a_captain_comes()
+    {
+        var player = server.Captain("device-of-one");
+        var others = Enumerable.Range(0, 5).Select(at => server.Captain($"device-of-other-{at}").Id).ToHashSet();
+        Assert.Equal([true, true, true, true, false, true],
+            Enumerable.Range(0, 6).Select(_ => others.Contains(player.Offer().DefendingUserId)));
     }
 
     /// <summary>Where only two play, one would rob the other with every second search.</summary>

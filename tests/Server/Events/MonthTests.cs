@@ -196,6 +196,37 @@ public sealed class MonthTests : IDisposable
             .Exists(static message => message.Argument.Contains("\"divisionDesignId\":1,", StringComparison.Ordinal));
     }
 
+    /// <summary>An officer can't take the prize from others in the last minutes.</summary>
+    [Theory]
+    [InlineData(20, "kicked", true)]
+    [InlineData(4, "kicked", false)]
+    [InlineData(20, "leaves", false)]
+    [InlineData(20, "kicked, and joins another fleet", false)]
+    public void Who_is_sent_away_keeps_the_prize_that_was_earned(int stars, string way, bool isPaid)
+    {
+        var (admiral, mate) = (server.Captain("device-of-admiral"), server.Captain("device-of-mate"));
+        Join(admiral, 7, 300);
+        Join(mate, 7, 200);
+        server.Pass(TimeSpan.FromDays(21));
+        admiral.LogIn();
+        server.WaitForLots();
+        server.Pass(TournamentManager.EndOf(TestServer.Noon) - TestServer.Noon - TimeSpan.FromDays(21)
+            - TimeSpan.FromMinutes(3));
+        server.As(mate, ask =>
+        {
+            var fleet = ask.Fleet;
+            (fleet.Score, fleet.MinScoreContribution, ask.Player.AllianceScore) = (stars, 5, stars);
+            Fleets.Keep(ask, fleet);
+            Fleets.Leave(way == "leaves" ? ask : ask.Of(admiral.Id), ask.Player, "{0} has been kicked");
+            return 0;
+        });
+        if (way.EndsWith("fleet", StringComparison.Ordinal)) Join(mate, 9, 200);
+        server.Pass(TimeSpan.FromMinutes(5));
+        mate.LogIn();
+        server.WaitForLots();
+        Assert.Equal(isPaid, Told(mate).Exists(static message => message.ActivityArgument == "vorazir:200|points:120"));
+    }
+
     /// <summary>A star battle is one of the day's three, and brings the fleet stars.</summary>
     [Fact]
     public void In_the_finals_fleets_fight_for_stars()

@@ -6,6 +6,7 @@ namespace Quorvane.Server.Tests;
 public sealed class WarTests : IDisposable
 {
     private const int Cinder = 5, Haven = 1, Rustbelt = 3, Quiet = 6;
+    private const string Full = "Your ship is too powerful for what is left on your side.";
 
     private readonly TestServer server = new();
     private readonly TestPlayer admiral, mate;
@@ -402,6 +403,8 @@ public sealed class WarTests : IDisposable
         var owner = Owner();
         var war = Begin(EngagementType.Raid, 1000);
         JoinBoth(owner, war);
+        // Before, another member could still take the place.
+        server.Pass(TimeSpan.FromMinutes(61));
         Delete(owner);
         Fight(admiral, war, server.As(admiral,
             ask => Engagements.SettleAndFind(ask, war.EngagementId).GetEngagementGroupUserByUserId(owner.Id)!));
@@ -410,32 +413,28 @@ public sealed class WarTests : IDisposable
     }
 
     /// <summary>
-    /// A stranger keeps no places of the fleet's side. Who was in the fleet before leaves the ship behind, and who has
-    /// fought can't come back with a whole one.
+    /// A stranger keeps no place of the fleet's side, neither by going first nor by an attack without an end. Who has
+    /// fought can't come back with a whole ship.
     /// </summary>
     [Theory]
-    [InlineData("late", "kicked", false, false)]
-    [InlineData("late", "leaves", false, false)]
-    [InlineData("early", "kicked", false, false)]
-    [InlineData("early", "leaves", true, true)]
-    [InlineData("late", "kicked after a lost attack", false, true)]
-    [InlineData("late", "kicked while attacking", true, true)]
-    [InlineData("late", "kicked after a victory", true, true)]
-    public void Who_leaves_the_fleet_takes_the_ship_out_of_its_war(string joined, string way, bool stays, bool waits)
+    [InlineData("kicked", "", false)]
+    [InlineData("leaves", "", false)]
+    [InlineData("kicked while attacking", "", true)]
+    [InlineData("leaves while attacking", "", true)]
+    [InlineData("kicked after a lost attack", "", true)]
+    [InlineData("kicked after a victory", Full, true)]
+    [InlineData("leaves too late", "You are too late to join this engagement.", true)]
+    public void Who_leaves_the_fleet_makes_room_in_its_war(string way, string obstacle, bool waits)
     {
         var war = Begin(EngagementType.Raid, 1000);
-        server.Pass(TimeSpan.FromMinutes(1));
-        if (joined == "late")
-        {
-            mate.Ask("/AllianceService/LeaveAlliance");
-            mate.Ask("/TestService/Fleet", ("rank", AllianceMembership.Ensign), ("allianceId", fleet));
-        }
-        mate.Ask("/TestService/Arrive", ("starSystemId", Cinder));
-        admiral.Ask("/TestService/Arrive", ("starSystemId", Cinder));
+        foreach (var player in (TestPlayer[])[admiral, mate])
+            player.Ask("/TestService/Arrive", ("starSystemId", Cinder));
         Assert.Equal("", Join(mate, war).Message);
+        Assert.Equal(Full, Join(admiral, war).Message);
         var guard = war.DefendingEngagementGroup!.EngagementGroupUsers![0];
         if (way.EndsWith("victory", StringComparison.Ordinal)) Fight(mate, war, guard);
         if (way.EndsWith("attacking", StringComparison.Ordinal)) Attack(mate, war, guard);
+        if (way.EndsWith("late", StringComparison.Ordinal)) server.Pass(TimeSpan.FromMinutes(61));
         if (way.EndsWith("attack", StringComparison.Ordinal))
         {
             var battle = Attack(mate, war, guard);
@@ -448,13 +447,12 @@ public sealed class WarTests : IDisposable
                 return true;
             });
         }
-        Assert.Equal("", (way == "leaves"
+        Assert.Equal("", (way.StartsWith("leaves", StringComparison.Ordinal)
             ? mate.Ask("/AllianceService/LeaveAlliance")
             : admiral.Ask("/AllianceService/SetMembership", ("userId", mate.Id),
                 ("allianceMembership", AllianceMembership.None))).Message);
-        Assert.Equal((stays, waits), server.As(mate, ask =>
-            (Engagements.SettleAndFind(ask, war.EngagementId).GetEngagementGroupUserByUserId(mate.Id) != null,
-                Engagement.PauseObstacle(ask.Player) != null)));
+        Assert.Equal((obstacle, waits), (Join(admiral, war).Message,
+            server.As(mate, static ask => Engagement.PauseObstacle(ask.Player) != null)));
     }
 
     [Fact]

@@ -357,6 +357,18 @@ public sealed class MissionCallTests : IDisposable
     }
 
     [Fact]
+    public void Who_leaves_a_fight_for_an_instant_mission_waits_for_the_crew_all_the_same()
+    {
+        var player = Captain("one");
+        server.Arm(player);
+        server.As(player, static ask => { ask.Ship.DestinationStarSystemId = 4; ask.Save(ask.Ship); return true; });
+        player.Accept(player.Offer().BattleId);
+        Assert.Equal("", Instant(player, 43).Message);
+        Assert.Equal((0, true),
+            server.As(player, static ask => (Sortie.Of(ask).RunningBattleId, Sortie.Of(ask).LastBattleEnd > ask.Now)));
+    }
+
+    [Fact]
     public void Who_ran_away_from_the_fight_of_an_instant_mission_can_take_it_up_again()
     {
         var player = Captain("one");

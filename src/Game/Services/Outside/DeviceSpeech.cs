@@ -72,16 +72,23 @@ public sealed class DeviceSpeech(Func<string, float, float, ProcessStartInfo>? c
 
     public void Dispose() => Stop();
 
-    private static ProcessStartInfo OfSystem(string country, float rate, float pitch)
+    /// <summary>
+    /// By its whole path: a bare name is also looked for in the folder where the game was started, and where others may
+    /// write there, it could be a program of theirs.
+    /// </summary>
+    public static ProcessStartInfo OfSystem(string country, float rate, float pitch)
     {
         string Number(double value) => ((int)Math.Round(value)).ToString(CultureInfo.InvariantCulture);
         if (OperatingSystem.IsWindows())
-            return new("powershell", [
+            return new(Path.Combine(Environment.SystemDirectory, "WindowsPowerShell", "v1.0", "powershell.exe"), [
                 "-NoProfile", "-NonInteractive", "-Command",
                 string.Format(CultureInfo.InvariantCulture, WindowsVoice, country, Number((rate - 1) * 10))
             ]);
-        if (OperatingSystem.IsMacOS()) return new("say", ["-r", Number(WordsPerMinute * rate)]);
-        return new("espeak-ng",
-            ["--stdin", "-v", country, "-s", Number(WordsPerMinute * rate), "-p", Number(MiddlePitch * pitch)]);
+        if (OperatingSystem.IsMacOS()) return new("/usr/bin/say", ["-r", Number(WordsPerMinute * rate)]);
+        // It may be installed anywhere, and "env" looks only where the system has its programs.
+        return new("/usr/bin/env", [
+            "espeak-ng", "--stdin", "-v", country, "-s", Number(WordsPerMinute * rate), "-p",
+            Number(MiddlePitch * pitch)
+        ]);
     }
 }

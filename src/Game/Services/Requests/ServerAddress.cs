@@ -61,7 +61,7 @@ public static partial class ServerAddress
         get
         {
             if (Pinned is { } friend) return friend.Digest.ToUpperInvariant();
-            return Uri.TryCreate(Current, UriKind.Absolute, out var address) && !address.IsLoopback
+            return Uri.TryCreate(Safe(Current), UriKind.Absolute, out var address) && !address.IsLoopback
                 ? Uri.EscapeDataString(string.Create(CultureInfo.InvariantCulture,
                     $"{address.IdnHost}:{address.Port}{address.AbsolutePath.TrimEnd('/')}"))
                 : null;

@@ -9,9 +9,6 @@ namespace Quorvane.Game;
 /// </summary>
 public sealed class PracticeStore : IStore
 {
-    /// <summary>The preference with the notes on open orders.</summary>
-    private const string NotesKey = "PracticeStore";
-
     /// <summary>In seconds, after an order that got no answer.</summary>
     private const double BeforeNextTry = 30;
 
@@ -20,6 +17,9 @@ public sealed class PracticeStore : IStore
 
     private readonly HashSet<string> underWay = [];
     private IStoreListener? listener;
+
+    /// <summary>The preference with the notes on open orders. Players of two servers may have the same id.</summary>
+    private static string NotesKey => ServerAddress.Own("PracticeStore");
 
     public StoreProduct? Find(string productId) => StoreCatalogue.Find(productId);
 

@@ -254,7 +254,8 @@ internal static class FriendActions
     private static string Said(Ask ask, QVUser other, int messageId)
     {
         var line = messageId == 0 ? LastTold(ask, other) : Read(ask, messageId).Find(said => said.UserId == other.Id);
-        return line?.MessageString ?? "without a message";
+        if (line == null) return "without a message";
+        return line.SpeakerId == 0 ? line.MessageString : $"{line.MessageString} (player {line.SpeakerId} aboard)";
     }
 
     /// <summary>

@@ -94,24 +94,26 @@ internal static class Engagements
 
     /// <summary>
     /// Takes the ship of a member who leaves the fleet out of its war, or a stranger could keep the places there. One
-    /// that has won, lost a life or is in battle stays; and by the member's own wish one that was in the fleet before
-    /// the war. Call it while the player is still a member.
+    /// that has won, lost a life or is attacked stays; and by the member's own wish one whose place nobody could take
+    /// any more: its points would go with it. Call it while the player is still a member.
     /// </summary>
     public static void Leave(Ask ask, QVUser member)
     {
         if (member.EngagementEndDate <= ask.Now || FindWar(ask, member) is not { } war) return;
         var fighters = war.GroupOf(member.AllianceId)!.EngagementGroupUsers!;
         var self = fighters.First(fighter => fighter.UserId == member.Id);
-        var isInBattle = self.EngagementGroupUserState == EngagementGroupUserState.InBattle
-            || Judgement.CutOff(ask.Of(member.Id))?.AllianceWarId == war.EngagementId;
-        var staysByOwnWish = ask.PlayerId == member.Id && member.AllianceJoinDate <= war.StartDate;
-        if (self.Score > 0 || self.LivesUsed > 0 || isInBattle || staysByOwnWish) return;
+        var staysByOwnWish = ask.PlayerId == member.Id && war.EndOfJoining <= ask.Now;
+        if (self.Score > 0 || self.LivesUsed > 0 || staysByOwnWish
+                || self.EngagementGroupUserState == EngagementGroupUserState.InBattle)
+            return;
         fighters.Remove(self);
         Save(ask, war);
         ask.World.Delete<EngagementShip>(World.Shared, self.EngagementGroupUserId);
         // The pause ends with it, or an officer could keep members out of all wars. But who has fought would come back
         // with new attacks and a whole hull.
-        if (ask.World.All<QVBattle>(member.Id).Exists(battle => battle.AllianceWarId == war.EngagementId)) return;
+        if (self.AttacksUsed > 0
+                || ask.World.All<QVBattle>(member.Id).Exists(battle => battle.AllianceWarId == war.EngagementId))
+            return;
         member.EngagementEndDate = XmlValues.OriginDate;
         member.EngagementCooldownEndDate = XmlValues.OriginDate;
         ask.World.Save(member.Id, member);

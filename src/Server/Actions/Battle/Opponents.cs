@@ -4,7 +4,8 @@ namespace Quorvane.Server;
 
 /// <summary>
 /// Finds an opponent: a real player near the own trophies, else one of the world's captains. Opponents who were turned
-/// down come again after some others or the next battle, and captains who were fought after some more battles.
+/// down come again after some others or the next battle, and captains who were fought after some more battles. After
+/// some players in a row, all turned down, a captain comes.
 /// </summary>
 internal static class Opponents
 {
@@ -25,7 +26,10 @@ internal static class Opponents
         var attacked = Attacked(ask);
         // The lessons lead to a battle before the player can have made friends. In a friend's world that battle would
         // rob the friend.
-        var found = IsNew(ask, ask.Player) ? 0 : near.FirstOrDefault(CanBeFound);
+        // Some strong ships with few trophies would otherwise keep a player from every fight that can be won.
+        var isCaptainsTurn =
+            last.Count == Remembered && last.TrueForAll(other => ask.World.Captains.Find(other) == null);
+        var found = isCaptainsTurn || IsNew(ask, ask.Player) ? 0 : near.FirstOrDefault(CanBeFound);
         return found != 0 ? found : ask.World.Captains.Next(ask.Player, last, sortie.Fought, ask.Random);
 
         bool CanBeFound(int player) => !last.Contains(player) && !attacked.Contains(player) && player != ask.PlayerId

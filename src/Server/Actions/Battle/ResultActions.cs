@@ -91,7 +91,8 @@ internal static partial class ResultActions
     private static void KeepView(Ask ask, QVBattle battle, string sender)
     {
         var outcome = ask.Enum<OutcomeType>(sender + "OutcomeType");
-        var frame = ask.Int(sender + "EndFrame");
+        // A replay's bar is as long as the longer view.
+        var frame = Math.Clamp(ask.Int(sender + "EndFrame"), 0, battle.TimeLimit);
         if (battle.DefendingUserId == ask.PlayerId)
         {
             battle.DefendingClientOutcomeType = outcome;

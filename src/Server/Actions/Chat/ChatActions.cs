@@ -134,8 +134,11 @@ internal static class ChatActions
             ask.Limit(Market.IsTrusted(ask, ask.Member) ? "Say" : "SayNew", isFirst ? WithFirstLines : LinesOfAllAtOnce,
                 AtOnce, publicChannel);
         // Only members may write in colours.
-        return Messages.Line(ask, ask.Player, type,
+        var line = Messages.Line(ask, ask.Player, type,
             ask.Member.IsVIP ? Markup.PlainButColored(text) : Markup.Plain(text), activity);
+        // Who was blocked or banned must not be read by way of the starbase.
+        if (ask.IsStarbase) line.SpeakerId = ask.Member.Id;
+        return line;
     }
 
     /// <summary>

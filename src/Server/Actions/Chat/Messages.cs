@@ -113,16 +113,17 @@ internal static class Messages
     }
 
     /// <summary>
-    /// All lines that are kept, the newest first, without the words of players who have been silenced since.
+    /// All lines that are kept, the newest first, without the words of players who are gone by now, or have been
+    /// silenced.
     /// </summary>
     public static IEnumerable<QVMessage> Lines(Ask ask, int owner)
     {
         var lines = ask.World.All<QVMessage>(owner);
-        var silenced = lines.Where(IsSaid).Select(static line => line.UserId).Distinct()
-            .Where(speaker => ask.World.User(speaker) is { } user
-                    && (user.UserType == UserType.Banned || user.UserHasStatus(UserStatus.ManuallyBannedFromChat)))
+        var silenced = lines.Where(IsSaid).Select(SpeakerOf).Distinct()
+            .Where(speaker => ask.World.User(speaker) is not { } user || user.UserType == UserType.Banned
+                || user.UserHasStatus(UserStatus.ManuallyBannedFromChat))
             .ToHashSet();
-        lines.RemoveAll(line => IsSaid(line) && silenced.Contains(line.UserId));
+        lines.RemoveAll(line => IsSaid(line) && silenced.Contains(SpeakerOf(line)));
         lines.Reverse();
         return lines;
     }
@@ -133,6 +134,8 @@ internal static class Messages
     /// </summary>
     private static bool IsSaid(QVMessage line) => line.UserId != 0
         && line.ActivityType is ActivityType.None or ActivityType.Replay or ActivityType.FriendRequestAccept;
+
+    private static int SpeakerOf(QVMessage line) => line.SpeakerId != 0 ? line.SpeakerId : line.UserId;
 
     /// <summary>Deletes all that a player has said, wherever others read it.</summary>
     public static void ForgetSaid(Ask ask, int speaker)
@@ -173,8 +176,10 @@ internal static class Messages
         var all = ask.World.All<QVMessage>(ask.PlayerId);
         var talk = all.Where(static message => message.MessageType == MessageType.Private);
         var letters = all.Where(static message => message is { MessageType: MessageType.System, IsReward: false });
+        // What is older than the player came while the clock was slow.
+        var begun = ask.World.User(ask.PlayerId)?.CreationDate;
         var gone = all.Where(message => message.MessageType != MessageType.Private
-                && message.MessageDate < ask.Now.AddMonths(-MonthsOfALetter))
+                && message.MessageDate < ask.Now.AddMonths(-MonthsOfALetter) && message.MessageDate >= begun)
             .Concat(Surplus(talk, line => line.UserId == ask.PlayerId ? line.ToUserId : line.UserId))
             .Concat(Surplus(letters, static letter => letter.MessageString)).ToHashSet();
         foreach (var message in gone) ask.World.Delete<QVMessage>(ask.PlayerId, message.MessageId);

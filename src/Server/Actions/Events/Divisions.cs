@@ -45,8 +45,8 @@ internal static class Divisions
 
     /// <summary>
     /// Notes all places: fleets by their stars within the division, players by their trophies. A fleet without a star
-    /// has no place, and a member who has won too few for its fleet none of the prize. Only players who played in a
-    /// month are paid for it.
+    /// has no place, and a member who has won too few for its fleet none of the prize. Who was sent away in the finals,
+    /// and is in no other fleet, is paid like a member. Only players who played in a month are paid for it.
     /// </summary>
     public static void End(Ask ask, DateTime month)
     {
@@ -62,6 +62,12 @@ internal static class Divisions
         var members = ask.World.Members()
             .Where(member => present.Contains(member.Player) && !leavers.Contains(member.Player))
             .ToLookup(static member => member.Fleet, static member => member.Player);
+        // An officer could take the prize from all others by sending them away in the last minutes.
+        var sentAway = departures.Where(departure => departure is { IsOwnWish: false, Stars: > 0 }
+                && present.Contains(departure.UserId) && !leavers.Contains(departure.UserId)
+                && ask.World.User(departure.UserId) is { AllianceMembership: <= AllianceMembership.Candidate })
+            .OrderByDescending(static departure => departure.Stars).DistinctBy(static departure => departure.UserId)
+            .ToLookup(static departure => departure.DepartureId);
         foreach (var division in Designs.All<DivisionDesign>())
         {
             if (division.DivisionType == DivisionType.Individual)
@@ -78,8 +84,11 @@ internal static class Divisions
                     .OrderByDescending(static fleet => fleet.Score).ThenBy(static fleet => fleet.AllianceId).ToList();
                 var placed = fleets.FindAll(static fleet => fleet.Score > 0);
                 Lots.Add(ask, LotKind.Fleets, division.DivisionDesignId, placed.Count,
-                    [.. placed.SelectMany((fleet, at) => members[fleet.AllianceId].Select(player =>
-                        (player, HasEarned(player, fleet) ? at + 1 : TooFewStars)))]);
+                    [.. placed.SelectMany((fleet, at) => members[fleet.AllianceId]
+                        .Select(player => (player, HasEarned(player, fleet) ? at + 1 : TooFewStars))
+                        .Concat(sentAway[fleet.AllianceId]
+                            .Where(departure => departure.Stars >= fleet.MinScoreContribution)
+                            .Select(departure => (departure.UserId, at + 1))))]);
                 foreach (var fleet in fleets)
                 {
                     fleet.ChampionshipScore += fleet.Score;

@@ -14,8 +14,8 @@ internal static class CaptainFleets
 
     private const int MeritOfADay = 5_000, BattlesOfADay = 3;
 
-    /// <summary>The places that are free in such a fleet each week, as far as members have been away so long.</summary>
-    private const int FreePlaces = 10, DaysAway = 60;
+    /// <summary>The places that are free in such a fleet each week, as far as members stay away.</summary>
+    private const int FreePlaces = 10;
 
     private static readonly AllianceMembership[] Ranks =
     [
@@ -159,7 +159,7 @@ internal static class CaptainFleets
         var missing = FreePlaces + admiral.World.StandingOf(fleet.AllianceId).Members - QVAlliance.MostMembers;
         if (missing < 1) return;
         foreach (var member in Fleets.Players(admiral.World, fleet.AllianceId)
-            .Where(member => member.LastLoginDate.AddDays(DaysAway) < admiral.Now)
+            .Where(member => Fleets.IsAway(admiral, member))
             .OrderBy(static member => member.LastLoginDate).Take(missing))
             Fleets.Leave(admiral, admiral.Of(member.Id).Player, "{0} has left the fleet");
     }

@@ -13,7 +13,10 @@ internal sealed class Departure : QVObject
 
     /// <summary>
     /// The player left by choice, and wins no fleet's prize either, as the game has said before. One who was sent away
-    /// can win one elsewhere.
+    /// can win one elsewhere, or keeps this fleet's.
     /// </summary>
     public bool IsOwnWish { get; set; }
+
+    /// <summary>The stars that the player had won for the fleet.</summary>
+    public int Stars { get; set; }
 }

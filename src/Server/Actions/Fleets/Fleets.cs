@@ -8,6 +8,8 @@ namespace Quorvane.Server;
 /// </summary>
 internal static partial class Fleets
 {
+    private const int DaysAway = 60;
+
     public static QVAlliance? Find(World world, int id) =>
         id == 0 ? null : world.Find<QVAlliance>(World.OfFleet(id), id);
 
@@ -26,6 +28,9 @@ internal static partial class Fleets
     public static List<QVUser> Players(World world, int fleet) =>
         Members(world, fleet).FindAll(member => member.AllianceMembership > AllianceMembership.Candidate
             && world.Captains.Find(member.Id) == null);
+
+    /// <summary>Whether the member seems to play no more.</summary>
+    public static bool IsAway(Ask ask, QVUser member) => member.LastLoginDate.AddDays(DaysAway) < ask.Now;
 
     /// <summary>Saves a fleet. Its members see at once what has changed.</summary>
     public static void Keep(Ask ask, QVAlliance fleet)
@@ -153,7 +158,8 @@ internal static partial class Fleets
         if (TournamentManager.IsLastTournamentPhase && user.AllianceMembership > AllianceMembership.Candidate)
             ask.World.Save(user.Id, new Departure
             {
-                DepartureId = fleet.AllianceId, UserId = user.Id, IsOwnWish = ask.PlayerId == user.Id
+                DepartureId = fleet.AllianceId, UserId = user.Id, IsOwnWish = ask.PlayerId == user.Id,
+                Stars = user.AllianceScore
             });
         var news = News(ask, user, ActivityType.MembershipChanged, text, nameof(AllianceMembership.None));
         Starbases.GoAshore(ask, user, news);
@@ -169,7 +175,8 @@ internal static partial class Fleets
         var others = Members(ask.World, fleet.AllianceId).Select(member => ask.Of(member.Id).Player).ToList();
         var next = others.Where(member => member.AllianceMembership > AllianceMembership.Candidate
             && !ask.World.Captains.HasApplied(member.Id))
-            .OrderByDescending(static member => member.AllianceMembership)
+            // Under a head who stays away nobody could rise or change the fleet.
+            .OrderBy(member => IsAway(ask, member)).ThenByDescending(static member => member.AllianceMembership)
             .ThenBy(static member => member.AllianceJoinDate).FirstOrDefault();
         if (next == null) End(ask, fleet, others);
         else if (wasAdmiral) Promote(ask, fleet, next, AllianceMembership.FleetAdmiral);

@@ -38,7 +38,8 @@ internal static class Catalogue
         ask.Pay([today.LimitedCatalogPrice]);
 
         var stock = StockOf(ask, today);
-        stock.Left--;
+        // New accounts cost nothing, so what they buy leaves the others their pieces.
+        if (Market.IsTrusted(ask, ask.Player)) stock.Left--;
         if (stock.Left == 0) stock.SoldOutDate = ask.Now;
         ask.World.Save(World.Shared, stock);
         // The game compares this date with the offer's end, to know that the offer was bought.

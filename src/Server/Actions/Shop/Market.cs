@@ -10,7 +10,7 @@ namespace Quorvane.Server;
 internal static class Market
 {
     private const string PastOwner = "market-past";
-    private const int SalesOfASeller = 50;
+    private const int SalesOfASeller = 50, OffersOfNewcomers = 10;
     public const int HoursOfAnOffer = 24;
     private static readonly TimeSpan Open = TimeSpan.FromHours(HoursOfAnOffer);
 
@@ -32,6 +32,7 @@ internal static class Market
             SaleStatus = SaleStatus.Listed, StatusDate = date,
             ItemDesignId = goods.resourceId, Quantity = goods.quantity,
             Goods = goods.ConvertCurrencyTypeToStringFormat(),
+            IsOfNewcomer = !IsCaptain(ask, seller.Id) && !IsTrusted(ask, seller),
             CurrencyType = price.resourceType, CurrencyValue = price.quantity,
             VorazirValue = price.resourceType == CurrencyType.Vorazir
                 ? price.quantity
@@ -39,8 +40,26 @@ internal static class Market
         };
         ask.World.Save(Owner(ask), offer);
         ask.World.Remind(date + Open, "Sale", offer.SaleId);
-        ask.Push(ChannelNames.Market, Message(ask, offer));
+        // Games show what they have heard, so they hear no more of newcomers than the list has.
+        var isForAll = !offer.IsOfNewcomer
+            || ask.World.RaiseCount(Owner(ask), nameof(Offer.IsOfNewcomer), ask.Now) <= OffersOfNewcomers;
+        ask.Push(isForAll ? ChannelNames.Market : ChannelNames.Player(seller.Id), Message(ask, offer));
         return offer;
+    }
+
+    /// <summary>
+    /// The newest open offers. Those of newcomers take only some places: nobody can buy them, and a crowd of new
+    /// accounts would hide all others.
+    /// </summary>
+    /// <param name="wanted">The values that attributes must have.</param>
+    public static List<Offer> Newest(Ask ask, int atMost, List<(string Attribute, IEnumerable<object> Values)> wanted)
+    {
+        var newest = ask.World.Latest<Offer>(Owner(ask), atMost, wanted);
+        var ofNewcomers = newest.FindAll(static offer => offer.IsOfNewcomer);
+        if (ofNewcomers.Count <= OffersOfNewcomers) return newest;
+        var others = ask.World.Latest<Offer>(Owner(ask), atMost, [.. wanted, (nameof(Offer.IsOfNewcomer), [""])]);
+        return [.. ofNewcomers.Take(OffersOfNewcomers).Concat(others)
+            .OrderByDescending(static offer => offer.SaleId).Take(atMost)];
     }
 
     /// <summary>
@@ -87,7 +106,8 @@ internal static class Market
     /// </summary>
     public static bool IsTrusted(Ask ask, QVUser player) =>
         player.Trophy >= ask.World.Designs.Settings.MinTrophiesForVorazirTrading
-        && player.CreationDate.AddDays(DaysOfTrust) <= ask.Now;
+        // Who began while the clock was ahead needn't wait for that date.
+        && (ask.Now - player.CreationDate).Duration().TotalDays >= DaysOfTrust;
 
     /// <summary>
     /// Ends an offer after a day: goods that weren't sold come back. Those of captains are bought by other captains,

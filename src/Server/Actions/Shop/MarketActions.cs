@@ -95,9 +95,12 @@ internal static class MarketActions
     public static Reply ListSales(Ask ask)
     {
         var status = ask.Enum<SaleStatus>("saleStatus");
-        var sales = ask.World.Latest<Offer>(status == SaleStatus.Listed ? Market.Owner(ask) : Market.Past(ask),
-            Math.Clamp(ask.Int("to"), 1, MostShown),
-            [(nameof(Offer.ItemDesignId), [ask.Int("itemDesignId")])]).Where(sale => sale.SaleStatus == status);
+        var most = Math.Clamp(ask.Int("to"), 1, MostShown);
+        List<(string, IEnumerable<object>)> wanted = [(nameof(Offer.ItemDesignId), [ask.Int("itemDesignId")])];
+        var sales = (status == SaleStatus.Listed
+                ? Market.Newest(ask, most, wanted)
+                : ask.World.Latest<Offer>(Market.Past(ask), most, wanted))
+            .Where(sale => sale.SaleStatus == status);
         return new Reply { { "Sales", sales } };
     }
 
@@ -143,7 +146,7 @@ internal static class MarketActions
             filters.Add((nameof(Offer.ItemDesignId), wanted.Cast<object>()));
         if (currency != CurrencyType.Unknown) filters.Add((nameof(Offer.CurrencyType), [currency]));
         if (seller != 0) filters.Add((nameof(Offer.SellerId), [seller]));
-        var offers = ask.World.Latest<Offer>(Market.Owner(ask), MostShown, filters);
+        var offers = Market.Newest(ask, MostShown, filters);
         // The list without filters also shows what the player has sold while away.
         if (filters.Count == 0)
             offers.AddRange(ask.World.Latest<Offer>(Market.Past(ask), MostShown,

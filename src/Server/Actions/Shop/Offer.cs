@@ -9,6 +9,9 @@ internal sealed class Offer : QVSale
     public int SellerId { get; set; }
     public int BuyerId { get; set; }
 
+    /// <summary>The seller was no trusted player yet, from whom others can't buy.</summary>
+    public bool IsOfNewcomer { get; set; }
+
     /// <summary>The goods that change hands, as a reward: gear keeps its bonus.</summary>
     public string Goods { get; set; } = "";
 }

@@ -52,6 +52,16 @@ public sealed class CacheTests : IDisposable
         Assert.NotEqual(pictures, AssetFileManager.GetAssetRootPath);
     }
 
+    /// <summary>Calls go by https in any case. Under another name the player's ship would be out of reach.</summary>
+    [Fact]
+    public void A_server_has_one_name_however_its_address_is_typed() =>
+        Assert.Single(new[] { "https://game.example.org", "http://game.example.org/", "https://Game.example.org:443" }
+            .Select(static line =>
+            {
+                ServerAddress.Join(line);
+                return ServerAddress.Own("userKey");
+            }).Distinct());
+
     [Fact]
     public void Only_files_of_a_language_go_with_it_and_none_outside_the_folder()
     {

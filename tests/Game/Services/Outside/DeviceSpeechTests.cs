@@ -32,4 +32,8 @@ public sealed class DeviceSpeechTests : IDisposable
         speech.Speak("Hello", 1, 1);
         speech.Stop();
     }
+
+    [Fact]
+    public void A_program_in_the_folder_where_the_game_was_started_is_no_voice() =>
+        Assert.True(Path.IsPathFullyQualified(DeviceSpeech.OfSystem("en-US", 1, 1).FileName));
 }
