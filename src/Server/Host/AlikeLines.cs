@@ -26,7 +26,8 @@ internal sealed class AlikeLines
     /// </summary>
     public void Pass(LogLine line, Action<LogLine> log)
     {
-        if (Count(player: 0, line.Cause?.StackTrace ?? line.Text, line.Text) is { } text) log(line with { Text = text });
+        var sentence = line.Cause?.StackTrace ?? line.Text;
+        if (Count(player: 0, sentence, line.Text) is { } text) log(line with { Text = text });
     }
 
     /// <summary>The line, with a word of those that will be left out behind the last one; none once they are.</summary>

@@ -7,8 +7,8 @@ namespace Quorvane.Server;
 /// Thrown by an action that needs a result of slow work: it ends as if it had never begun, others have their turns
 /// meanwhile, and it runs anew with the result.
 /// </summary>
-/// <param name="of">The player whose work it is, or whose secret is tried: 0 if there is no such player. Strangers' other
-/// work is nobody's.</param>
+/// <param name="of">The player whose work it is, or whose secret is tried, 0 if there is no such player; none for other
+/// work of strangers.</param>
 internal sealed class SlowWork(string name, Func<object> work, Desk desk, int? of = null) : Exception(name)
 {
     /// <summary>A desk's places, and the lines before it: calls for the same player stand in one.</summary>

@@ -8,7 +8,9 @@ internal static class Messages
 {
     private const int LinesOfAChannel = 100, MostOfAPlayer = 500, MonthsOfALetter = 4;
 
-    /// <summary>The most messages of a player who can still trade: all talk and letters, and very many with goods.</summary>
+    /// <summary>
+    /// The most messages of a player who can still trade: all talk and letters, and very many with goods.
+    /// </summary>
     private const int MostOfATrader = 3000;
 
     /// <summary>The most goods in one letter: more have no room beside its text.</summary>
