@@ -30,13 +30,14 @@ internal static class Seasons
 
     private static void Begin(Ask ask, SeasonDesign season)
     {
-        if (ask.Player.UserSeason is { } last)
+        if (ask.Player.UserSeason is { } last) ask.Save(last);
+        // A later one isn't over: the clock was set right, or is slow.
+        foreach (var over in ask.World.All<UserSeason>(ask.PlayerId).Where(kept => kept.UserSeasonId < season.Round))
         {
-            // A later one isn't over: the clock was set right, or is slow.
-            if (last.UserSeasonId < season.Round) SendRest(ask, last);
-            ask.Save(last);
-            ask.World.KeepLatest<UserSeason>(ask.PlayerId, SeasonsKept);
+            SendRest(ask, over);
+            ask.Save(over);
         }
+        ask.World.KeepLatest<UserSeason>(ask.PlayerId, SeasonsKept);
         ask.Player.UserSeason = ask.World.Find<UserSeason>(ask.PlayerId, season.Round) ?? new UserSeason
         {
             UserSeasonId = season.Round, SeasonDesignId = season.SeasonDesignId, UserId = ask.PlayerId
