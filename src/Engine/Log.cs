@@ -66,7 +66,7 @@ public sealed class LogListeners
     public static string WithoutOrders(string text) =>
         string.Concat(text.Select(static letter => char.IsControl(letter) && letter != '\n' ? ' ' : letter));
 
-    internal void Write(LogLine line)
+    public void Write(LogLine line)
     {
         if (listeners.Length == 0) ToConsole(line);
         foreach (var listener in listeners) listener(line);
