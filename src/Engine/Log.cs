@@ -56,11 +56,17 @@ public sealed class LogListeners
     public static void ToConsole(LogLine line)
     {
         if (line.Level == LogLevel.Info) return;
-        Console.Error.WriteLine(
-            line.Cause == null ? $"{line.Level}: {line.Text}" : $"{line.Level}: {line.Text}\n{line.Cause}");
+        Console.Error.WriteLine(WithoutOrders(
+            line.Cause == null ? $"{line.Level}: {line.Text}" : $"{line.Level}: {line.Text}\n{line.Cause}"));
     }
 
-    internal void Write(LogLine line)
+    /// <summary>
+    /// A terminal takes some signs for orders, by which a stranger's text could put a command into the clipboard.
+    /// </summary>
+    public static string WithoutOrders(string text) =>
+        string.Concat(text.Select(static letter => char.IsControl(letter) && letter != '\n' ? ' ' : letter));
+
+    public void Write(LogLine line)
     {
         if (listeners.Length == 0) ToConsole(line);
         foreach (var listener in listeners) listener(line);

@@ -8,6 +8,11 @@ using Quorvane.Window;
 if (args is ["--child", ..])
     return AppDomain.CurrentDomain.ExecuteAssemblyByName(typeof(GameServer).Assembly.GetName(), args);
 
+// What a server sends can have the game make things without end. Then that fails, and not the whole machine.
+const long mostMemory = 4L * 1024 * 1024 * 1024;
+AppContext.SetData("GCHeapHardLimit", (ulong)Math.Min(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes, mostMemory));
+GC.RefreshMemoryLimit();
+
 StartingConsole.Join();
 if (ServerOptions.Answer(args, Options.Known) is { } answer)
 {

@@ -12,7 +12,14 @@ internal static class PictureHead
 {
     private const int Largest = 4096;
 
-    private static readonly byte[] Png = [0x89, .. "PNG\r\n"u8, 0x1A, (byte)'\n'], Jpeg = [0xFF, 0xD8];
+    /// <summary>
+    /// A JPEG may come in several passes, each finer than the last. Usual ones have ten, and a few bytes are enough for
+    /// another one, which takes as long as a large one.
+    /// </summary>
+    private const int MostPasses = 100;
+
+    private static readonly byte[] Png = [0x89, .. "PNG\r\n"u8, 0x1A, (byte)'\n'], Jpeg = [0xFF, 0xD8],
+        Pass = [0xFF, 0xDA];
 
     /// <summary>The ending by which the library knows the kind; none for what mustn't reach it.</summary>
     public static string? KindOf(ReadOnlySpan<byte> file)
@@ -22,7 +29,8 @@ internal static class PictureHead
             if (file.StartsWith(Png)) return IsUsualPng(file) ? ".png" : null;
             return file.StartsWith(Jpeg) && IsUsualJpeg(file) ? ".jpg" : null;
         }
-        catch (Exception e) when (e is ArgumentOutOfRangeException or IndexOutOfRangeException or InvalidDataException)
+        catch (Exception e) when (e is ArgumentOutOfRangeException or IndexOutOfRangeException or InvalidDataException
+            or IOException)
         {
             return null;
         }
@@ -74,7 +82,7 @@ internal static class PictureHead
             var length = BinaryPrimitives.ReadUInt16BigEndian(file[(at + 1)..]);
             if (file[at] is >= 0xC0 and <= 0xC2)
                 return IsUsual(BinaryPrimitives.ReadUInt16BigEndian(file[(at + 6)..]),
-                    BinaryPrimitives.ReadUInt16BigEndian(file[(at + 4)..]));
+                    BinaryPrimitives.ReadUInt16BigEndian(file[(at + 4)..])) && file.Count(Pass) <= MostPasses;
             at += 1 + length;
         }
     }

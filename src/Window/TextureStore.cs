@@ -11,20 +11,30 @@ internal sealed class DeviceTexture
     public Vector2 Texel;
     public int Version;
     public long DrawnIn;
+
+    /// <summary>Of a picture from a file, which may be anybody's; 0 for others.</summary>
+    public long Pixels;
     public Texture Source = null!;
 }
 
 /// <summary>Loads pictures when they are first drawn and frees them when a scene no longer needs them.</summary>
 internal sealed unsafe class TextureStore : IDisposable
 {
+    /// <summary>A gigabyte, of which the whole game takes a sixth.</summary>
+    private const long MostPixels = 256 * 1024 * 1024;
+
     private readonly HashSet<DeviceTexture> loaded = [];
     private readonly DeviceTexture white;
     private readonly DeviceTexture placeholder;
     private readonly DeviceTexture nothing;
-    private long frame;
+    private readonly long mostPixels;
+    private long frame, pixelsHeld;
 
-    public TextureStore()
+    /// <param name="mostPixels">Of all pictures from files together: a server could have hundreds of large ones shown,
+    /// and fill the memory of the whole machine.</param>
+    public TextureStore(long mostPixels = MostPixels)
     {
+        this.mostPixels = mostPixels;
         white = Make([Color32.White], width: 1);
         // A broken picture shows as a pink check, so that it gets noticed.
         placeholder = Make([new(255, 0, 255), new(20, 20, 20), new(20, 20, 20), new(255, 0, 255)], width: 2);
@@ -112,6 +122,7 @@ internal sealed unsafe class TextureStore : IDisposable
         if (made.Id == placeholder.Id) return made;
         SetSampling(made.Id, texture);
         loaded.Add(made);
+        pixelsHeld += made.Pixels;
         return made;
     }
 
@@ -123,10 +134,20 @@ internal sealed unsafe class TextureStore : IDisposable
             Log.Error($"The picture {texture.Name} is broken.");
             return Broken();
         }
+        var pixels = (long)image.Width * image.Height;
+        if (pixelsHeld + pixels > mostPixels)
+        {
+            Raylib.UnloadImage(image);
+            Log.Error($"There is no room left for the picture {texture.Name}.");
+            return Broken();
+        }
         Raylib.ImageFormat(ref image, PixelFormat.UncompressedR8G8B8A8);
         var id = Rlgl.LoadTexture(image.Data, image.Width, image.Height, PixelFormat.UncompressedR8G8B8A8,
             mipmapCount: 1);
-        var made = new DeviceTexture { Id = id, Texel = new Vector2(1f / image.Width, 1f / image.Height) };
+        var made = new DeviceTexture
+        {
+            Id = id, Texel = new Vector2(1f / image.Width, 1f / image.Height), Pixels = pixels
+        };
         Raylib.UnloadImage(image);
         if (id != 0) return made;
         Log.Error($"The picture {texture.Name} is too large for the graphics card.");
@@ -159,6 +180,7 @@ internal sealed unsafe class TextureStore : IDisposable
     private void Free(DeviceTexture texture)
     {
         if (!loaded.Remove(texture)) return;
+        pixelsHeld -= texture.Pixels;
         Rlgl.UnloadTexture(texture.Id);
         if (texture.Source.Device == texture) texture.Source.Device = null;
     }

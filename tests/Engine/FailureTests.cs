@@ -18,4 +18,22 @@ public sealed class FailureTests
         Assert.Contains("It is dark.", told.Message);
         Assert.Contains("A lamp is broken.", told.Message);
     }
+
+    [Fact]
+    public void What_others_have_written_gives_the_terminal_no_orders()
+    {
+        var (before, said) = (Console.Error, new StringWriter());
+        Console.SetError(TextWriter.Synchronized(said));
+        try
+        {
+            LogListeners.ToConsole(
+                new(LogLevel.Warning, "A server says \e]52;c;ZXZpbA==\a\u009b2J", new IOException("\e[2J")));
+        }
+        finally
+        {
+            Console.SetError(before);
+        }
+        Assert.Contains("A server says", said.ToString(), StringComparison.Ordinal);
+        Assert.DoesNotContain(said.ToString().ReplaceLineEndings(""), char.IsControl);
+    }
 }

@@ -1,4 +1,5 @@
 using System.Net;
+using System.Net.WebSockets;
 using Quorvane.Game;
 using Quorvane.Kit;
 
@@ -84,6 +85,23 @@ public sealed class ServerHandlerTests
         call.Response.Close();
         while (!visit.IsCompleted && !(answer.IsCompleted && socket is null or { IsOver: true })) await Task.Delay(5);
         Assert.False(visit.IsCompleted);
+    }
+
+    /// <summary>It would fill the memory, and keep the game at reading.</summary>
+    [Fact]
+    public async Task A_server_that_never_stops_talking_isnt_heard_out()
+    {
+        using var game = new TestGame();
+        using var server = Listen(out var address);
+        var socket = new TextSocket(address.AbsoluteUri);
+        using var talk = (await (await server.GetContextAsync()).AcceptWebSocketAsync(subProtocol: null)).WebSocket;
+        for (var said = 0; !socket.IsOver && said < 100_000; said++)
+            await Record.ExceptionAsync(() => talk.SendAsync("{}"u8.ToArray(), WebSocketMessageType.Text,
+                endOfMessage: true, CancellationToken.None));
+        Assert.True(socket.IsOver);
+        var heard = 0;
+        while (socket.Take() != null) heard++;
+        Assert.InRange(heard, 1000, 10_000);
     }
 
     private static HttpListener Listen(out Uri address)

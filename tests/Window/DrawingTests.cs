@@ -165,4 +165,14 @@ public sealed class DrawingTests(WindowFixture fixture)
         canvas.Draw();
         Assert.Equal(["shown", "hidden", "kept", "hidden"], read);
     });
+
+    [Fact]
+    public void Pictures_from_files_get_so_much_memory_together() => fixture.Do(() =>
+    {
+        var file = File.ReadAllBytes(WindowFixture.File("red.jpg"));
+        using var store = new TextureStore(mostPixels: 2 * 8 * 8);
+        uint IdOf(byte[] bytes) => store.Get(new Texture("picture", () => bytes)).Id;
+        var broken = IdOf([]);
+        Assert.Equal([false, false, true], Enumerable.Range(0, 3).Select(_ => IdOf(file) == broken));
+    });
 }

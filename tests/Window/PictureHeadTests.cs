@@ -16,6 +16,7 @@ public sealed class PictureHeadTests
             ("a JPEG with a repeated mark", [0xFF, 0xD8, .. Size(4096, 16, marks: 3)], ".jpg"),
             ("a large JPEG", [0xFF, 0xD8, .. Size(4097, 16)], null),
             ("a large JPEG that hides its size", [0xFF, 0xD8, .. Size(60000, 60000, marks: 3), .. Size(16, 16)], null),
+            ("a JPEG of a thousand passes", [0xFF, 0xD8, .. Size(16, 16), .. new byte[2000].Select(Pass)], null),
             ("a JPEG without an end", [0xFF, 0xD8, 0xFF, 0xFE, 0, 0], null),
             ("a PNG", Png(2, 2, pixels: 18), ".png"),
             ("a PNG of a gigapixel", Png(40_000, 25_000, pixels: 18), null),
@@ -23,6 +24,7 @@ public sealed class PictureHeadTests
             ("a PNG whose pixels lie otherwise", Png(2, 2, pixels: 18, "CgBI"), null),
             ("a PNG without an end", Png(2, 2, pixels: 18)[..^12], null),
             ("a PNG with a part that leads back", Png(2, 2, pixels: 18, "tEXt", length: -12), null),
+            ("a PNG packed with somebody's own dictionary", Png(2, 2, pixels: 18, mark: 0x20), null),
             ("a GIF", [.. "GIF89a"u8, 1, 0, 1, 0, 0, 0, 0], null),
             ("nothing", [], null),
         ];
@@ -36,18 +38,25 @@ public sealed class PictureHeadTests
         (byte)width, 0
     ];
 
+    /// <summary>The mark of a pass has two bytes, which take turns here.</summary>
+    private static byte Pass(byte empty, int at) => at % 2 == 0 ? (byte)0xFF : (byte)0xDA;
+
     /// <param name="pixels">The bytes of the unpacked picture.</param>
-    private static byte[] Png(int width, int height, int pixels, string more = "tEXt", int length = 0)
+    /// <param name="mark">The second byte of the packed data, which says how it is packed.</param>
+    private static byte[] Png(int width, int height, int pixels, string more = "tEXt", int length = 0,
+        byte? mark = null)
     {
         var head = new byte[13];
         BinaryPrimitives.WriteInt32BigEndian(head, width);
         BinaryPrimitives.WriteInt32BigEndian(head.AsSpan(4), height);
         using var packed = new MemoryStream();
         using (var stream = new ZLibStream(packed, CompressionMode.Compress)) stream.Write(new byte[pixels]);
+        var data = packed.ToArray();
+        data[1] = mark ?? data[1];
         return
         [
             0x89, .. "PNG\r\n"u8, 0x1A, (byte)'\n', .. Part("IHDR", head, head.Length), .. Part(more, [], length),
-            .. Part("IDAT", packed.ToArray(), packed.ToArray().Length), .. Part("IEND", [], 0)
+            .. Part("IDAT", data, data.Length), .. Part("IEND", [], 0)
         ];
 
         static byte[] Part(string name, byte[] data, int length)

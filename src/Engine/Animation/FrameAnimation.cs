@@ -51,7 +51,7 @@ public sealed class FrameAnimation : Component
     {
         if (!IsPlaying) return;
         shownFor += Clock.Current.Delta;
-        while (IsPlaying && shownFor >= FrameTime)
+        while (IsPlaying && shownFor >= Math.Max(FrameTime, 0))
         {
             shownFor -= Math.Max(FrameTime, 0.001f);
             if (frame + 1 < Frames.Count) Frame = frame + 1;

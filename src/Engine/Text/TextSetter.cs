@@ -353,6 +353,8 @@ internal sealed class TextSetter
         var down = isBelow
             ? MathF.Max(0, pileBottom + 1 - sign.Top)
             : MathF.Min(0, pileTop - 1 - sign.Top - sign.Source.Height);
+        // Whoever puts hundreds on one letter would cover the whole window.
+        if (MathF.Abs(sign.Top + down) > 2 * all[mark].Set.Up) return 0;
         // A second sign goes beyond the first: a doubled letter often has a vowel, too.
         if (isBelow) pileBottom = sign.Top + down + sign.Source.Height;
         else pileTop = sign.Top + down;

@@ -77,7 +77,7 @@ public partial class GalaxyManager
         {
             // Between two stars there can be a link for each direction, so the time isn't always this one's.
             if (OtherEnd(link, from) is { } to && GetStarSystemDesignById(to) is { } star && isOpen(from, star))
-                yield return (to, GetStarSystemLinkDesignByNodes(from, to)!.TravelTime);
+                yield return (to, Math.Max(0, GetStarSystemLinkDesignByNodes(from, to)!.TravelTime));
         }
     }
 

@@ -7,6 +7,12 @@ internal sealed partial class Ask
     public List<QVAchievement> Achievements => field ??= World.All<QVAchievement>(PlayerId);
     public List<QVTask> Tasks => field ??= World.All<QVTask>(PlayerId);
 
+    /// <summary>
+    /// The player's battles. A call has one record of them: an older copy would undo what has ended meanwhile.
+    /// </summary>
+    public Sortie Sortie => field ??=
+        World.Find<Sortie>(PlayerId, PlayerId) ?? new Sortie { SortieId = PlayerId };
+
     /// <summary>Progress of the player's fleet in its tasks, and of all players together, who are fleet 0.</summary>
     public List<AllianceTask> FleetTasks => field ??=
     [

@@ -62,6 +62,15 @@ public sealed class AnimationTests : IDisposable
     }
 
     [Fact]
+    public void Pictures_that_stand_for_less_than_no_time_hold_up_no_frame()
+    {
+        var animation = new FrameAnimation { FrameTime = -1e9f, Frames = [new Sprite(), new Sprite()] };
+        new SceneObject("hasty").Add(animation);
+        game.Frame();
+        Assert.True(animation.IsPlaying);
+    }
+
+    [Fact]
     public void What_is_shown_again_goes_on_only_if_it_was_playing()
     {
         var (ended, playing, stopped) = (Add(loops: false), Add(loops: true), Add(loops: true));

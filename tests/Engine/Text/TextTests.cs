@@ -256,6 +256,16 @@ public sealed class TextTests : IDisposable
     }
 
     [Theory]
+    [InlineData('\u0489')]
+    [InlineData('\u064E')]
+    [InlineData('\u0650')]
+    public void However_many_signs_a_letter_has_they_stay_near_its_line(char sign)
+    {
+        var letters = Set("\u0628" + new string(sign, 290), style: new TextStyle { Size = 12 }).Letters.ToArray();
+        Assert.All(letters, static letter => Assert.InRange(Ink(letter).Bottom, -100, 100));
+    }
+
+    [Theory]
     [InlineData("\u0642\u0651\u064E")]
     [InlineData("\u0642\u064E\u0651")]
     public void The_vowel_of_a_doubled_letter_stands_over_its_other_sign(string text)

@@ -39,13 +39,15 @@ public sealed class RouteTests : ShipFixture
         Assert.Empty(GalaxyManager.FindOpenPath(1, 77));
     }
 
-    [Fact]
-    public void A_ring_of_links_without_time_ends_the_search()
+    [Theory]
+    [InlineData(0)]
+    [InlineData(-1)]
+    public void A_ring_of_links_without_time_ends_the_search(int seconds)
     {
         Stars(4);
-        Link(1, 2, 0);
-        Link(2, 3, 0);
-        Link(3, 1, 0);
+        Link(1, 2, seconds);
+        Link(2, 3, seconds);
+        Link(3, 1, seconds);
         Assert.Empty(GalaxyManager.FindOpenPath(1, 4));
         Assert.Equal("1@0 3@0", Way(GalaxyManager.FindOpenPath(1, 3)));
     }

@@ -113,6 +113,7 @@ public sealed class HelperTests : IDisposable
     [InlineData("a@b.c", true)]
     [InlineData("a@bücher.example", true)]
     [InlineData("a b@c.d", false)]
+    [InlineData("a\u009b2J@c.d", false)]
     [InlineData("a@b@c.d", false)]
     [InlineData("@c.d", false)]
     [InlineData("a@", false)]

@@ -109,6 +109,20 @@ public sealed class ChallengeRoadTests : IDisposable
         }
     }
 
+    /// <summary>Who sees a fight lost could turn to the other series until it is over, and come back free.</summary>
+    [Fact]
+    public void Who_leaves_in_the_midst_of_a_fight_has_fought_it()
+    {
+        Grow();
+        Call("JoinChallenge2", RushHour);
+        var battle = Call("CreateChallengeBattle2", RushHour).Record<QVBattle>("Battle");
+        Assert.Equal("", Load(battle, 100).Message);
+        Call("JoinChallenge2", FourReminders);
+        player.Finish(battle, OutcomeType.AttackerWon);
+        Call("JoinChallenge2", RushHour);
+        Assert.Equal(1, server.As(player, static ask => ask.Player.ChallengeWins + ask.Player.ChallengeLosses));
+    }
+
     [Fact]
     public void Who_has_won_all_and_leaves_without_collecting_has_done_the_task_all_the_same()
     {

@@ -98,6 +98,21 @@ public sealed class WarGameTests : IDisposable
         }
     }
 
+    /// <summary>An offer waits for days, and the yard gives back a hull that was owned once for nothing.</summary>
+    [Fact]
+    public void Nobody_fights_with_a_large_ship_whom_a_small_one_has_found()
+    {
+        var player = server.Captain("device-of-one");
+        server.As(player, static ask => Level(ask));
+        var offered = Call(player, "CreateChallengeBattle2").Record<QVBattle>("Battle").BattleId;
+        server.As(player, static ask => Level(ask, 5));
+        Assert.Equal("This opponent is gone.", player.Ask("/BattleService/AcceptBattle5",
+            call => call.With("battleId", offered).Checked(ServerCall.LoginToken, offered, ServerCall.Time).Token()
+                .Post()).Message);
+        var next = Call(player, "CreateChallengeBattle2").Record<QVBattle>("Battle").DefendingShipDesignId;
+        Assert.InRange(server.As(player, _ => Designs.Find<ShipDesign>(next)!.ShipLevel), 4, 5);
+    }
+
     /// <summary>The place's prize would otherwise go to nobody.</summary>
     [Fact]
     public void Who_deletes_the_account_keeps_no_place()
@@ -117,9 +132,9 @@ public sealed class WarGameTests : IDisposable
             ask.World.All<UserChallengeLadder>(Assert.Single(ask.World.All<Ladder>(World.Shared)).Owner).Count);
     }
 
-    private static int Level(Ask ask)
+    private static int Level(Ask ask, int level = 2)
     {
-        ask.Ship.ShipDesignId = DesignTables.ShipDesigns.All.First(static design => design.ShipLevel == 2).ShipDesignId;
+        ask.Ship.ShipDesignId = DesignTables.ShipDesigns.All.First(design => design.ShipLevel == level).ShipDesignId;
         ask.Save(ask.Ship);
         return 0;
     }

@@ -100,6 +100,16 @@ public sealed class MissionCallTests : IDisposable
         Assert.Equal("", Create(player, 3).Message);
     }
 
+    /// <summary>Any program could otherwise make a record without end, which all read who meet the player.</summary>
+    [Fact]
+    public void Of_a_mission_without_a_limit_no_attempts_are_kept()
+    {
+        var player = Captain("one");
+        player.Ask("/TestService/ReadyFor", ("missionDesignId", 5));
+        for (var i = 0; i < 2; i++) Assert.Equal("", Select(player, Create(player, 5).Battle!.BattleId, 51).Message);
+        Assert.Equal("", server.As(player, static ask => ask.Player.DailyMissionsAttemptedString));
+    }
+
     /// <summary>The game begins with the first opening that it gets.</summary>
     [Theory]
     [InlineData(36)]
@@ -344,6 +354,18 @@ public sealed class MissionCallTests : IDisposable
         server.Pass(TimeSpan.FromDays(1));
         Assert.NotEqual(outcome.Battle!.BattleId, Instant(player, 43).Battle!.BattleId);
         Assert.Equal(3, server.As(player, static ask => ask.Item(5).Quantity));
+    }
+
+    [Fact]
+    public void Who_leaves_a_fight_for_an_instant_mission_waits_for_the_crew_all_the_same()
+    {
+        var player = Captain("one");
+        server.Arm(player);
+        server.As(player, static ask => { ask.Ship.DestinationStarSystemId = 4; ask.Save(ask.Ship); return true; });
+        player.Accept(player.Offer().BattleId);
+        Assert.Equal("", Instant(player, 43).Message);
+        Assert.Equal((0, true),
+            server.As(player, static ask => (Sortie.Of(ask).RunningBattleId, Sortie.Of(ask).LastBattleEnd > ask.Now)));
     }
 
     [Fact]

@@ -10,7 +10,8 @@ public static class SesEmailHelper
     /// </summary>
     public static bool IsValidEmail(string? email)
     {
-        if (email == null || email.Any(char.IsWhiteSpace)) return false;
+        // An operator's terminal takes signs that nobody sees for orders.
+        if (email?.Any(static sign => char.IsWhiteSpace(sign) || char.IsControl(sign)) != false) return false;
         var at = email.IndexOf('@');
         if (at < 1) return false;
         try

@@ -13,6 +13,12 @@ namespace Quorvane.Game;
 public sealed class TextSocket
 {
     private const int LongestText = 1024 * 1024;
+
+    /// <summary>
+    /// The letters that may wait for the main thread. Each text counts as so many at least: short ones take time, too.
+    /// </summary>
+    private const int MostWaiting = 16 * LongestText, LeastCounted = 4096;
+
     private static readonly TimeSpan Farewell = TimeSpan.FromSeconds(5), Silence = TimeSpan.FromSeconds(20);
 
     /// <summary>Ends the sockets of a game with its session.</summary>
@@ -25,6 +31,7 @@ public sealed class TextSocket
     private readonly Channel<string> outgoing = Channel.CreateUnbounded<string>();
     private volatile State state;
     private volatile string farewell = "";
+    private int waiting;
 
     /// <param name="address">An http address works as well: it becomes ws, and https wss.</param>
     public TextSocket(string address, WebSocketMessageType kind = WebSocketMessageType.Text)
@@ -50,7 +57,12 @@ public sealed class TextSocket
     public void Send(string text) => outgoing.Writer.TryWrite(text);
 
     /// <summary>The next text that came, if any.</summary>
-    public string? Take() => received.TryDequeue(out var text) ? text : null;
+    public string? Take()
+    {
+        if (!received.TryDequeue(out var text)) return null;
+        Interlocked.Add(ref waiting, -Counted(text));
+        return text;
+    }
 
     /// <summary>Says good-bye after what is still to be sent.</summary>
     public void Close(string reason)
@@ -106,11 +118,16 @@ public sealed class TextSocket
             whole.Write(part, 0, read.Count);
             if (whole.Length > LongestText) throw new IOException("The server sends more than a message may hold.");
             if (!read.EndOfMessage) continue;
-            received.Enqueue(Encoding.UTF8.GetString(whole.GetBuffer(), 0, (int)whole.Length));
+            var text = Encoding.UTF8.GetString(whole.GetBuffer(), 0, (int)whole.Length);
+            if (Interlocked.Add(ref waiting, Counted(text)) > MostWaiting)
+                throw new IOException("The server sends more than the game can read.");
+            received.Enqueue(text);
             mainThread.Wake();
             whole.SetLength(0);
         }
     }
+
+    private static int Counted(string text) => Math.Max(text.Length, LeastCounted);
 
     private sealed class Ending : IDisposable
     {

@@ -63,6 +63,5 @@ internal sealed class Sortie : QVObject
     public IEnumerable<int> Unlogged =>
         new[] { OfferedBattleId, RunningBattleId, MissionBattleId, EndedMissionId }.Where(static id => id != 0);
 
-    public static Sortie Of(Ask ask) =>
-        ask.World.Find<Sortie>(ask.PlayerId, ask.PlayerId) ?? new Sortie { SortieId = ask.PlayerId };
+    public static Sortie Of(Ask ask) => ask.Sortie;
 }

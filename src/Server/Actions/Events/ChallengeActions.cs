@@ -9,6 +9,8 @@ internal static class ChallengeActions
     public static Reply Join(Ask ask)
     {
         ask.CheckByLogin();
+        // Its result wouldn't count any more once the player is in another challenge.
+        Judgement.FinishCutOff(ask);
         var design = FindRunning(ask);
         var player = ask.Player;
         if (design.HasLadder) throw new Refusal("This challenge isn't open.", ErrorCode.Warning);
@@ -36,8 +38,8 @@ internal static class ChallengeActions
     }
 
     /// <summary>
-    /// Offers a battle of the challenge. Until it is fought, the same one comes again, but for one of an earlier round:
-    /// another opponent waits there now.
+    /// Offers a battle of the challenge. Until it is fought, the same one comes again, but for one of an earlier round,
+    /// where another opponent waits now, or one in a war game that the player has outgrown.
     /// </summary>
     [Action("/ChallengeService/CreateChallengeBattle2")]
     [Action("/ChallengeService/CreateChallengeBattle")]
@@ -74,7 +76,8 @@ internal static class ChallengeActions
         var sortie = Sortie.Of(ask);
         if (ask.World.Find<QVBattle>(World.Shared, sortie.OfferedBattleId)
                 is not { OutcomeType: OutcomeType.Waiting } battle
-            || battle.ChallengeDesignId != design.ChallengeDesignId || battle.BattleDate < design.StartDate)
+            || battle.ChallengeDesignId != design.ChallengeDesignId || battle.BattleDate < design.StartDate
+            || Ladders.IsTooSmall(ask, battle))
         {
             MatchActions.Withdraw(ask, sortie);
             battle = Fights.Make(ask, ChooseOpponent(ask, design), BattleType.PVE);
@@ -173,13 +176,12 @@ internal static class ChallengeActions
     }
 
     /// <summary>
-    /// The opponent in a challenge. In a war game no place is won against a much smaller ship, and free attempts that
-    /// follow one another are against different captains.
+    /// The opponent in a challenge. In a war game free attempts that follow one another are against different captains.
     /// </summary>
     private static int ChooseOpponent(Ask ask, ChallengeDesign design) =>
         design.ChallengeType == ChallengeType.WarGame
             ? ask.World.Captains.Near(ask.Player, ask.Player.Trophy,
                 [.. Sortie.Of(ask).Fought.TakeLast(Math.Max(0, design.Lives - 1))],
-                leastShip: (ask.Ship.ShipDesign?.ShipLevel ?? 1) - 1)
+                Ladders.LeastShip(ask))
             : Challenges.ChooseNext(ask, design);
 }

@@ -24,11 +24,22 @@ internal static class Ladders
             ChallengeDesignId = design.ChallengeDesignId, Score = UserChallengeLadder.NoScore,
         };
 
+    /// <summary>The lowest level of an opponent's ship: no place is won against a much smaller one.</summary>
+    public static int LeastShip(Ask ask) => (ask.Ship.ShipDesign?.ShipLevel ?? 1) - 1;
+
+    /// <summary>
+    /// Whether a war game's opponent was chosen for a smaller hull than the player has now: an offer waits for days,
+    /// and a hull that was owned once costs nothing.
+    /// </summary>
+    public static bool IsTooSmall(Ask ask, QVBattle battle) => battle.ChallengeDesign is { HasLadder: true }
+        && battle.DefendingShipDesign?.ShipLevel < LeastShip(ask);
+
     /// <summary>An attempt counts when its battle begins; those beyond the lives cost the fee.</summary>
     public static void Attempt(Ask ask, QVBattle battle, Reply reply)
     {
         if (battle.ChallengeDesign is not { ChallengeType: ChallengeType.WarGame } design) return;
         if (!design.IsActive || design.IsExpired) throw new Refusal("This challenge isn't open.", ErrorCode.Warning);
+        if (IsTooSmall(ask, battle)) throw new Refusal("This opponent is gone.", ErrorCode.Warning);
         var entry = EntryOf(ask, design);
         entry.NumberOfAttempts++;
         if (entry.NumberOfAttempts > design.Lives)
