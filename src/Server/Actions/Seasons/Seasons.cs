@@ -30,14 +30,18 @@ internal static class Seasons
 
     private static void Begin(Ask ask, SeasonDesign season)
     {
-        if (ask.Player.UserSeason is { } last) ask.Save(last);
-        // A later one isn't over: the clock was set right, or is slow.
-        foreach (var over in ask.World.All<UserSeason>(ask.PlayerId).Where(kept => kept.UserSeasonId < season.Round))
+        if (ask.Player.UserSeason is { } last)
         {
-            SendRest(ask, over);
-            ask.Save(over);
+            ask.Save(last);
+            // While the clock was slow a later season than the last has waited. One that isn't over waits on.
+            foreach (var over in ask.World.All<UserSeason>(ask.PlayerId)
+                .Where(kept => kept.UserSeasonId >= last.UserSeasonId && kept.UserSeasonId < season.Round))
+            {
+                SendRest(ask, over);
+                ask.Save(over);
+            }
+            ask.World.KeepLatest<UserSeason>(ask.PlayerId, SeasonsKept);
         }
-        ask.World.KeepLatest<UserSeason>(ask.PlayerId, SeasonsKept);
         ask.Player.UserSeason = ask.World.Find<UserSeason>(ask.PlayerId, season.Round) ?? new UserSeason
         {
             UserSeasonId = season.Round, SeasonDesignId = season.SeasonDesignId, UserId = ask.PlayerId
