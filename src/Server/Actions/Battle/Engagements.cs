@@ -116,16 +116,24 @@ internal static class Engagements
             if (group.PowerLimit <= 0 || there + power <= group.PowerLimit) return;
             Of(group).Remove(former);
             ask.World.Delete<EngagementShip>(World.Shared, former.EngagementGroupUserId);
-            // The pause ends with it. But who has fought would come back with new attacks and a whole hull.
-            if (former.AttacksUsed > 0 || ask.World.User(former.UserId) == null
-                    || ask.World.All<QVBattle>(former.UserId).Exists(battle => battle.AllianceWarId == war.EngagementId))
-                continue;
-            var player = ask.Of(former.UserId).Player;
-            player.EngagementEndDate = XmlValues.OriginDate;
-            player.EngagementCooldownEndDate = XmlValues.OriginDate;
-            ask.World.Save(player.Id, player);
-            ask.TellChange(player.Id, player);
+            EndPause(ask, war, former);
         }
+    }
+
+    /// <summary>
+    /// Lets a player whose ship was taken out join again. But who has fought would come back with new attacks and a
+    /// whole hull.
+    /// </summary>
+    private static void EndPause(Ask ask, Engagement war, EngagementGroupUser former)
+    {
+        if (former.AttacksUsed > 0 || ask.World.User(former.UserId) == null || ask.World.All<QVBattle>(former.UserId)
+                .Exists(battle => battle.AllianceWarId == war.EngagementId))
+            return;
+        var player = ask.Of(former.UserId).Player;
+        player.EngagementEndDate = XmlValues.OriginDate;
+        player.EngagementCooldownEndDate = XmlValues.OriginDate;
+        ask.World.Save(player.Id, player);
+        ask.TellChange(player.Id, player);
     }
 
     /// <summary>The war in which a member fights for the fleet: while it lasts it has a marker on the map.</summary>
