@@ -125,6 +125,17 @@ public sealed class MissionCallTests : IDisposable
         }
     }
 
+    /// <summary>A vote can be read any number of times: each would count as a completed mission.</summary>
+    [Theory]
+    [InlineData(3, 31), InlineData(3, 33), InlineData(5, 51)]
+    public void A_story_that_goes_on_has_not_come_to_its_end(int mission, int step)
+    {
+        var player = Captain("one");
+        server.As(player, static ask => { ask.Ship.ShipDesignId = 2; ask.Save(ask.Ship); return true; });
+        Assert.Equal("This choice isn't there any more.",
+            Select(player, Create(player, mission).Battle!.BattleId, step).Message);
+    }
+
     [Fact]
     public void A_prize_that_the_full_store_has_no_room_for_comes_by_letter()
     {
