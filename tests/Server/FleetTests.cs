@@ -368,6 +368,15 @@ public sealed class FleetTests : IDisposable
         server.ForgetErrors();
     }
 
+    /// <summary>It takes long, and the next refused call would do it again.</summary>
+    [Fact]
+    public void What_a_refused_call_has_put_in_order_stays()
+    {
+        Assert.Equal("This fleet is unknown.", ada.Ask("/AllianceService/GetAlliance", ("allianceId", 0)).Message);
+        Assert.True(server.As(ada, static ask => ask.World.Every<QVAlliance>().Exists(fleet =>
+            CaptainFleets.Has(ask, fleet))));
+    }
+
     /// <summary>Else nobody could join any more on a server of some age.</summary>
     [Fact]
     public void In_a_full_fleet_of_captains_those_make_room_who_have_long_been_away()
