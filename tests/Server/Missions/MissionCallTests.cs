@@ -104,9 +104,8 @@ public sealed class MissionCallTests : IDisposable
     [Fact]
     public void Of_a_mission_without_a_limit_no_attempts_are_kept()
     {
-        var player = Captain("one");
-        player.Ask("/TestService/ReadyFor", ("missionDesignId", 5));
-        for (var i = 0; i < 2; i++) Assert.Equal("", Select(player, Create(player, 5).Battle!.BattleId, 51).Message);
+        var player = Captain("one", isFirstDone: false);
+        player.Accept(Select(player, Create(player, 1).Battle!.BattleId, 11).Battle!.BattleId);
         Assert.Equal("", server.As(player, static ask => ask.Player.DailyMissionsAttemptedString));
     }
 
