@@ -18,7 +18,12 @@ public sealed partial class GameServer
 
     private readonly AlikeLines alike = new();
 
-    private Task<string> Answer(string path, Fields fields) => SlowWork.Around(() => turns.Do(() =>
+    /// <param name="left">Cancelled when the caller has hung up.</param>
+    private Task<string> Answer(string path, Fields fields, CancellationToken left) =>
+        SlowWork.Around(() => turns.Do(() => Answer(path, fields), left), fields.Results,
+            waited => NoteWait(path, waited.TotalSeconds), left);
+
+    private string Answer(string path, Fields fields)
     {
         try
         {
@@ -34,7 +39,7 @@ public sealed partial class GameServer
             StopIfDamaged(e);
             throw;
         }
-    }), fields.Results, waited => NoteWait(path, waited.TotalSeconds));
+    }
 
     private void NoteWait(string path, double seconds)
     {

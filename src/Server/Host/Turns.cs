@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Diagnostics;
 using Quorvane.Engine;
 
 namespace Quorvane.Server;
@@ -20,9 +21,10 @@ internal sealed class Turns : IDisposable
 
     // Only the thread itself uses these.
     private readonly FairShares shares = new();
-    private readonly List<(string Taker, double Since, Action Work)> last = [];
+    private readonly List<(string Taker, int Round, Action Work)> last = [];
     private string[] takers = [];
     private double began, nextOfLast;
+    private int round;
     private bool isOneOfLast;
 
     public Turns(Session session)
@@ -39,8 +41,10 @@ internal sealed class Turns : IDisposable
     /// <summary>The number of pieces that wait for their turn, without those that go last.</summary>
     public int Waiting => waiting.Count;
 
-    public Task<T> Do<T>(Func<T> work)
+    /// <param name="left">Cancelled when nobody waits for it any more.</param>
+    public Task<T> Do<T>(Func<T> work, CancellationToken left = default)
     {
+        var asked = Stopwatch.GetTimestamp();
         var done = new TaskCompletionSource<T>(TaskCreationOptions.RunContinuationsAsynchronously);
         waiting.Add(Try);
         return done.Task;
@@ -49,11 +53,12 @@ internal sealed class Turns : IDisposable
         {
             try
             {
+                left.EndForgotten(asked);
                 done.SetResult(work());
             }
             catch (NotYet notYet)
             {
-                last.Add((notYet.Message, FairShares.Now, Try));
+                GoLast(notYet.Message, Try);
             }
             catch (Exception e)
             {
@@ -100,10 +105,20 @@ internal sealed class Turns : IDisposable
     {
         isOneOfLast = last.Count > 0 && (waiting.Count == 0 || FairShares.Now > nextOfLast);
         if (!isOneOfLast) return waiting.TryTake(out var work, Timeout.Infinite) ? work : null;
-        // Whoever asks for the same, but hasn't taken too much, needn't wait for those who have.
-        var next = last.MinBy(each => each.Since + (shares.HasTooMuch(each.Taker) ? FairShares.Longest : 0));
+        var next = last.MinBy(static each => each.Round);
         last.Remove(next);
+        round = next.Round;
         return next.Work;
+    }
+
+    /// <summary>
+    /// Those who go last have one piece done in each round: who asks for very much at once holds only that up. Who asks
+    /// for the same, but hasn't taken too much, needn't wait for those who have.
+    /// </summary>
+    private void GoLast(string taker, Action work)
+    {
+        var before = last.FindLast(each => each.Taker == taker).Round;
+        last.Add((taker, Math.Max(before, round + (shares.HasTooMuch(taker) ? 1 : 0)) + 1, work));
     }
 
     private void Do(Action work)
