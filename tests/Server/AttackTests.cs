@@ -315,6 +315,32 @@ public sealed class AttackTests : IDisposable
         Assert.NotEqual($"{all[^1].Id}", Regex.Matches(server.Log, "logs in as player (\\d+)")[^1].Groups[1].Value);
     }
 
+    /// <summary>
+    /// A program that never listens would pile up work before that of all others. A game's last call before it closes is
+    /// still done: it waits a moment at most.
+    /// </summary>
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(1.5, false)]
+    public async Task Who_has_hung_up_is_forgotten_after_a_long_wait(double seconds, bool isDone)
+    {
+        using var server = new TestServer();
+        var player = server.Player("device-of-one");
+        using var allWait = new ManualResetEventSlim();
+        server.Turns.Add(allWait.Wait);
+        SpinWait.SpinUntil(() => server.Turns.Waiting == 0);
+        using var http = new HttpClient();
+        using var end = new CancellationTokenSource();
+        var call = http.GetAsync(
+            new Uri($"{server.Url}/UserService/SetTipStatus?tipStatus=5&accessToken={player.Token}"), end.Token);
+        SpinWait.SpinUntil(() => server.Turns.Waiting == 1);
+        await end.CancelAsync();
+        await Assert.ThrowsAnyAsync<OperationCanceledException>(() => call);
+        await Task.Delay(TimeSpan.FromSeconds(seconds));
+        allWait.Set();
+        Assert.Equal(isDone ? 5 : 0, server.As(player, static ask => ask.Player.TipStatus));
+    }
+
     /// <summary>A folder stands for what a user may not write: root may write every file.</summary>
     [Fact]
     public async Task What_cant_be_written_is_named()

@@ -50,17 +50,4 @@ public sealed class TurnsTests : IDisposable
             return true;
         });
     }
-
-    /// <summary>A game's last call before it closes is still done: it waits a moment at most.</summary>
-    [Fact]
-    public async Task Who_has_hung_up_is_forgotten_only_after_a_long_wait()
-    {
-        var left = new CancellationToken(canceled: true);
-        var soon = turns.Do(() => true, left);
-        var busy = turns.Do(() => { Thread.Sleep(1100); return true; });
-        var late = turns.Do(() => true, left);
-        var another = turns.Do(() => true);
-        Assert.True(await soon && await busy && await another);
-        await Assert.ThrowsAnyAsync<OperationCanceledException>(() => late);
-    }
 }
