@@ -63,7 +63,7 @@ public sealed class LogListeners
     /// <summary>
     /// A terminal takes some signs for orders, by which a stranger's text could put a command into the clipboard.
     /// </summary>
-    private static string WithoutOrders(string text) =>
+    public static string WithoutOrders(string text) =>
         string.Concat(text.Select(static letter => char.IsControl(letter) && letter != '\n' ? ' ' : letter));
 
     public void Write(LogLine line)
