@@ -158,11 +158,17 @@ internal static class Players
 
     /// <summary>
     /// Ends a registration. Only the device that has asked for it gets in afterwards, and no game that is open now can
-    /// register the account as its own.
+    /// register the account as its own. The operator's password stays until the player registers: that device may lose
+    /// the answer, and would be locked out.
     /// </summary>
     private static void Unregister(Ask ask)
     {
-        ask.World.Delete<Account>(ask.PlayerId, ask.PlayerId);
+        var account = Account(ask, ask.PlayerId);
+        ask.Save(new Account
+        {
+            AccountId = ask.PlayerId, PasswordForOnce = account.PasswordForOnce,
+            PasswordForOnceDate = account.PasswordForOnceDate
+        });
         ask.World.ReleaseAll(ask.PlayerId, Keys.Email);
         ask.World.ReleaseAll(ask.PlayerId, Keys.Token);
         ask.Player.Email = "";
