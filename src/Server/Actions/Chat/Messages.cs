@@ -88,7 +88,7 @@ internal static class Messages
     {
         var owner = ask.World.OfChannel(channel);
         ask.World.Save(owner, line);
-        ask.World.KeepLatest<QVMessage>(owner, LinesOfAChannel);
+        ask.World.KeepLatestLines(owner, LinesOfAChannel);
         ask.Push(channel, line);
         return line;
     }
