@@ -91,8 +91,7 @@ internal static class AccountActions
         ask.Limit("Register", TriesPerDay);
         ask.Commit();
         if (Holder() != 0) throw new Refusal("This e-mail address is taken.");
-        // Only the operator's password protects an account without one of its own: it has let the player in.
-        if (ask.Player.AuthenticationType == AuthenticationType.JWT) account.PasswordForOnce = "";
+        if (account.HasLetInOnce) account.PasswordForOnce = "";
         ask.Save(account);
         ask.World.Hold(ask.PlayerId, Keys.Email, email.ToLowerInvariant());
         ask.Player.Email = email;

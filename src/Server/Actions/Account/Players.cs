@@ -158,8 +158,7 @@ internal static class Players
 
     /// <summary>
     /// Ends a registration. Only the device that has asked for it gets in afterwards, and no game that is open now can
-    /// register the account as its own. The operator's password stays until the player registers: that device may lose
-    /// the answer, and would be locked out.
+    /// register the account as its own.
     /// </summary>
     private static void Unregister(Ask ask)
     {
@@ -167,7 +166,7 @@ internal static class Players
         ask.Save(new Account
         {
             AccountId = ask.PlayerId, PasswordForOnce = account.PasswordForOnce,
-            PasswordForOnceDate = account.PasswordForOnceDate
+            PasswordForOnceDate = account.PasswordForOnceDate, HasLetInOnce = true
         });
         ask.World.ReleaseAll(ask.PlayerId, Keys.Email);
         ask.World.ReleaseAll(ask.PlayerId, Keys.Token);

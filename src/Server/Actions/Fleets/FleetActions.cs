@@ -188,8 +188,8 @@ internal static class FleetActions
     }
 
     /// <summary>
-    /// Where there are no finals, the player has left while a clock was ahead: that would cost the prize of those to
-    /// come.
+    /// Departures from before the finals were made while the clock was ahead. They would last until these are over, and
+    /// cost their prize.
     /// </summary>
     private static void ForgetDepartures(Ask ask)
     {
