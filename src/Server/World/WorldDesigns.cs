@@ -19,7 +19,11 @@ internal sealed class WorldDesigns
     private readonly DaySales sales;
     private readonly CreatorManager.CreatorMemberResponse[] creators;
 
-    public WorldDesigns(string folder)
+    /// <param name="secret">
+    /// Goes into the versions of tables and texts. Who writes a world for others could otherwise give its tables the
+    /// versions of ours, and their games would keep them for good.
+    /// </param>
+    public WorldDesigns(string folder, string secret = "")
     {
         tables = WorldTables.Of(folder);
         var words = Path.Combine(folder, "words.txt");
@@ -32,7 +36,7 @@ internal sealed class WorldDesigns
         }
         CheckScores();
         Settings = ReadRecord<Setting>(Path.Combine(folder, "settings.xml"), CheckVersions);
-        Settings.ClientTranslationVersion = WorldTables.VersionOf(tables.Texts.Version);
+        Settings.ClientTranslationVersion = WorldTables.VersionOf(tables.Texts.Version + secret);
         if (Settings.MinimumVersion.Length == 0) Settings.MinimumVersion = FirstVersion;
         // Games above the recommended version take the server for an older one and stay outside. So a recommendation
         // below this server's own version would keep out the games that belong to it.
@@ -55,7 +59,7 @@ internal sealed class WorldDesigns
         FleetsVersion = WorldTables.VersionOf(fleets.ToString());
         newPlayer = ReadRecord<QVUser>(Path.Combine(folder, "player.xml"), TakeRanks).Serialize();
         foreach (var table in DesignTables.All)
-            typeof(Setting).GetProperty(table.VersionKey)!.SetValue(Settings, Version(table));
+            typeof(Setting).GetProperty(table.VersionKey)!.SetValue(Settings, tables.Version(table, secret));
         // Running games notice a changed world by this version.
         Settings.ServerSettingVersion = WorldTables.VersionOf(Settings.Serialize());
     }
@@ -89,7 +93,7 @@ internal sealed class WorldDesigns
     /// <summary>Mistakes in the tables that games would pass over.</summary>
     public IReadOnlyList<string> Mistyped => tables.Mistyped;
 
-    public int Version(DesignTable table) => tables.Version(table);
+    public int Version(DesignTable table) => table.ServerVersion(Settings);
 
     /// <summary>The fleets of the world's own captains, as they are written.</summary>
     public IReadOnlyList<XElement> Fleets { get; }
