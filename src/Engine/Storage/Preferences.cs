@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Runtime.InteropServices;
 using System.Security.Cryptography;
 using System.Text;
 using System.Text.Json;
@@ -9,7 +10,7 @@ namespace Quorvane.Engine;
 /// The player's choices on this device: whole numbers, numbers and texts by key. Saved when asked and when the session
 /// ends. A second store, which only its owner can read, holds credentials.
 /// </summary>
-public sealed class Preferences : IDisposable
+public sealed partial class Preferences : IDisposable
 {
     private static readonly SessionValue<Preferences> Shared =
         new(static () => Session.Current.Own(new Preferences("preferences.json", isSecret: false)));
@@ -154,7 +155,7 @@ public sealed class Preferences : IDisposable
             try
             {
                 Directory.CreateDirectory(Path.GetDirectoryName(FilePath)!);
-                return new FileStream(FilePath + ".lock", FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+                return Lock(FilePath + ".lock");
             }
             catch (Exception e) when (e is IOException or UnauthorizedAccessException)
             {
@@ -163,6 +164,25 @@ public sealed class Preferences : IDisposable
             }
         }
     }
+
+    /// <summary>Only Windows keeps others out of an open file by itself: see Directory.Build.targets.</summary>
+    private static FileStream Lock(string path)
+    {
+        const int forOneAtOnce = 2 | 4;
+        var options = new FileStreamOptions
+        {
+            Mode = FileMode.OpenOrCreate, Access = FileAccess.ReadWrite, Share = FileShare.None
+        };
+        // Who can read it can also hold it.
+        if (!OperatingSystem.IsWindows()) options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+        var file = new FileStream(path, options);
+        if (OperatingSystem.IsWindows() || flock(file.SafeFileHandle, forOneAtOnce) == 0) return file;
+        file.Dispose();
+        throw new IOException($"{path} is held by another game.");
+    }
+
+    [LibraryImport("libc")]
+    private static partial int flock(SafeHandle file, int how);
 
     /// <summary>Takes over what another game has saved since; what has changed here stays.</summary>
     private void TakeNewest()
