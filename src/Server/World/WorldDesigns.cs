@@ -51,7 +51,7 @@ internal sealed class WorldDesigns
         Codes = ContentFile.Read(Path.Combine(folder, "codes.xml"), ReadCodes, []);
         creators = ContentFile.Read(Path.Combine(folder, "creators.json"),
             static text => JsonSerializer.Deserialize<CreatorManager.CreatorMemberResponse[]>(text, Json.Lenient)!, []);
-        starts = ContentFile.Read(Path.Combine(folder, "starts.xml"), XElement.Parse, new XElement("Starts"));
+        starts = ContentFile.Read(Path.Combine(folder, "starts.xml"), ReadStarts, new XElement("Starts"));
         var fleets = ContentFile.Read(Path.Combine(folder, "fleets.xml"), XElement.Parse, new XElement("Fleets"));
         tables.Pictures.Resolve([fleets], TellMistake);
         Fleets = [.. fleets.Elements("Fleet")];
@@ -163,6 +163,20 @@ internal sealed class WorldDesigns
                 throw new IOException($"{owner}: \"{score}\" can't be read: {e.Message}", e);
             }
         }
+    }
+
+    /// <summary>
+    /// Reads what first ships come with. It is kept as it is written: any other record, or one with another's number,
+    /// would be in the way of somebody else's, and the world might not open any more.
+    /// </summary>
+    private static XElement ReadStarts(string text)
+    {
+        var all = XElement.Parse(text);
+        if (all.Elements().Descendants().FirstOrDefault(static thing =>
+                thing.Name.LocalName is not ("Room" or "Character" or "Item")
+                || thing.Attribute(thing.Name + "Id") != null) is { } wrong)
+            throw new FormatException($"{wrong} should be a Room, a Character or an Item without a number of its own.");
+        return all;
     }
 
     /// <summary>
