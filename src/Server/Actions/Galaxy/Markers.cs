@@ -20,9 +20,7 @@ internal static class Markers
         {
             foreach (var marker in ask.World.All<QVSystemMarker>(owner))
             {
-                // A clock that was ahead has made markers that would block the places of later ones.
-                if (EndOf(marker) < ask.Now
-                        || marker.StarSystemMarkerGenerator != null && ask.IsAhead(marker.LastUpdateDate))
+                if (EndOf(marker) < ask.Now || IsLeftOver(ask, marker))
                     Remove(ask, owner, marker);
                 else markers.Add(marker);
             }
@@ -94,6 +92,18 @@ internal static class Markers
 
     private static DateTime EndOf(QVSystemMarker marker) => marker.ExpiryDate.AddDays(
         marker is { IsGlobalMarker: true, IsCompleted: true, MarkerType: MarkerType.NPCShip } ? DaysForHelpers : 0);
+
+    /// <summary>
+    /// Whether a marker comes from a clock that was ahead, and would block the places of later ones, or from a world of
+    /// somebody else's, which may have made thousands for all years to come.
+    /// </summary>
+    private static bool IsLeftOver(Ask ask, QVSystemMarker marker)
+    {
+        // What players begin, such as wars, has no generator.
+        if (marker.StarSystemMarkerGeneratorId == 0) return false;
+        var duration = marker.StarSystemMarkerGenerator?.MarkerDuration ?? 0;
+        return ask.IsAhead(marker.LastUpdateDate) || ask.IsAhead(marker.ExpiryDate.AddSeconds(-duration));
+    }
 
     private static void Remove(Ask ask, int owner, QVSystemMarker marker) =>
         ask.World.Delete<QVSystemMarker>(owner, marker.StarSystemMarkerId);
