@@ -63,10 +63,10 @@ public sealed class LogListeners
     /// <summary>
     /// A terminal takes some signs for orders, by which a stranger's text could put a command into the clipboard.
     /// </summary>
-    private static string WithoutOrders(string text) =>
+    public static string WithoutOrders(string text) =>
         string.Concat(text.Select(static letter => char.IsControl(letter) && letter != '\n' ? ' ' : letter));
 
-    internal void Write(LogLine line)
+    public void Write(LogLine line)
     {
         if (listeners.Length == 0) ToConsole(line);
         foreach (var listener in listeners) listener(line);

@@ -93,7 +93,7 @@ internal sealed class Hand
             {
                 mistakes++;
                 var isIncomplete = e is FormatException or IndexOutOfRangeException;
-                Console.Error.WriteLine($"\"{line}\": {(isIncomplete ? $"It needs {Usage(words[0])}" : e.Message)}");
+                Say(Console.Error, $"\"{line}\": {(isIncomplete ? $"It needs {Usage(words[0])}" : e.Message)}");
             }
         }
         Directory.CreateDirectory(DataFolder.Path);
@@ -176,12 +176,15 @@ internal sealed class Hand
             case "mission": PracticeMission.Begin((int)Number(0)); break;
             case "texts":
                 foreach (var label in Seen())
-                    Console.WriteLine($"{Pixel(label.Object)}  {label.Text.ReplaceLineEndings(" ")}");
+                    Say(Console.Out, $"{Pixel(label.Object)}  {label.Text.ReplaceLineEndings(" ")}");
                 break;
-            case "what": foreach (var thing in game.DrawnAt(Place(0))) Console.WriteLine(Describe(thing)); break;
+            case "what": foreach (var thing in game.DrawnAt(Place(0))) Say(Console.Out, Describe(thing)); break;
             default: throw new ArgumentException($"That is unknown. Known are:\n{Known}");
         }
     }
+
+    /// <summary>What is shown may be a stranger's text.</summary>
+    private static void Say(TextWriter console, string text) => console.WriteLine(LogListeners.WithoutOrders(text));
 
     private static string Usage(string word) => Known.Split(["  ", "\n"], StringSplitOptions.TrimEntries)
         .First(usage => usage.StartsWith(word, StringComparison.Ordinal));

@@ -24,6 +24,7 @@ public sealed class TemplateFileTests
     [Theory]
     [InlineData("UserManager", "TryApplyGeneratedDeviceKey('a', 'b')", "There is no component \"UserManager\".")]
     [InlineData("LocalizationManager", "ChangeLanguage('x')", "There is no component \"LocalizationManager\".")]
+    [InlineData("KeyBindingsManager", "SaveKeyBindings", "There is no component \"KeyBindingsManager\".")]
     [InlineData("GameSettingsTab", "Save('userKey', 1234567)", "GameSettingsTab has no operation \"Save\".")]
     public void A_template_does_nothing_that_no_button_does(string component, string call, string mistake)
     {

@@ -2,6 +2,7 @@ using System.IO.Pipelines;
 using System.Net.WebSockets;
 using System.Text;
 using System.Text.Json;
+using System.Text.RegularExpressions;
 using Microsoft.AspNetCore.Http;
 using Microsoft.AspNetCore.WebUtilities;
 using Quorvane.Engine;
@@ -241,15 +242,79 @@ public sealed class AttackTests : IDisposable
         using var session = new Session();
         using var scope = session.Use();
         using var gate = new ManualResetEventSlim();
-        Task Try(int owner, Action work) => new SlowWork("guess", () =>
+        Task Try(int owner, Action wait)
         {
-            work();
-            return true;
-        }, Desk.Passwords, owner).Do([]);
+            var results = new Dictionary<string, object>();
+            var work = new SlowWork("guess", () =>
+            {
+                wait();
+                return true;
+            }, Desk.Passwords, owner);
+            return SlowWork.Around(() => results.Count > 0 ? Task.FromResult(true) : throw work, results,
+                static _ => { });
+        }
         var guesses = Enumerable.Range(0, 10).Select(_ => Try(guessed, gate.Wait)).ToList();
         await Try(other, static () => { }).WaitAsync(TimeSpan.FromMinutes(1));
         gate.Set();
         await Task.WhenAll(guesses);
+    }
+
+    /// <summary>A battle is judged once, however often a program reports its end.</summary>
+    [Fact]
+    public async Task What_is_done_by_the_first_of_many_calls_isnt_done_again()
+    {
+        using var session = new Session();
+        using var scope = session.Use();
+        using var gate = new ManualResetEventSlim();
+        var (isOver, times) = (false, 0);
+        var work = new SlowWork("battle", () =>
+        {
+            gate.Wait();
+            return Interlocked.Increment(ref times);
+        }, Desk.Battles, of: 1);
+        var calls = Enumerable.Range(0, 10).Select(_ =>
+        {
+            var results = new Dictionary<string, object>();
+            return SlowWork.Around(() =>
+            {
+                isOver |= results.Count > 0;
+                return isOver ? Task.FromResult(true) : throw work;
+            }, results, static _ => { });
+        }).ToList();
+        gate.Set();
+        await Task.WhenAll(calls);
+        Assert.Equal(1, times);
+    }
+
+    /// <summary>A program may log in again and again, with an account for which that takes long.</summary>
+    [Fact]
+    public async Task Who_is_known_logs_in_before_those_who_take_too_much()
+    {
+        using var server = new TestServer();
+        var all = new[] { "one", "one", "one", "one", "two" }.Select(name => server.Player($"device-of-{name}"))
+            .ToList();
+        var turns = server.Turns;
+        for (var i = 0; i < 2; i++)
+            await turns.Do(() =>
+            {
+                turns.CountFor($"{all[0].Id}", "/UserService/DeviceLogin17");
+                Thread.Sleep(300);
+                return true;
+            });
+        using var allWait = new ManualResetEventSlim();
+        turns.Add(allWait.Wait);
+        SpinWait.SpinUntil(() => turns.Waiting == 0);
+        server.ForgetErrors();
+        var logins = new List<Task>();
+        foreach (var each in all)
+        {
+            logins.Add(Task.Run(() => each.LogIn()));
+            SpinWait.SpinUntil(() => turns.Waiting == logins.Count);
+        }
+        allWait.Set();
+        await Task.WhenAll(logins);
+        // One of the others may have had its turn before.
+        Assert.NotEqual($"{all[^1].Id}", Regex.Matches(server.Log, "logs in as player (\\d+)")[^1].Groups[1].Value);
     }
 
     /// <summary>A folder stands for what a user may not write: root may write every file.</summary>
@@ -268,13 +333,16 @@ public sealed class AttackTests : IDisposable
         Assert.Equal(2, said.Split(log).Length);
     }
 
+    /// <summary>Its thread has a session of its own, which the log would know nothing of.</summary>
     [Fact]
     public void A_battle_that_cant_be_judged_says_why()
     {
-        using var judge = new BattleJudge(AppFiles.Folder("content"));
-        Assert.Contains("Battle 7 lacks a ship",
-            SaidDuring(() => Assert.Equal(OutcomeType.Draw, judge.Judge("<Battle BattleId=\"7\" />").Outcome)),
-            StringComparison.Ordinal);
+        using var server = new TestServer();
+        var outcome = server.As(server.Player("device-of-one"),
+            static ask => ask.World.Judge.Judge("<Battle BattleId=\"7\" />").Outcome);
+        Assert.Equal(OutcomeType.Draw, outcome);
+        Assert.Contains("Battle 7 lacks a ship", server.Log, StringComparison.Ordinal);
+        server.ForgetErrors();
     }
 
     private static string SaidDuring(Action act)
@@ -317,6 +385,8 @@ public sealed class AttackTests : IDisposable
         for (var i = 0; i < 30; i++) server.Get($"/StatsService/CrashTest?accessToken={players[i % 2].Token}");
         Assert.InRange(server.Log.Split("As asked for.").Length - 1, 10, 40);
         server.ForgetErrors();
+        for (var i = 0; i < 30; i++) players[0].LogIn();
+        Assert.InRange(Regex.Count(server.Log, "logs in"), 9, 20);
     }
 
     [Fact]

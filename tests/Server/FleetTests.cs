@@ -368,6 +368,15 @@ public sealed class FleetTests : IDisposable
         server.ForgetErrors();
     }
 
+    /// <summary>It takes long, and the next refused call would do it again.</summary>
+    [Fact]
+    public void What_a_refused_call_has_put_in_order_stays()
+    {
+        Assert.Equal("This fleet is unknown.", ada.Ask("/AllianceService/GetAlliance", ("allianceId", 0)).Message);
+        Assert.True(server.As(ada, static ask => ask.World.Every<QVAlliance>().Exists(fleet =>
+            CaptainFleets.Has(ask, fleet))));
+    }
+
     /// <summary>Else nobody could join any more on a server of some age.</summary>
     [Fact]
     public void In_a_full_fleet_of_captains_those_make_room_who_have_long_been_away()
@@ -499,6 +508,21 @@ public sealed class FleetTests : IDisposable
         Assert.Equal(comesBack ? "" : "This is no longer possible.", Join(cai));
     }
 
+    /// <summary>The name in it can say anything, several times a day.</summary>
+    [Fact]
+    public void Who_has_blocked_an_applicant_gets_no_letter_from_them()
+    {
+        Join(ben);
+        Rank(ben, AllianceMembership.Commander);
+        Edit(ada, isPrivate: true);
+        ben.Ask("/UserService/ReportUser2", ("friendUserId", cai.Id));
+        Assert.Equal("", Join(cai));
+        Assert.Equal((1, 0), (Letters(ada), Letters(ben)));
+
+        int Letters(TestPlayer officer) => server.As(officer, static ask => ask.World.All<QVMessage>(ask.PlayerId)
+            .Count(static letter => letter.MessageString.EndsWith(" would like to join", StringComparison.Ordinal)));
+    }
+
     /// <summary>Each has a name that the officers read.</summary>
     [Fact]
     public void While_many_applications_wait_new_accounts_add_none()
@@ -616,6 +640,25 @@ public sealed class FleetTests : IDisposable
         server.Pass(TimeSpan.FromDays(7));
         ben.LogIn();
         Assert.Equal("", Join(ben));
+    }
+
+    /// <summary>One officer could otherwise empty the fleet for a week, and nobody could undo it.</summary>
+    [Fact]
+    public void Who_is_sent_away_in_the_finals_can_come_back_with_all_stars()
+    {
+        Join(ben);
+        server.Pass(TimeSpan.FromDays(21));   // 26 March
+        foreach (var player in (TestPlayer[])[ada, ben]) player.LogIn();
+        server.As(ben, static ask =>
+        {
+            ask.Player.AllianceScore = 7;
+            ask.Save(ask.Player);
+            return 0;
+        });
+        Assert.Equal("", Set(ada, ben, AllianceMembership.None));
+        Assert.Equal(0, Look(ben).AllianceScore);
+        Assert.Equal("", Join(ben));
+        Assert.Equal(7, Look(ben).AllianceScore);
     }
 
     /// <summary>Who reads no chat finds it in the inbox.</summary>

@@ -325,6 +325,24 @@ public sealed class MarketTests : IDisposable
             ask.World.All<Offer>(Market.Past(ask)).Count(sale => sale.SellerId == seller.Id);
     }
 
+    /// <summary>Each sale leaves letters, and two players could sell each other the same thing without end.</summary>
+    [Fact]
+    public void Who_leaves_everything_in_the_inbox_trades_no_more()
+    {
+        const string full = "Your storage is full.";
+        var (anna, ben) = (players[0], players[1]);
+        Assert.Equal("", Sell(anna, 1, CurrencyType.Vorazir, 5));
+        var sale = Offers(ben).Single(offer => offer.UserId == anna.Id).SaleId;
+        foreach (var player in (TestPlayer[])[anna, ben])
+            server.As(player, static ask =>
+            {
+                for (var i = 0; i < 3000; i++)
+                    ask.Save(new QVMessage { ActivityType = ActivityType.Reward, ActivityArgument = "vorazir:5" });
+                return true;
+            });
+        Assert.Equal((full, full), (Sell(anna, 1, CurrencyType.Vorazir, 5), Buy(ben, sale)));
+    }
+
     [Fact]
     public void Filters_and_prices_tell_of_one_design()
     {

@@ -80,9 +80,7 @@ public sealed class QueueTests : IDisposable
 
         // A rearming brings no more than there is room for, and is paid.
         Keep(room, queue, target);
-        Assert.Equal("", player.Ask("/RoomService/RebuildAmmo3", static call => call.With("ammoCategory", "None")
-            .Checked(AmmoCategory.None, ServerCall.Time, ServerCall.LoginToken, Configuration.ChecksumKey).Post()
-            .Token()).Message);
+        Rearm();
         var (units, price) = server.As(player, ask => Rooms.Find(ask, room).ManufactureItemQueue is var built
             ? (built.Sum(static entry => entry.quantity),
                 built.Sum(static entry => entry.quantity * Designs.Find<ItemDesign>(entry.resourceId)!.GasCost))
@@ -109,6 +107,22 @@ public sealed class QueueTests : IDisposable
         }
         server.Pass(TimeSpan.FromHours(1));
         Assert.Equal(4, Count(SeekerTwo));
+    }
+
+    /// <summary>A target may name anything that the room could build.</summary>
+    [Fact]
+    public void A_rearming_brings_only_what_was_researched()
+    {
+        const int HelperHangar = 8002;
+        var room = Add(HelperHangar);
+        foreach (var (rewards, queue) in ((string, string)[])[("gas:9", ""), ("research:23006", "33x3")])
+        {
+            player.Ask("/TestService/Give", ("rewards", rewards));
+            Assert.Equal("", player.Ask("/RoomService/SetTargetManufactureString", ("roomId", room),
+                ("targetItemDesignString", "33x3")).Message);
+            Rearm();
+            Assert.Equal(queue, Texts(room).Queue);
+        }
     }
 
     /// <summary>Time can't be saved up for other kinds.</summary>
@@ -150,6 +164,10 @@ public sealed class QueueTests : IDisposable
 
     private TestPlayer.Answer Rush(int room) =>
         player.Ask("/RoomService/SpeedUpBuildingMissilesUsingCredits", ("roomId", room));
+
+    private void Rearm() => Assert.Equal("", player.Ask("/RoomService/RebuildAmmo3", static call =>
+        call.With("ammoCategory", "None").Checked(AmmoCategory.None, ServerCall.Time, ServerCall.LoginToken,
+            Configuration.ChecksumKey).Post().Token()).Message);
 
     private (string Queue, string Target, DateTime Begun) Texts(int id) => server.As(player, ask =>
         Rooms.Find(ask, id) is var room

@@ -37,6 +37,10 @@ public sealed class TestServer : IDisposable
     /// <summary>The world's file, for what no call does to it.</summary>
     internal Store Store => server.ActAs(0, StoreOf).GetAwaiter().GetResult();
 
+    /// <summary>The turns of its calls, for who comes before whom.</summary>
+    internal Turns Turns => (Turns)typeof(GameServer)
+        .GetField("turns", BindingFlags.NonPublic | BindingFlags.Instance)!.GetValue(server)!;
+
     internal static Store StoreOf(Ask ask) =>
         (Store)typeof(World).GetField("store", BindingFlags.NonPublic | BindingFlags.Instance)!.GetValue(ask.World)!;
 

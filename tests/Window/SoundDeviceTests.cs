@@ -1,3 +1,4 @@
+using System.Buffers.Binary;
 using System.Diagnostics;
 using Quorvane.Engine;
 using Quorvane.Window;
@@ -37,6 +38,33 @@ public sealed class SoundDeviceTests
         // The next test opens another one.
         await full.DisposeAsync();
         while (Raylib_cs.Raylib.IsAudioDeviceReady()) await Task.Delay(10);
+    }
+
+    /// <summary>Small files that unfold: a server may have thousands.</summary>
+    [Fact]
+    public async Task However_many_sounds_are_played_they_dont_fill_the_memory()
+    {
+        const int rate = 8000, seconds = 10;
+        using var session = new Session();
+        using var scope = session.Use();
+        using var device = Open("null");
+        var silence = new byte[44 + rate * seconds];
+        "RIFF    WAVEfmt "u8.CopyTo(silence);
+        foreach (var (at, value) in ((int, int)[])[(16, 16), (20, 1 + (1 << 16)), (24, rate), (28, rate),
+            (32, 1 + (8 << 16)), (40, rate * seconds)])
+            BinaryPrimitives.WriteInt32LittleEndian(silence.AsSpan(at), value);
+        "data"u8.CopyTo(silence.AsSpan(36));
+
+        async Task Play(int count)
+        {
+            for (var i = 0; i < count; i++) (await device.Load(silence, "silence"))!.Play(loops: i % 2 == 0);
+        }
+
+        await Play(100);
+        var before = Environment.WorkingSet;
+        await Play(200);
+        // Each held whole would take four million bytes.
+        Assert.InRange(Environment.WorkingSet - before, long.MinValue, 400_000_000);
     }
 
     [Fact]

@@ -150,12 +150,18 @@ public sealed partial class Preferences : IDisposable
     /// <summary>Waits while another game changes the secrets. None where nobody can write here.</summary>
     private FileStream? TakeTurn()
     {
+        var options = new FileStreamOptions
+        {
+            Mode = FileMode.OpenOrCreate, Access = FileAccess.ReadWrite, Share = FileShare.None
+        };
+        // Another user who may open the file could hold it, and keep the game waiting.
+        SafeFile.KeepForOwner(options);
         for (var tries = 1; ; tries++)
         {
             try
             {
                 Directory.CreateDirectory(Path.GetDirectoryName(FilePath)!);
-                return Lock(FilePath + ".lock");
+                return Hold(new FileStream(FilePath + ".lock", options));
             }
             catch (Exception e) when (e is IOException or UnauthorizedAccessException)
             {
@@ -165,20 +171,13 @@ public sealed partial class Preferences : IDisposable
         }
     }
 
-    /// <summary>Only Windows keeps others out of an open file by itself: see Directory.Build.targets.</summary>
-    private static FileStream Lock(string path)
+    /// <summary>Only on Windows an open file is closed to other games by itself: see Directory.Build.targets.</summary>
+    private static FileStream Hold(FileStream file)
     {
-        const int forOneAtOnce = 2 | 4;
-        var options = new FileStreamOptions
-        {
-            Mode = FileMode.OpenOrCreate, Access = FileAccess.ReadWrite, Share = FileShare.None
-        };
-        // Who can read it can also hold it.
-        if (!OperatingSystem.IsWindows()) options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
-        var file = new FileStream(path, options);
-        if (OperatingSystem.IsWindows() || flock(file.SafeFileHandle, forOneAtOnce) == 0) return file;
+        const int alone = 2, atOnce = 4;
+        if (OperatingSystem.IsWindows() || flock(file.SafeFileHandle, alone | atOnce) == 0) return file;
         file.Dispose();
-        throw new IOException($"{path} is held by another game.");
+        throw new IOException($"Another game holds {file.Name}.");
     }
 
     [LibraryImport("libc")]

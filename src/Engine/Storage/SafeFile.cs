@@ -8,11 +8,11 @@ public static class SafeFile
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
         var beside = path + ".new";
         var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
-        if (onlyForOwner && !OperatingSystem.IsWindows())
+        if (onlyForOwner)
         {
             // An existing file would keep its old rights.
             File.Delete(beside);
-            options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+            KeepForOwner(options);
         }
         using (var file = new FileStream(beside, options))
         {
@@ -24,6 +24,12 @@ public static class SafeFile
 
     public static void Write(string path, string text, bool onlyForOwner = false) =>
         Write(path, System.Text.Encoding.UTF8.GetBytes(text), onlyForOwner);
+
+    /// <summary>A file that is made with these options is closed to other users of the machine.</summary>
+    internal static void KeepForOwner(FileStreamOptions options)
+    {
+        if (!OperatingSystem.IsWindows()) options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+    }
 
     /// <summary>The path of a file whose name came from outside; none when it would leave the folder.</summary>
     public static string? Inside(string folder, string? name)

@@ -28,8 +28,10 @@ public static partial class SharedKey
 
     internal static void HandOn()
     {
-        MoveFromChoices();
-        if (Kept.HasKey(Names[0] + Aside) && !(ServerAddress.IsPublic && IsAnyLeft)) return;
+        var isPutAside = Kept.HasKey(Names[0] + Aside);
+        // Later on such a choice comes from who wants the player to lose the ship, as by a template.
+        if (!isPutAside) MoveFromChoices();
+        if (isPutAside && !(ServerAddress.IsPublic && IsAnyLeft)) return;
         Kept.Change(static () =>
         {
             foreach (var name in Names.Where(static name => !Kept.HasKey(name + Aside)))

@@ -111,7 +111,8 @@ public sealed class RearmPlan
         }
         foreach (var (item, units) in Known(QVMainRoom.ReadQueue(room.TargetManufactureString)))
         {
-            if (!design.Builds(item)) continue;
+            // A game may ask for more than its player has learned to build.
+            if (!design.Builds(item) || !QVResearch.IsCompleted(item.RequiredResearchDesignId)) continue;
             var free = space[(item.ItemType, item.Rank)];
             var fitting = Math.Min(free / item.ItemSpace, units);
             tally.maximumAvailableItems += fitting;

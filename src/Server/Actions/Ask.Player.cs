@@ -23,6 +23,13 @@ internal sealed partial class Ask
         if (PlayerId == 0) throw new Refusal("Please log in again.", ErrorCode.CriticalError);
     }
 
+    /// <summary>
+    /// Whose time the call takes; 0 for a stranger. Who logs in is known by the device, and needn't wait behind all
+    /// others who do.
+    /// </summary>
+    public int Taker =>
+        PlayerId != 0 ? PlayerId : World.Holder(Keys.Device, Secret.Hash(fields["deviceKey"] ?? ""));
+
     /// <summary>Goes on as this player.</summary>
     public void ActAs(QVUser user)
     {

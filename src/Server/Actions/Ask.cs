@@ -110,7 +110,7 @@ internal sealed partial class Ask(World world, Fields fields, Random random, Ser
         where T : notnull
     {
         if (!fields.Results.TryGetValue(name, out var result))
-            throw new SlowWork(name, () => work(), desk, secretOf);
+            throw new SlowWork(name, () => work(), desk, secretOf ?? (PlayerId == 0 ? null : PlayerId));
         return result is Refusal refusal ? throw refusal : (T)result;
     }
 

@@ -8,7 +8,8 @@ namespace Quorvane.Server;
 /// Fights battles again from their records, to find what really happened. Each of its threads has a world of its own,
 /// so only the call that needs the result waits for it.
 /// </summary>
-internal sealed class BattleJudge(string content) : IDisposable
+/// <param name="log">Hears what goes wrong: the threads' own sessions would only tell the console.</param>
+internal sealed class BattleJudge(string content, Action<LogLine>? log = null) : IDisposable
 {
     /// <summary>More steps than any battle has: one that needs them is judged as a draw.</summary>
     private const int MostSteps = 60_000;
@@ -130,6 +131,17 @@ internal sealed class BattleJudge(string content) : IDisposable
         }
     }
 
+    private BattleSession Open()
+    {
+        var session = new BattleSession(content);
+        if (log != null)
+            Log.Current.Add(line =>
+            {
+                if (line.Level != LogLevel.Info) log(line);
+            });
+        return session;
+    }
+
     private void Work()
     {
         BattleSession? session = null;
@@ -138,7 +150,7 @@ internal sealed class BattleJudge(string content) : IDisposable
             try
             {
                 // On a full disk, or in the midst of an update, none can be made. That fails the call alone.
-                session ??= new BattleSession(content);
+                session ??= Open();
                 work();
             }
             catch (Exception e)

@@ -21,12 +21,13 @@ internal sealed class AlikeLines
 
     /// <summary>
     /// Hands on a line to the log. Errors from the same place of the code are alike, whoever has brought them about:
-    /// nobody knows yet which they will be.
+    /// nobody knows yet which they will be. Others are alike when they say the same, as where somebody logs in again
+    /// and again.
     /// </summary>
     public void Pass(LogLine line, Action<LogLine> log)
     {
-        if (line.Cause?.StackTrace is not { } place) log(line);
-        else if (Count(player: 0, place, line.Text) is { } text) log(line with { Text = text });
+        var sentence = line.Cause?.StackTrace ?? line.Text;
+        if (Count(player: 0, sentence, line.Text) is { } text) log(line with { Text = text });
     }
 
     /// <summary>The line, with a word of those that will be left out behind the last one; none once they are.</summary>

@@ -18,40 +18,27 @@ public sealed partial class GameServer
 
     private readonly AlikeLines alike = new();
 
-    private async Task<string> Answer(string path, Fields fields)
+    private Task<string> Answer(string path, Fields fields) => SlowWork.Around(() => turns.Do(() =>
     {
-        while (true)
+        try
         {
-            try
-            {
-                return await turns.Do(() =>
-                {
-                    try
-                    {
-                        DoWhatIsDue();
-                        var answer = Timed(Shown(path),
-                            () => Run(path, new Ask(world, fields, random, options, push), fields.Error));
-                        LookAgainSoon();
-                        return answer;
-                    }
-                    catch (SqliteException e)
-                    {
-                        // The reminders couldn't be read.
-                        StopIfDamaged(e);
-                        throw;
-                    }
-                });
-            }
-            catch (SlowWork work)
-            {
-                var waited = (await work.Do(fields.Results)).TotalSeconds;
-                if (waited > LongWait) NoteWait(path, waited);
-            }
+            DoWhatIsDue();
+            var answer =
+                Timed(Shown(path), () => Run(path, new Ask(world, fields, random, options, push), fields.Error));
+            LookAgainSoon();
+            return answer;
         }
-    }
+        catch (SqliteException e)
+        {
+            // The reminders couldn't be read.
+            StopIfDamaged(e);
+            throw;
+        }
+    }), fields.Results, waited => NoteWait(path, waited.TotalSeconds));
 
     private void NoteWait(string path, double seconds)
     {
+        if (seconds <= LongWait) return;
         using (session.Use())
             alike.Write(player: 0, "waited",
                 string.Create(CultureInfo.InvariantCulture, $"{Shown(path)} waited {seconds:0.0} s for its place"));
@@ -111,14 +98,11 @@ public sealed partial class GameServer
             CurrentPlayer.Instance = new Asker(ask);
             if (error != null) throw new Refusal(error);
             var action = ActionList.Find(path) ?? throw new Refusal("This action is unknown.");
-            if (action.Open) turns.CountFor(path);
-            else
-            {
-                ask.Identify();
-                // Also for the path: many accounts that make the same dear call are held up together.
-                turns.CountFor($"{ask.PlayerId}", path);
-                ask.CheckRight(action);
-            }
+            if (!action.Open) ask.Identify();
+            // Also for the path: many accounts that make the same dear call are held up together.
+            if (ask.Taker is not 0 and var taker) turns.CountFor($"{taker}", path);
+            else turns.CountFor(path);
+            if (!action.Open) ask.CheckRight(action);
             var text = AchievementProgressions.Tell(ask, action.Run(ask)).Write(ActionList.RootOf(path), ask.PlayerId);
             ask.Commit();
             return text;

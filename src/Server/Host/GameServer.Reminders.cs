@@ -96,7 +96,7 @@ public sealed partial class GameServer
         try
         {
             CurrentPlayer.Instance = new Asker(ask);
-            world.Forget(reminder);
+            world.Forget(reminder.Kind, reminder.Id);
             Reminders.Of(reminder.Kind).Do(ask, reminder.Id, reminder.Due);
             ask.Commit();
             return true;

@@ -7,44 +7,76 @@ namespace Quorvane.Server;
 /// Thrown by an action that needs a result of slow work: it ends as if it had never begun, others have their turns
 /// meanwhile, and it runs anew with the result.
 /// </summary>
-/// <param name="secretOf">The player whose secret is tried, 0 if there is no such player; none for other work. Guesses
-/// at one secret wait for each other, and leave the other places free.</param>
-internal sealed class SlowWork(string name, Func<object> work, Desk desk, int? secretOf = null) : Exception(name)
+/// <param name="of">The player whose work it is, or whose secret is tried, 0 if there is no such player; none for other
+/// work of strangers.</param>
+internal sealed class SlowWork(string name, Func<object> work, Desk desk, int? of = null) : Exception(name)
 {
-    private static readonly SessionValue<Dictionary<Desk, SemaphoreSlim>> Places = new(static () => new()
+    /// <summary>A desk's places, and the lines before it: calls for the same player stand in one.</summary>
+    private sealed record Counter(SemaphoreSlim Places, SemaphoreSlim[] Lines)
+    {
+        public Counter(int places)
+            : this(new(places), [.. Enumerable.Range(0, 1000).Select(static _ => new SemaphoreSlim(1))])
+        {
+        }
+
+        /// <summary>Guesses at nobody's secret have the first line to themselves: no player waits for them.</summary>
+        public SemaphoreSlim LineOf(int player) => Lines[player == 0 ? 0 : 1 + player % (Lines.Length - 1)];
+    }
+
+    private static readonly SessionValue<Dictionary<Desk, Counter>> Counters = new(static () => new()
     {
         [Desk.Passwords] = new(2), [Desk.Reports] = new(2), [Desk.Frames] = new(1), [Desk.Tables] = new(2),
         [Desk.Battles] = new(BattleJudge.MostAtOnce)
     });
 
-    private static readonly SessionValue<SemaphoreSlim[]> Guesses = new(static () =>
-        [.. Enumerable.Range(0, 1000).Select(static _ => new SemaphoreSlim(1))]);
-
     private readonly Session session = Session.Current;
-    private readonly SemaphoreSlim places = Places.Value[desk];
-    private readonly SemaphoreSlim[] allGuesses = Guesses.Value;
+    private readonly Counter counter = Counters.Value[desk];
 
-    /// <returns>How long it has waited for its place.</returns>
-    public async Task<TimeSpan> Do(Dictionary<string, object> results)
+    /// <summary>
+    /// Makes a call as often as it needs a further result. Calls with work for one player follow one another, and leave
+    /// the other places free.
+    /// </summary>
+    /// <param name="tellWait">Hears how long a piece of work has waited for its place.</param>
+    public static async Task<T> Around<T>(Func<Task<T>> call, Dictionary<string, object> results,
+        Action<TimeSpan> tellWait)
     {
-        if (secretOf is not { } owner) return await DoAtDesk(results);
-        // Guesses at nobody's secret have the first place to themselves, so that no player waits for them.
-        var guesses = allGuesses[owner == 0 ? 0 : 1 + owner % (allGuesses.Length - 1)];
-        await guesses.WaitAsync();
+        SemaphoreSlim? line = null;
         try
         {
-            return await DoAtDesk(results);
+            while (true)
+            {
+                try
+                {
+                    return await call();
+                }
+                catch (SlowWork work)
+                {
+                    if (line == null && work.Line is { } own)
+                    {
+                        var isFirst = own.Wait(0);
+                        if (!isFirst) await own.WaitAsync();
+                        line = own;
+                        // Whoever was before it may have left nothing to do: one battle is judged once, however often
+                        // its end is reported.
+                        if (!isFirst) continue;
+                    }
+                    tellWait(await work.Do(results));
+                }
+            }
         }
         finally
         {
-            guesses.Release();
+            line?.Release();
         }
     }
 
-    private async Task<TimeSpan> DoAtDesk(Dictionary<string, object> results)
+    private SemaphoreSlim? Line => of is { } player ? counter.LineOf(player) : null;
+
+    /// <returns>How long it has waited for its place.</returns>
+    private async Task<TimeSpan> Do(Dictionary<string, object> results)
     {
         var asked = Stopwatch.GetTimestamp();
-        await places.WaitAsync();
+        await counter.Places.WaitAsync();
         var waited = Stopwatch.GetElapsedTime(asked);
         try
         {
@@ -56,7 +88,7 @@ internal sealed class SlowWork(string name, Func<object> work, Desk desk, int? s
         }
         finally
         {
-            places.Release();
+            counter.Places.Release();
         }
         return waited;
     }

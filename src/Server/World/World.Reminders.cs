@@ -28,8 +28,8 @@ internal sealed partial class World
         static row => new Reminder(row.GetString(0), row.GetInt32(1),
             new DateTime(row.GetInt64(2), DateTimeKind.Utc)), canWait, now.Ticks).FirstOrDefault();
 
-    public void Forget(Reminder reminder) =>
-        store.Change("delete from reminders where kind = $0 and id = $1", reminder.Kind, reminder.Id);
+    public void Forget(string kind, int id) =>
+        store.Change("delete from reminders where kind = $0 and id = $1", kind, id);
 
     /// <summary>Moves a reminder to a later date. Its method is still told the original one.</summary>
     public void PutOff(Reminder reminder, DateTime date) =>

@@ -27,7 +27,7 @@ internal sealed partial class World : IDisposable
         // With a seed all comes out the same each time.
         Designs = new WorldDesigns(Path.Combine(options.Content, "world"), options.Seed == null ? OwnSecret() : "");
         Captains = new CaptainPlayers(this, Path.Combine(options.Content, "world"));
-        Judge = new BattleJudge(options.Content);
+        Judge = new BattleJudge(options.Content, Log.Current.Write);
     }
 
     public WorldDesigns Designs { get; }
@@ -48,6 +48,11 @@ internal sealed partial class World : IDisposable
     public List<T> All<T>(int owner) where T : QVObject =>
         store.All<string>("select text from records where owner = $0 and kind = $1 order by id", owner,
             RecordKind.Of(typeof(T)).Name).ConvertAll(QVObject.Deserialize<T>);
+
+    /// <summary>The number of an owner's records of a kind, without reading them.</summary>
+    public int Count<T>(int owner) where T : QVObject =>
+        (int)store.First<long>("select count(*) from records where owner = $0 and kind = $1", owner,
+            RecordKind.Of(typeof(T)).Name);
 
     /// <summary>
     /// The only record of its kind that a player has, with the lists that are kept as records of their own.

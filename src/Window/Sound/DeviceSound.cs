@@ -3,7 +3,9 @@ using Raylib_cs;
 
 namespace Quorvane.Window;
 
-/// <summary>A sound file. A short one is held whole, and goes to the device when it is first played.</summary>
+/// <summary>
+/// A sound file. A short one is held whole, if there is room, and goes to the device when it is first played.
+/// </summary>
 internal sealed class DeviceSound : IDeviceSound
 {
     /// <summary>Seconds of the longest sound that is held whole.</summary>
@@ -30,6 +32,9 @@ internal sealed class DeviceSound : IDeviceSound
 
     public double Length { get; }
 
+    /// <summary>The seconds that the device holds.</summary>
+    public double Held => Raylib.IsSoundValid(held) ? Length : 0;
+
     /// <summary>The library's pan, which goes from 1 on the left to 0.</summary>
     internal static float PanOf(float pan) => 0.5f - pan / 2;
 
@@ -42,7 +47,8 @@ internal sealed class DeviceSound : IDeviceSound
             ended.Stop();
             voices.Remove(ended);
         }
-        if (samples != null) Hold(samples);
+        if (samples != null && device.HasRoom(Length)) Hold(samples);
+        samples = null;
         IDeviceVoice voice;
         if (!loops && Raylib.IsSoundValid(held)) voice = new HeldVoice(held);
         else
@@ -73,7 +79,6 @@ internal sealed class DeviceSound : IDeviceSound
                 Data = data, SampleCount = (uint)whole.Length / channels, SampleSize = 16, SampleRate = rate,
                 Channels = channels,
             });
-        samples = null;
     }
 }
 

@@ -10,6 +10,15 @@ public sealed unsafe class RaylibSound : ISoundDevice
 {
     private static readonly TimeSpan LongestFarewell = TimeSpan.FromSeconds(1);
 
+    /// <summary>
+    /// Seconds of all sounds that are held whole, which take 400 KB each. The game's own have 53, but a server could
+    /// have thousands played, and fill the memory of the whole machine.
+    /// </summary>
+    private const double MostHeld = 600;
+
+    /// <summary>More than anybody could tell apart.</summary>
+    private const int MostStreams = 100;
+
     private readonly HashSet<DeviceSound> sounds = [];
     private readonly List<StreamVoice> streams = [];
 
@@ -64,7 +73,18 @@ public sealed unsafe class RaylibSound : ISoundDevice
         Raylib.CloseAudioDevice();
     }).Wait(LongestFarewell);
 
-    internal void KeepFed(StreamVoice stream) => streams.Add(stream);
+    internal void KeepFed(StreamVoice stream)
+    {
+        if (streams.Count == MostStreams)
+        {
+            streams[0].Stop();
+            streams.RemoveAt(0);
+        }
+        streams.Add(stream);
+    }
+
+    /// <summary>Whether one more sound can be held whole.</summary>
+    internal bool HasRoom(double seconds) => sounds.Sum(static sound => sound.Held) + seconds <= MostHeld;
     internal void Keep(DeviceSound sound) => sounds.Add(sound);
     internal void Forget(DeviceSound sound) => sounds.Remove(sound);
 

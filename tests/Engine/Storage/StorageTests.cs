@@ -30,9 +30,10 @@ public sealed class StorageTests : IDisposable
                 (Preferences.Current.GetInt("$low"), Preferences.Current.GetFloat("volume"),
                     Preferences.Current.GetString("name"), Preferences.Current.GetInt("gone", 7)));
             Assert.Equal("secret", Preferences.Credentials.GetString("userKey"));
-            if (!OperatingSystem.IsWindows())
-                Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite,
-                    File.GetUnixFileMode(Path.Combine(folder, "a", "credentials.json")));
+            // Also the one that only marks whose turn it is: whoever may open it can hold it.
+            foreach (var file in Directory.GetFiles(Path.Combine(folder, "a"), "credentials.*"))
+                if (!OperatingSystem.IsWindows())
+                    Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(file));
             DataFolder.Path = Path.Combine(folder, "unused");
         }
     }

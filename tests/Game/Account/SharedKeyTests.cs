@@ -69,6 +69,18 @@ public sealed class SharedKeyTests : IDisposable
             (Play("home", static () => Users.deviceKey), Play("one", static () => Users.deviceKey)));
     }
 
+    /// <summary>Templates that somebody has sent can change choices.</summary>
+    [Fact]
+    public void No_choice_takes_the_keys_place()
+    {
+        var key = Play("home", static () => Users.deviceKey);
+        Assert.Equal(key, Play("home", static () =>
+        {
+            Preferences.Current.SetInt("userKey", 101);
+            return Users.deviceKey;
+        }));
+    }
+
     /// <summary>A wrong address, or a server that is off, must not cost the ship.</summary>
     [Fact]
     public void A_server_that_doesnt_answer_takes_nothing_along()

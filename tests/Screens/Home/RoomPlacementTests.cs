@@ -17,8 +17,7 @@ public sealed class RoomPlacementTests : IDisposable
     private float Column =>
         (game.Seen(game.Room(RoomType.Bridge).Object) - game.Seen(game.Room(RoomType.Engine).Object)).X / 2;
 
-    private static string Reminders =>
-        File.ReadAllText(Path.Combine(DataFolder.Path, "Data", Configuration.Server, "localNotifications.json"));
+    private static string Reminders => File.ReadAllText(Path.Combine(DataFiles.Folder, "localNotifications.json"));
 
     public void Dispose() => game.Dispose();
 

@@ -403,8 +403,6 @@ public sealed class WarTests : IDisposable
         var owner = Owner();
         var war = Begin(EngagementType.Raid, 1000);
         JoinBoth(owner, war);
-        // Before, another member could still take the place.
-        server.Pass(TimeSpan.FromMinutes(61));
         Delete(owner);
         Fight(admiral, war, server.As(admiral,
             ask => Engagements.SettleAndFind(ask, war.EngagementId).GetEngagementGroupUserByUserId(owner.Id)!));
@@ -451,8 +449,14 @@ public sealed class WarTests : IDisposable
             ? mate.Ask("/AllianceService/LeaveAlliance")
             : admiral.Ask("/AllianceService/SetMembership", ("userId", mate.Id),
                 ("allianceMembership", AllianceMembership.None))).Message);
+        // An officer could otherwise lose a star to a friend, by sending the defenders away in the last minute.
+        Assert.NotNull(Place());
         Assert.Equal((obstacle, waits), (Join(admiral, war).Message,
             server.As(mate, static ask => Engagement.PauseObstacle(ask.Player) != null)));
+        Assert.Equal(obstacle.Length > 0, Place() != null);
+
+        EngagementGroupUser? Place() => server.As(admiral,
+            ask => Engagements.SettleAndFind(ask, war.EngagementId).GetEngagementGroupUserByUserId(mate.Id));
     }
 
     [Fact]

@@ -100,6 +100,16 @@ public sealed class MissionCallTests : IDisposable
         Assert.Equal("", Create(player, 3).Message);
     }
 
+    /// <summary>Any program could otherwise make a record without end, which all read who meet the player.</summary>
+    [Fact]
+    public void Of_a_mission_without_a_limit_no_attempts_are_kept()
+    {
+        var player = Captain("one");
+        player.Ask("/TestService/ReadyFor", ("missionDesignId", 5));
+        for (var i = 0; i < 2; i++) Assert.Equal("", Select(player, Create(player, 5).Battle!.BattleId, 51).Message);
+        Assert.Equal("", server.As(player, static ask => ask.Player.DailyMissionsAttemptedString));
+    }
+
     /// <summary>The game begins with the first opening that it gets.</summary>
     [Theory]
     [InlineData(36)]

@@ -35,8 +35,9 @@ public partial class Configuration
 
     /// <summary>
     /// The environment's name for files that a server sends and the device keeps: tables, pictures and their versions.
+    /// By the name alone earlier versions kept what the own world and all public servers had sent, whoever ran them.
     /// </summary>
-    public static string Cache => ServerAddress.Own(Server);
+    public static string Cache => ServerAddress.IsForeign ? ServerAddress.Own(Server) : Server + " at home";
 
     public static string ServerName => Server is "Prod1" or "Prod2" ? "Prod" : Server;
     public static bool IsProdEnvironment => ServerName is "Prod" or "China" or "ChinaTapTap";

@@ -12,9 +12,11 @@ public class EngagementGroup : QVObject
     public int UserLimit { get; set; }
     public List<EngagementGroupUser>? EngagementGroupUsers { get; set; }
 
-    /// <summary>The power that counts for the limit: without the star's own guards.</summary>
-    public int PowerOfPlayers => (EngagementGroupUsers ?? []).Where(static user => user.UserType != UserType.Mission)
-        .Sum(static user => user.PowerScore);
+    /// <summary>
+    /// The power that counts for the limit: without the star's own guards, and without those who give way.
+    /// </summary>
+    public int PowerOfPlayers => (EngagementGroupUsers ?? []).Where(static user => user.UserType != UserType.Mission
+        && !user.GivesWay).Sum(static user => user.PowerScore);
 
     /// <summary>
     /// The reason why a ship of this power finds no place. The first one may always come, however strong it is:

@@ -28,6 +28,13 @@ public class EngagementGroupUser : QVObject
     public int AttacksLeft => MaxAttacks - AttacksUsed;
     public int LivesLeft => MaxLives - LivesUsed;
 
+    /// <summary>
+    /// The player has left the fleet, and another member can take the place. One that has won, lost a life or is
+    /// attacked keeps it: lives and points would change with each who comes and goes.
+    /// </summary>
+    public bool GivesWay => ApprovalState == EngagementApprovalState.Pending && Score == 0 && LivesUsed == 0
+        && EngagementGroupUserState == EngagementGroupUserState.None;
+
     public string? AttackObstacle =>
         AttacksLeft < 1 || LivesLeft < 1 ? "You can no longer attack for the remainder of this Engagement." : null;
 

@@ -19,10 +19,13 @@ public partial class SharedManager
     /// <summary>A game server alone has a few pages, but no guide to the game.</summary>
     public static bool HasWebSite => Addresses.Text("WebSite").Length > 0;
 
-    /// <summary>Leads to the newest version of the game, or says who has it.</summary>
+    /// <summary>
+    /// Leads to the newest version of the game, or says who has it. Where nobody has to close an alert the way leads
+    /// here again and again, and a server could fill the player's browser with pages.
+    /// </summary>
     public static void GetNewVersion(Action? then = null)
     {
-        if (Configuration.AppStoreLink.Length == 0)
+        if (Configuration.AppStoreLink.Length == 0 || Configuration.IsBattleVerificationUser)
         {
             AlertController.ShowAlert("New Version".Translate(),
                 "You get the new version where you got the game.".Translate(), closeAction: then);

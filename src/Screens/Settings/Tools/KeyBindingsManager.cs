@@ -6,6 +6,7 @@ namespace Quorvane.Screens;
 /// <summary>
 /// Keeps a single key for each action of a screen that has its own; the game's keys are <see cref="QVSKeyBindings"/>.
 /// </summary>
+[NotInTemplates]
 public sealed class KeyBindingsManager : Component
 {
     /// <summary>Chosen, but not kept yet.</summary>

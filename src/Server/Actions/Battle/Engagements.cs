@@ -63,6 +63,7 @@ internal static class Engagements
         if (engagement.SideOf(fleet) != side || engagement.GroupOf(fleet) is not { } group)
             throw new Refusal(Engagement.StrangerObstacle);
 
+        MakeRoom(ask, engagement, group, power);
         Loans.LeaveOut(ask, ship);
         var self = new EngagementGroupUser
         {
@@ -93,31 +94,46 @@ internal static class Engagements
     }
 
     /// <summary>
-    /// Takes the ship of a member who leaves the fleet out of its war, or a stranger could keep the places there. One
-    /// that has won, lost a life or is attacked stays; and by the member's own wish one whose place nobody could take
-    /// any more: its points would go with it. Call it while the player is still a member.
+    /// The ship of a member who leaves the fleet gives way to others in its war, or a stranger could keep the places
+    /// there. Until somebody needs its place it fights on: an officer could otherwise lose the star to a friend by
+    /// sending the defenders away. Call it while the player is still a member.
     /// </summary>
     public static void Leave(Ask ask, QVUser member)
     {
         if (member.EngagementEndDate <= ask.Now || FindWar(ask, member) is not { } war) return;
-        var fighters = war.GroupOf(member.AllianceId)!.EngagementGroupUsers!;
-        var self = fighters.First(fighter => fighter.UserId == member.Id);
-        var staysByOwnWish = ask.PlayerId == member.Id && war.EndOfJoining <= ask.Now;
-        if (self.Score > 0 || self.LivesUsed > 0 || staysByOwnWish
-                || self.EngagementGroupUserState == EngagementGroupUserState.InBattle)
-            return;
-        fighters.Remove(self);
+        war.GetEngagementGroupUserByUserId(member.Id)!.ApprovalState = EngagementApprovalState.Pending;
         Save(ask, war);
-        ask.World.Delete<EngagementShip>(World.Shared, self.EngagementGroupUserId);
-        // The pause ends with it, or an officer could keep members out of all wars. But who has fought would come back
-        // with new attacks and a whole hull.
-        if (self.AttacksUsed > 0
-                || ask.World.All<QVBattle>(member.Id).Exists(battle => battle.AllianceWarId == war.EngagementId))
+    }
+
+    /// <summary>Takes out ships that give way, the weakest first, until there is room for another one.</summary>
+    private static void MakeRoom(Ask ask, Engagement war, EngagementGroup group, int power)
+    {
+        foreach (var former in Of(group).Where(static fighter => fighter.GivesWay)
+            .OrderBy(static fighter => fighter.PowerScore).ToList())
+        {
+            var there = Of(group).Where(static fighter => fighter.UserType != UserType.Mission)
+                .Sum(static fighter => fighter.PowerScore);
+            if (group.PowerLimit <= 0 || there + power <= group.PowerLimit) return;
+            Of(group).Remove(former);
+            ask.World.Delete<EngagementShip>(World.Shared, former.EngagementGroupUserId);
+            EndPause(ask, war, former);
+        }
+    }
+
+    /// <summary>
+    /// Lets a player whose ship was taken out join again. But who has fought would come back with new attacks and a
+    /// whole hull.
+    /// </summary>
+    private static void EndPause(Ask ask, Engagement war, EngagementGroupUser former)
+    {
+        if (former.AttacksUsed > 0 || ask.World.User(former.UserId) == null || ask.World.All<QVBattle>(former.UserId)
+                .Exists(battle => battle.AllianceWarId == war.EngagementId))
             return;
-        member.EngagementEndDate = XmlValues.OriginDate;
-        member.EngagementCooldownEndDate = XmlValues.OriginDate;
-        ask.World.Save(member.Id, member);
-        ask.TellChange(member.Id, member);
+        var player = ask.Of(former.UserId).Player;
+        player.EngagementEndDate = XmlValues.OriginDate;
+        player.EngagementCooldownEndDate = XmlValues.OriginDate;
+        ask.World.Save(player.Id, player);
+        ask.TellChange(player.Id, player);
     }
 
     /// <summary>The war in which a member fights for the fleet: while it lasts it has a marker on the map.</summary>

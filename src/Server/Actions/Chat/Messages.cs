@@ -8,6 +8,11 @@ internal static class Messages
 {
     private const int LinesOfAChannel = 100, MostOfAPlayer = 500, MonthsOfALetter = 4;
 
+    /// <summary>
+    /// The most messages of a player who can still trade: all talk and letters, and very many with goods.
+    /// </summary>
+    private const int MostOfATrader = 3000;
+
     /// <summary>The most goods in one letter: more have no room beside its text.</summary>
     private const int GoodsOfALetter = 6;
 
@@ -30,6 +35,15 @@ internal static class Messages
         ask.Tell(player, letter);
         TidyAtTimes(ask.Of(player));
         return letter;
+    }
+
+    /// <summary>
+    /// Refuses to trade for a player who leaves all goods in the inbox. Two could sell each other the same thing again
+    /// and again: each time a letter stays for months, and each look into the inbox reads them all.
+    /// </summary>
+    public static void CheckSpace(Ask ask)
+    {
+        if (ask.World.Count<QVMessage>(ask.PlayerId) >= MostOfATrader) throw new Refusal("Your storage is full.");
     }
 
     /// <summary>Sends the goods that the player had earned and not taken. Equal ones lie together.</summary>

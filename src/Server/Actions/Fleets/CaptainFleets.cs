@@ -51,6 +51,8 @@ internal static class CaptainFleets
             ask.World.Remind(ask.Now, "Applicants", fleet.AllianceId);
         // A key needs a holder that stays. Fleets may be dissolved, captains stay.
         ask.World.Hold(ask.World.Captains.Ranked[0], Keys.Captain, key);
+        // The call may be refused, and the next one would do all of this again.
+        ask.Commit();
     }
 
     public static bool Has(Ask ask, QVAlliance fleet) =>

@@ -3,7 +3,8 @@ using Quorvane.Game;
 namespace Quorvane.Server;
 
 /// <summary>
-/// A player who leaves a fleet in a tournament's finals can't come back before they end. Then this is forgotten.
+/// Who leaves a fleet in a tournament's finals can't come back before they end, but for those whom somebody else has
+/// sent away. Then this is forgotten.
 /// </summary>
 internal sealed class Departure : QVObject
 {
@@ -13,7 +14,7 @@ internal sealed class Departure : QVObject
 
     /// <summary>
     /// The player left by choice, and wins no fleet's prize either, as the game has said before. One who was sent away
-    /// can win one elsewhere, or keeps this fleet's.
+    /// can win one elsewhere, or keeps this fleet's, and may come back with all stars.
     /// </summary>
     public bool IsOwnWish { get; set; }
 

@@ -98,7 +98,7 @@ internal static class FleetActions
                 throw new Refusal("You need {0} trophies to join this fleet.") { Filling = [fleet.MinTrophyRequired] };
             if (Fleets.FillIn(ask, fleet).NumberOfMembers >= QVAlliance.MostMembers)
                 throw new Refusal("This fleet is full.");
-            if (ask.World.Find<Departure>(player.Id, fleet.AllianceId) != null)
+            if (ask.World.Find<Departure>(player.Id, fleet.AllianceId) is { IsOwnWish: true })
                 throw new Refusal("You can join this fleet again when the tournament is over.");
             CheckWelcome(ask, fleet);
             ask.Limit("JoinAlliance", JoinsPerDay);

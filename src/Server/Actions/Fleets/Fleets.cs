@@ -104,7 +104,8 @@ internal static partial class Fleets
         user.AllianceJoinDate =
             fleet == null && user.AllianceMembership <= AllianceMembership.Candidate ? XmlValues.OriginDate : ask.Now;
         user.AllianceMembership = rank;
-        user.AllianceScore = 0;
+        // Who was sent away in a tournament's finals, and comes back, has won these stars already.
+        user.AllianceScore = fleet == null ? 0 : ask.World.Find<Departure>(user.Id, fleet.AllianceId)?.Stars ?? 0;
         user.AllianceSupplyDonation = 0;
         WearColours(ask, user, fleet);
     }
@@ -121,7 +122,8 @@ internal static partial class Fleets
         // wait.
         if (!fleet.RequiresApproval || ask.World.Captains.HasApplied(user.Id)) return;
         foreach (var officer in Players(ask.World, fleet.AllianceId)
-                .Where(static member => member.AlliancePermissions.canApprove))
+                .Where(member => member.AlliancePermissions.canApprove
+                    && !FriendActions.HasBlocked(ask, member.Id, user.Id)))
             Write(ask, officer.Id, news);
     }
 

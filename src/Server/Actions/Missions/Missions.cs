@@ -52,6 +52,8 @@ internal static class Missions
     public static void Attempt(Ask ask, QVBattle battle)
     {
         if (battle.MissionEventId == 0) return;
+        // Without a limit nobody asks for the number: it would only make the player's record longer, without end.
+        if (Designs.Find<MissionDesign>(battle.MissionDesignId)?.MaxAttemptsPerDay is not > 0) return;
         ask.Player.DailyMissionsAttemptedString = ask.Player.DailyMissionsAttemptedString.Length == 0
             ? $"{battle.MissionDesignId}"
             : $"{ask.Player.DailyMissionsAttemptedString},{battle.MissionDesignId}";

@@ -75,12 +75,16 @@ internal static class Market
         offer.BuyerShipName = ship?.ShipName ?? "";
         ask.World.Delete<Offer>(Owner(ask), offer.SaleId);
         ask.World.Save(Past(ask), offer);
+        ask.World.Forget("Sale", offer.SaleId);
         ask.World.Remind(date.AddDays(DaysOfPast), "OldSale", offer.SaleId);
         // Each seller keeps a number of old sales, so that none pushes out those of others.
         foreach (var old in ask.World.Where<Offer>(nameof(Offer.SellerId), offer.SellerId)
             .Where(static sale => sale.SaleStatus == SaleStatus.Sold).OrderByDescending(static sale => sale.StatusDate)
             .Skip(SalesOfASeller))
-            ask.World.Delete<Offer>(Past(ask), old.SaleId);
+        {
+            ForgetSale(ask, old.SaleId);
+            ask.World.Forget("OldSale", old.SaleId);
+        }
         if (!IsCaptain(ask, buyer.Id))
             Messages.Letter(ask, buyer.Id, "You have bought this on the market.", offer.Goods, saleId: offer.SaleId);
         if (ask.World.User(offer.SellerId) is { } seller && !IsCaptain(ask, seller.Id))

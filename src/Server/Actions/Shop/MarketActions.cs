@@ -31,6 +31,7 @@ internal static class MarketActions
             _ => throw new Refusal("The value of {0} is missing or out of range.") { Filling = ["currencyType"] },
         };
         if (value < 1 || value > most) throw new Refusal("The price must be between 1 and {0}.") { Filling = [most] };
+        Messages.CheckSpace(ask);
         if (Market.OfSeller(ask, ask.PlayerId).Count >= ask.Player.Stalls)
             throw new Refusal("All your stalls on the market are taken.");
 
@@ -65,6 +66,7 @@ internal static class MarketActions
             {
                 Filling = [settings.MinTrophiesForVorazirTrading, Market.DaysOfTrust]
             };
+        Messages.CheckSpace(ask);
         if (ask.Bool("allowConversion"))
             ask.BuyMissing(new QVResourceGroup(offer.CurrencyType, offer.CurrencyValue));
         ask.Pay(offer.CurrencyType, offer.CurrencyValue);

@@ -19,7 +19,7 @@ public sealed class CacheTests : IDisposable
         Assert.Equal(7, DesignTables.ItemDesigns.StoredVersion);
         SharedManager.ClearPlayerPrefVersionNumbers();
         Assert.Equal((0, 0, 9), (DesignTables.ItemDesigns.StoredVersion,
-            Preferences.Current.GetInt(Configuration.Server + "ServerSettingVersion", 5),
+            Preferences.Current.GetInt(Configuration.Cache + "ServerSettingVersion", 5),
             Preferences.Current.GetInt("ElsewhereItemDesignVersion")));
     }
 
@@ -50,6 +50,15 @@ public sealed class CacheTests : IDisposable
         Assert.Equal((0, false, true), (DesignTables.ItemDesigns.StoredVersion, Directory.Exists(DataFiles.Folder),
             FeatureManager.enableRewardedVideoAds));
         Assert.NotEqual(pictures, AssetFileManager.GetAssetRootPath);
+    }
+
+    /// <summary>Any public server may have changed the tables by which the player then played at home.</summary>
+    [Fact]
+    public void What_earlier_versions_kept_of_all_servers_together_counts_no_longer()
+    {
+        Preferences.Current.SetInt("ProdItemDesignVersion", 7);
+        SafeFile.Write(Path.Combine(DataFolder.Path, "Data", "Prod", "ItemDesigns.txt"), "<ItemDesigns />");
+        Assert.Equal((0, false), (DesignTables.ItemDesigns.StoredVersion, DataFiles.Has("ItemDesigns")));
     }
 
     /// <summary>Calls go by https in any case. Under another name the player's ship would be out of reach.</summary>

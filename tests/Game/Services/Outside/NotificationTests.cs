@@ -12,8 +12,7 @@ public sealed class NotificationTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
-    private static string FilePath =>
-        Path.Combine(DataFolder.Path, "Data", Configuration.Server, "localNotifications.json");
+    private static string FilePath => Path.Combine(DataFiles.Folder, "localNotifications.json");
 
     private static void Send(NotificationType type, int identifier, int hours) =>
         NotificationController.SendNotification("Done", $"{type} {identifier}", Clock.Current.DeviceUtc.AddHours(hours),
