@@ -33,8 +33,8 @@ public sealed class MatchTests : IDisposable
     }
 
     /// <summary>
-    /// An update brings the file while the old server still runs, and may be taken back. Captains who have left the file,
-    /// as those of a world from somebody else, are in nobody's way.
+    /// An update brings the file while the old server still runs, and may be taken back. Captains who have left the
+    /// file, as those of a world from somebody else, are in nobody's way.
     /// </summary>
     [Fact]
     public void Captains_are_as_their_newest_file_says()
