@@ -262,6 +262,20 @@ public sealed class MarkerTests : IDisposable
         Assert.True(told.LastUpdateDate >= told.NextStarSystemArrivalDate);
     }
 
+    /// <summary>A world from somebody else may have made markers for all years to come, by tables that are gone.</summary>
+    [Theory]
+    [InlineData(SpiceTrader)]
+    [InlineData(999)]
+    public void A_marker_lasts_no_longer_than_its_generator_lets_it(int generator)
+    {
+        var player = server.Traveller("device-of-one");
+        var left = Seen(player, SpiceTrader)!;
+        Change(player, left, (ask, marker) =>
+            (marker.StarSystemMarkerGeneratorId, marker.ExpiryDate) = (generator, ask.Now.AddYears(60)));
+        Assert.DoesNotContain(left.StarSystemMarkerId, server.As(player, static ask =>
+            Markers.RenewAndList(ask).ConvertAll(static marker => marker.StarSystemMarkerId)));
+    }
+
     [Fact]
     public void A_fleet_has_several_ships_and_each_may_meet_who_hunts_it()
     {

@@ -12,6 +12,12 @@ internal static class Markers
     /// </summary>
     private const int DaysForHelpers = 6;
 
+    /// <summary>
+    /// Markers of one generator at a time, whatever its table says: they stay when a world from somebody else is gone,
+    /// and every player gets them all.
+    /// </summary>
+    private const int MostOfOne = 100;
+
     /// <summary>Lets markers come, fly on and go. Lists all that a player can see now.</summary>
     public static List<QVSystemMarker> RenewAndList(Ask ask)
     {
@@ -95,7 +101,7 @@ internal static class Markers
 
     /// <summary>
     /// Whether a marker comes from a clock that was ahead, and would block the places of later ones, or from a world of
-    /// somebody else's, which may have made thousands for all years to come.
+    /// somebody else's, which may have made it for all years to come.
     /// </summary>
     private static bool IsLeftOver(Ask ask, QVSystemMarker marker)
     {
@@ -131,7 +137,8 @@ internal static class Markers
         var alive = there.Count(marker => marker.StarSystemMarkerGeneratorId == generator.StarSystemMarkerGeneratorId
             && !marker.IsCollectedLocal && marker.ExpiryDate > date);
         var made = new List<QVSystemMarker>();
-        for (var i = 0; i < generator.NumberOfMarkers && alive + i < generator.MaxActiveMarkers; i++)
+        var most = Math.Min(generator.MaxActiveMarkers, MostOfOne);
+        for (var i = 0; i < generator.NumberOfMarkers && alive + i < most; i++)
         {
             // A marker for all players ends for all at once. One for a single player lasts from the moment in which it
             // is first seen.
