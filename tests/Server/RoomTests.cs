@@ -367,12 +367,14 @@ public sealed class RoomTests : IDisposable
     {
         const int BrassBridge = 25001;
         var maker = server.Captain("device-of-maker");
-        Assert.Equal("", player.Ask("/TestService/Give", ("rewards", "vorazir:200")).Message);
+        Assert.Equal("", player.Ask("/TestService/Give", ("rewards", "vorazir:300")).Message);
+        // New players buy as they like, but their Vorazir is nothing to hand on.
         foreach (var (made, set, share) in ((int, int, string?)[])
         [
-            (maker.Id, BrassBridge, "vorazir:12"), (player.Id, BrassBridge + 1, null)
+            (maker.Id, BrassBridge + 2, null), (maker.Id, BrassBridge, "vorazir:12"), (player.Id, BrassBridge + 1, null)
         ])
         {
+            if (set == BrassBridge) server.Trust(player);
             server.As(player, _ => UserManager.GetSkinSetById(set)!.Metadata = $$"""{"CreatorUserId": {{made}}}""");
             Assert.Equal("", BuySkin(set).Message);
             Assert.Equal(share, server.As(player, ask => ask.World.All<QVMessage>(made).Find(static letter =>

@@ -77,13 +77,17 @@ public sealed class HudTests
     {
         using var home = new HomeGame();
         home.IsMadeUp();
-        var (count, mine) = (home.Hud.shopAvailablePurchasesIcon.number,
-            Designs.All<RoomDesign>().First(static design => design.RoomType == RoomType.Mineral));
-        var before = int.Parse(count.Text, CultureInfo.InvariantCulture);
+        MenuPanelController.Open<ShopMenuPanel>();
+        var shelves = World.Current.Find<ShopMenuPanel>()!.availablePurchases;
+        var mine = Designs.All<RoomDesign>().First(static design => design.RoomType == RoomType.Mineral);
+        var before = Count(home.Hud.shopAvailablePurchasesIcon.number);
         RewardHelper.ProcessRewards([
             new QVMainRoom { RoomId = 99, RoomDesignId = mine.RoomDesignId, RoomStatus = RoomStatus.Inventory }
         ]);
-        Assert.Equal(before - 1, int.Parse(count.Text, CultureInfo.InvariantCulture));
+        Assert.Equal((before - 1, before - 1),
+            (Count(home.Hud.shopAvailablePurchasesIcon.number), shelves.Sum(Count)));
+
+        static int Count(Label label) => int.Parse(label.Text, CultureInfo.InvariantCulture);
     }
 
     [Fact]

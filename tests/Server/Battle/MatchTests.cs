@@ -295,6 +295,32 @@ public sealed class MatchTests : IDisposable
             strong.Ask("/BattleService/RevengeBattle7", ("battleId", won.BattleId)).Message);
     }
 
+    /// <summary>
+    /// New accounts get Vorazir for nothing. Whoever makes them could else win what they buy, as attacker or defender.
+    /// </summary>
+    [Fact]
+    public void New_players_lose_no_more_than_their_stores_hold_and_pay_nobody_without_end()
+    {
+        const int rich = 700_000, paid = 10;
+        var player = server.Captain("device-of-one");
+        var held = Enumerable.Range(0, paid + 2).Select(i =>
+        {
+            var other = server.Captain($"device-of-other-{i}");
+            return server.As(other, ask =>
+            {
+                ask.Give(rich.ToMineralObject());
+                Assert.Equal(ask.Ship.MineralCapacity / 5,
+                    Fights.Make(ask.Of(player.Id), other.Id, BattleType.PVP).AttackerWinMineralsResult);
+                var lost = Fights.Make(ask, player.Id, BattleType.PVP);
+                lost.OutcomeType = OutcomeType.DefenderWon;
+                Spoils.Book(ask, lost, verdict: null!);
+                return ask.Of(player.Id).Ship.TotalMinerals;
+            });
+        }).ToList();
+        Assert.Equal(paid, held.Distinct().Count());
+        Assert.Equal(held[paid - 1], held[^1]);
+    }
+
     /// <summary>It would be a hair's breadth of a bar that goes on for a year.</summary>
     [Fact]
     public void Nobody_makes_a_replay_endless()

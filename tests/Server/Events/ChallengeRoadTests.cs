@@ -123,6 +123,26 @@ public sealed class ChallengeRoadTests : IDisposable
         Assert.Equal(1, server.As(player, static ask => ask.Player.ChallengeWins + ask.Player.ChallengeLosses));
     }
 
+    /// <summary>The offer stays while a war or a legendary day is fought.</summary>
+    [Fact]
+    public void Who_turns_to_the_challenge_in_the_midst_of_another_fight_has_fought_that_one()
+    {
+        Call("JoinChallenge2", RushHour);
+        var offered = Call("CreateChallengeBattle2", RushHour).Record<QVBattle>("Battle");
+        var running = server.As(player, ask =>
+        {
+            var other = Fights.Make(ask, offered.DefendingUserId, BattleType.PVE);
+            other.OutcomeType = OutcomeType.Playing;
+            Fights.Keep(ask, other);
+            Sortie.Of(ask).RunningBattleId = other.BattleId;
+            ask.Save(Sortie.Of(ask));
+            return other.BattleId;
+        });
+        Load(offered, 100);
+        Assert.NotEqual(OutcomeType.Playing,
+            server.As(player, ask => ask.World.Find<QVBattle>(World.Shared, running)!.OutcomeType));
+    }
+
     [Fact]
     public void Who_has_won_all_and_leaves_without_collecting_has_done_the_task_all_the_same()
     {

@@ -80,14 +80,24 @@ public sealed class SeasonTests : IDisposable
             static letter => letter.ActivityArgument == "item:381");
     }
 
-    /// <summary>The next season is another one, also when it is the same after twelve weeks.</summary>
+    /// <summary>
+    /// The next season is another one, also when it is the same after twelve weeks, or
+    /// when the clock was slow on the season's last evening.
+    /// </summary>
     [Theory]
     [InlineData(20, 1)]
     [InlineData(84, Encore)]
-    public void What_was_left_of_a_season_comes_by_letter(int days, int next)
+    [InlineData(20, 1, 28)]
+    public void What_was_left_of_a_season_comes_by_letter(int days, int next, int slow = 0)
     {
         Earn(160);
         Take(FirstFree);
+        if (slow > 0)
+        {
+            server.Restart(TestServer.Noon.AddDays(-slow));
+            player.LogIn();
+            server.Restart();
+        }
         server.Pass(TimeSpan.FromDays(days));
         var season = player.LogIn().User.UserSeason!;
         Assert.Equal((next, 0, ""), (season.SeasonDesignId, season.Points, season.UnlockedRewardDesignIds));

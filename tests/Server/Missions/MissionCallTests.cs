@@ -104,9 +104,8 @@ public sealed class MissionCallTests : IDisposable
     [Fact]
     public void Of_a_mission_without_a_limit_no_attempts_are_kept()
     {
-        var player = Captain("one");
-        player.Ask("/TestService/ReadyFor", ("missionDesignId", 5));
-        for (var i = 0; i < 2; i++) Assert.Equal("", Select(player, Create(player, 5).Battle!.BattleId, 51).Message);
+        var player = Captain("one", isFirstDone: false);
+        player.Accept(Select(player, Create(player, 1).Battle!.BattleId, 11).Battle!.BattleId);
         Assert.Equal("", server.As(player, static ask => ask.Player.DailyMissionsAttemptedString));
     }
 
@@ -133,6 +132,17 @@ public sealed class MissionCallTests : IDisposable
             Assert.Equal("", opening.RequirementString);
             return opening.MissionEventId;
         }
+    }
+
+    /// <summary>A vote can be read any number of times: each would count as a completed mission.</summary>
+    [Theory]
+    [InlineData(3, 31), InlineData(3, 33), InlineData(5, 51)]
+    public void A_story_that_goes_on_has_not_come_to_its_end(int mission, int step)
+    {
+        var player = Captain("one");
+        server.As(player, static ask => { ask.Ship.ShipDesignId = 2; ask.Save(ask.Ship); return true; });
+        Assert.Equal("This choice isn't there any more.",
+            Select(player, Create(player, mission).Battle!.BattleId, step).Message);
     }
 
     [Fact]

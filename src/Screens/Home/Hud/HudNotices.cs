@@ -101,10 +101,13 @@ public sealed partial class HudNotices : HomePart
         }
     }
 
-    /// <summary>Rooms that could be built now.</summary>
-    public void UpdateShopAvailablePurchases() =>
+    /// <summary>Rooms that could be built now, also in the open shop.</summary>
+    public void UpdateShopAvailablePurchases()
+    {
         Hud.shopAvailablePurchasesIcon.Show(
             Ship is { } ship ? Shelves.Sum(shelf => RoomManager.GetNumberOfRoomsAvailableToPurchase(shelf, ship)) : 0);
+        MenuPanelController.GetOpenMenuPanelOfType<ShopMenuPanel>()?.UpdateShopAvailablePurchases();
+    }
 
     /// <summary>Tells how many tasks have come since the player last looked.</summary>
     public void CheckNewTasksAmount()

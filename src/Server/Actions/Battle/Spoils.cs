@@ -5,6 +5,9 @@ namespace Quorvane.Server;
 /// <summary>Moves what a battle decided: trophies, goods, damage, what was fired, what the crew has learnt.</summary>
 internal static class Spoils
 {
+    /// <summary>The defences against new players that bring goods on a day.</summary>
+    private const int PaidByNewcomers = 10;
+
     /// <returns>The trophies that the defender lost.</returns>
     public static int Book(Ask ask, QVBattle battle, Verdict verdict)
     {
@@ -39,6 +42,10 @@ internal static class Spoils
         {
             (minerals, gas) = Lose(ask, battle.AttackerLoseMineralsResult, battle.AttackerLoseGasResult);
             battle.AttackerLoseRewardsString = Stakes.Text(minerals, gas);
+            // New accounts cost nothing: a crowd of them could attack somebody only to lose.
+            if (defender != null && minerals + gas > 0 && !Market.IsTrusted(ask, ask.Player)
+                    && ask.World.RaiseCount(defender.PlayerId, "PaidByNewcomer", ask.Now) > PaidByNewcomers)
+                (minerals, gas) = (0, 0);
             // A player can't lose more trophies than there are, and the log must show the true number.
             battle.LoseTrophyResult = Math.Min(battle.LoseTrophyResult, ask.Player.Trophy);
             AddTrophies(ask, -battle.LoseTrophyResult);

@@ -38,7 +38,10 @@ internal static class Stakes
         (int)Math.Min(int.MaxValue,
             (long)xp * (100 + (QVPromotionDesign.VipLevelOf(winner.Ship, winner.User)?.XPBonusPercentage ?? 0)) / 100);
 
-    /// <summary>A share of what the smaller of the two ships can store; players give of what they have.</summary>
+    /// <summary>
+    /// A share of what the smaller of the two ships can store; players give of what lies in their stores. What they
+    /// have above that isn't there to be won: with the Vorazir of new accounts anybody could buy it, and win it.
+    /// </summary>
     private static (int Minerals, int Gas) Loot(Ask ask, QVMainShip attacker, (QVUser User, QVMainShip Ship) defender)
     {
         if (new[] { attacker.ShipDesign, defender.Ship.ShipDesign }.MinBy(static design => design?.ShipLevel ?? 0)
@@ -51,8 +54,10 @@ internal static class Stakes
         var percent = Enum.TryParse<RewardPercentage>($"Level{defender.Ship.ShipDesign?.ShipLevel}", out var known)
             ? (int)known
             : (int)RewardPercentage.Level13;
-        return (Math.Max((int)(smaller.MineralCapacity * LeastShare), defender.Ship.TotalMinerals * percent / 100),
-            Math.Max((int)(smaller.GasCapacity * LeastShare), defender.Ship.TotalGas * percent / 100));
+        var (minerals, gas) = (Math.Min(defender.Ship.TotalMinerals, defender.Ship.MineralCapacity),
+            Math.Min(defender.Ship.TotalGas, defender.Ship.GasCapacity));
+        return (Math.Max((int)(smaller.MineralCapacity * LeastShare), minerals * percent / 100),
+            Math.Max((int)(smaller.GasCapacity * LeastShare), gas * percent / 100));
     }
 
     private static int Xp(QVMainShip loser) =>

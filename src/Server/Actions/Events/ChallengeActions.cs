@@ -114,6 +114,7 @@ internal static class ChallengeActions
         {
             if (sortie.OfferedBattleId != battle.BattleId || !battle.IsAIBattle)
                 throw new Refusal("This opponent is gone.", ErrorCode.Warning);
+            Judgement.FinishCutOff(ask);
             Judgement.CheckPace(ask);
             // The game holds the ships as they were sent, so the record of the battle must not change any more.
             battle.OutcomeType = OutcomeType.Playing;

@@ -22,7 +22,9 @@ internal static class MissionRules
     public static QVMissionEvent? Opening(MissionDesign mission) => mission.GetChildMissionEvents().FirstOrDefault();
 
     /// <summary>
-    /// Checks that each step was on offer after the one before, and where steps are drawn that it is the drawn one.
+    /// Checks that each step was on offer after the one before, and where steps are drawn that it is the drawn one. A
+    /// story must have come to its end: else whoever reads its beginning again and again has completed any number of
+    /// missions.
     /// </summary>
     /// <param name="draw">Gets what is offered, and how often the mission has drawn before.</param>
     public static void CheckWay(Ask ask, MissionDesign mission, List<QVMissionEvent> way,
@@ -32,16 +34,22 @@ internal static class MissionRules
         ask.Meet(way[0].RequirementString);
         var drawn = 0;
         // A story opens with its first step; an instant mission draws one.
-        if (mission.MissionType == MissionDesignType.Instant)
-            CheckOffered(mission.GetChildMissionEvents(), way[0], isDrawn: true);
+        var isStory = mission.MissionType != MissionDesignType.Instant;
+        if (!isStory) CheckOffered(mission.GetChildMissionEvents(), way[0], isDrawn: true);
         else if (way[0] != Opening(mission)) throw Gone;
         foreach (var (before, step) in way.Zip(way.Skip(1)))
         {
             ask.Meet(step.RequirementString);
-            var offered = mission.MissionEvents.FindAll(next => next.ParentMissionEventId == before.MissionEventId
-                && (next.ShowIfRequirementNotMet || CurrentPlayer.Instance.Meets(next.RequirementString)));
+            var offered = After(before);
             CheckOffered(offered, step, MissionDraw.IsDrawn(offered));
         }
+        var next = After(way[^1]);
+        var open = MissionDraw.Open(next, ask.Player);
+        if (isStory && open.Count > 0 && (!MissionDraw.IsDrawn(next) || draw(open, drawn) != null)) throw Gone;
+
+        List<QVMissionEvent> After(QVMissionEvent before) => mission.MissionEvents.FindAll(next =>
+            next.ParentMissionEventId == before.MissionEventId
+                && (next.ShowIfRequirementNotMet || CurrentPlayer.Instance.Meets(next.RequirementString)));
 
         void CheckOffered(List<QVMissionEvent> offered, QVMissionEvent step, bool isDrawn)
         {

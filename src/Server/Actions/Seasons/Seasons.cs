@@ -32,9 +32,14 @@ internal static class Seasons
     {
         if (ask.Player.UserSeason is { } last)
         {
-            // A later one isn't over: the clock was set right, or is slow.
-            if (last.UserSeasonId < season.Round) SendRest(ask, last);
             ask.Save(last);
+            // While the clock was slow a later season than the last has waited. One that isn't over waits on.
+            foreach (var over in ask.World.All<UserSeason>(ask.PlayerId)
+                .Where(kept => kept.UserSeasonId >= last.UserSeasonId && kept.UserSeasonId < season.Round))
+            {
+                SendRest(ask, over);
+                ask.Save(over);
+            }
             ask.World.KeepLatest<UserSeason>(ask.PlayerId, SeasonsKept);
         }
         ask.Player.UserSeason = ask.World.Find<UserSeason>(ask.PlayerId, season.Round) ?? new UserSeason

@@ -70,13 +70,17 @@ internal static class SkinActions
         return sticker != null ? reply.Add(StickersOf(ask, sticker)) : reply;
     }
 
-    /// <summary>Pays the maker's share. Players who make skins have none in what they buy themselves.</summary>
+    /// <summary>
+    /// Pays the maker's share. Players who make skins have none in what they buy themselves, nor in what new accounts
+    /// buy: they could make those themselves.
+    /// </summary>
     private static void PayMaker(Ask ask, SkinSet set)
     {
         var maker = set.SkinSetMetadata?.CreatorUserId ?? 0;
         var share = set.Cost.Where(static part => part.resourceType == CurrencyType.Vorazir)
             .Sum(static part => part.quantity) / MakersPart;
-        if (share == 0 || maker == ask.Member.Id || ask.World.User(maker) == null) return;
+        if (share == 0 || maker == ask.Member.Id || ask.World.User(maker) == null
+            || !Market.IsTrusted(ask, ask.Member)) return;
         Messages.Letter(ask, maker, "Somebody has bought \"{0}\". This is your share for making it.",
             $"vorazir:{share}", [Messages.TranslatedFor(ask, maker, set.SkinSetName ?? "")]);
     }
