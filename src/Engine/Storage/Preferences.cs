@@ -1,5 +1,4 @@
 using System.Globalization;
-using System.Runtime.InteropServices;
 using System.Security.Cryptography;
 using System.Text;
 using System.Text.Json;
@@ -10,7 +9,7 @@ namespace Quorvane.Engine;
 /// The player's choices on this device: whole numbers, numbers and texts by key. Saved when asked and when the session
 /// ends. A second store, which only its owner can read, holds credentials.
 /// </summary>
-public sealed partial class Preferences : IDisposable
+public sealed class Preferences : IDisposable
 {
     private static readonly SessionValue<Preferences> Shared =
         new(static () => Session.Current.Own(new Preferences("preferences.json", isSecret: false)));
@@ -150,10 +149,7 @@ public sealed partial class Preferences : IDisposable
     /// <summary>Waits while another game changes the secrets. None where nobody can write here.</summary>
     private FileStream? TakeTurn()
     {
-        var options = new FileStreamOptions
-        {
-            Mode = FileMode.OpenOrCreate, Access = FileAccess.ReadWrite, Share = FileShare.None
-        };
+        var options = new FileStreamOptions { Mode = FileMode.OpenOrCreate, Access = FileAccess.ReadWrite };
         // Another user who may open the file could hold it, and keep the game waiting.
         SafeFile.KeepForOwner(options);
         for (var tries = 1; ; tries++)
@@ -161,7 +157,7 @@ public sealed partial class Preferences : IDisposable
             try
             {
                 Directory.CreateDirectory(Path.GetDirectoryName(FilePath)!);
-                return Hold(new FileStream(FilePath + ".lock", options));
+                return SafeFile.OpenAlone(FilePath + ".lock", options);
             }
             catch (Exception e) when (e is IOException or UnauthorizedAccessException)
             {
@@ -170,18 +166,6 @@ public sealed partial class Preferences : IDisposable
             }
         }
     }
-
-    /// <summary>Only on Windows an open file is closed to other games by itself: see Directory.Build.targets.</summary>
-    private static FileStream Hold(FileStream file)
-    {
-        const int alone = 2, atOnce = 4;
-        if (OperatingSystem.IsWindows() || flock(file.SafeFileHandle, alone | atOnce) == 0) return file;
-        file.Dispose();
-        throw new IOException($"Another game holds {file.Name}.");
-    }
-
-    [LibraryImport("libc")]
-    private static partial int flock(SafeHandle file, int how);
 
     /// <summary>Takes over what another game has saved since; what has changed here stays.</summary>
     private void TakeNewest()

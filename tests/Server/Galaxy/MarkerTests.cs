@@ -262,7 +262,7 @@ public sealed class MarkerTests : IDisposable
         Assert.True(told.LastUpdateDate >= told.NextStarSystemArrivalDate);
     }
 
-    /// <summary>A world from somebody else may have made markers for all years to come, by tables that are gone.</summary>
+    /// <summary>A world from somebody else may have made markers for all years to come.</summary>
     [Theory]
     [InlineData(SpiceTrader)]
     [InlineData(999)]
