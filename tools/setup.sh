@@ -20,10 +20,11 @@ need_dotnet() {
 # template or a picture is seen at once. "Debug" is for who steps through the code, or changes it while the game runs.
 build() {
   local lock=out/built/lock
-  # Who may not write here, as after a build by root, still starts what is built.
-  { mkdir -p out/built && : >>$lock; } 2>/dev/null || lock=/dev/null
+  # Who may not write here, as after a build by root, still starts what is built. Who may only read a lock can hold it, too,
+  # and another user of the machine would keep the game from starting.
+  { mkdir -p out/built && : >>$lock && chmod 600 $lock; } 2>/dev/null || lock=/dev/null
   # Who starts two games at once builds only once.
-  { ! command -v flock >/dev/null || flock 9; build_changed "$@"; } 9>$lock
+  { [ $lock = /dev/null ] || ! command -v flock >/dev/null || flock 9; build_changed "$@"; } 9>$lock
 }
 
 # The first of the sources that fits what "find" is asked for.
