@@ -12,7 +12,7 @@ internal static class Systems
     private static readonly DateTime Peace = new(2090, 1, 1, 0, 0, 0, DateTimeKind.Utc);
 
     /// <summary>
-    /// All stars. Only those that players have changed are kept: a map from somebody else's world leaves nothing behind.
+    /// All stars. Only those that players have changed are kept: a map from somebody else leaves nothing behind.
     /// </summary>
     public static IEnumerable<StarSystemDetail> All(Ask ask)
     {
@@ -63,8 +63,8 @@ internal static class Systems
     private static void Save(Ask ask, StarSystemDetail detail) => ask.World.Save(World.Shared, detail);
 
     /// <summary>
-    /// A star that nobody has changed. However often a call looks at it before it is kept, it gets one record: by its
-    /// own number, below those that older worlds have counted.
+    /// A star that nobody has changed. Its record will have the star's own number, below those that older worlds have
+    /// counted: one call may look at a star several times and gets one record.
     /// </summary>
     private static StarSystemDetail New(StarSystemDesign star) =>
         new() { StarSystemDetailId = -star.StarSystemId, StarSystemId = star.StarSystemId };
