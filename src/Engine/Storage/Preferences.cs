@@ -24,6 +24,7 @@ public sealed class Preferences : IDisposable
     /// </summary>
     private const int LongestSecret = 4096, LongestChoice = 1_000_000;
 
+    /// <summary>Another game needs some milliseconds to save. A broken one mustn't keep this one waiting.</summary>
     private const int MostTries = 200, BetweenTries = 10;
 
     private Dictionary<string, string> values = [];

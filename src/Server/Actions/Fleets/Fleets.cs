@@ -269,7 +269,7 @@ internal static partial class Fleets
             if (gift.MessageDate + GiftWaits < ask.Now) ask.World.Delete<QVMessage>(owner, gift.MessageId);
             else if (gift.GetCurrentFleetGiftQuantity() > 0) staying.Add(gift);
         }
-        ask.World.KeepLatest<QVMessage>(owner, MostMessages, staying.Select(static message => message.MessageId));
+        ask.World.KeepLatestLines(owner, MostMessages, staying.Select(static message => message.MessageId));
 
         List<QVMessage> Latest(ActivityType activity, int atMost) =>
             ask.World.Latest<QVMessage>(owner, atMost, [(nameof(QVMessage.ActivityType), [activity])]);
