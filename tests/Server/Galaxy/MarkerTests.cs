@@ -276,6 +276,20 @@ public sealed class MarkerTests : IDisposable
             Markers.RenewAndList(ask).ConvertAll(static marker => marker.StarSystemMarkerId)));
     }
 
+    /// <summary>All of them are still there on the next day, when the table that asked for them is gone.</summary>
+    [Fact]
+    public void No_table_fills_the_map_with_markers()
+    {
+        var player = server.Traveller("device-of-one");
+        server.Pass(TimeSpan.FromDays(7));
+        Assert.InRange(server.As(player, static ask =>
+        {
+            var trader = DesignTables.MarkerGeneratorDesigns.Find(SpiceTrader)!;
+            (trader.NumberOfMarkers, trader.MaxActiveMarkers) = (1000, 1000);
+            return Markers.RenewAndList(ask).Count;
+        }), 50, 200);
+    }
+
     [Fact]
     public void A_fleet_has_several_ships_and_each_may_meet_who_hunts_it()
     {
