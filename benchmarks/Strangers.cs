@@ -12,7 +12,7 @@ namespace Quorvane.Bench;
 /// </summary>
 internal sealed class Strangers : IBench
 {
-    private const int Accounts = 1000, AtOnce = 100, MostOrders = 2000, MostRequests = 200;
+    private const int Accounts = 1000, AtOnce = 100, MostOrders = 2000;
     private const string Time = "2026-12-28T12:00:00";
 
     /// <summary>The most time for all calls of one kind. Battles take longer: not all of them are fought.</summary>
@@ -76,7 +76,8 @@ internal sealed class Strangers : IBench
         await All("load all tables", i => Get(tokens[i], "FileService/ListSprites2?", "<Sprite"));
         await All("want to be friends", i => Ask(tokens[i], "UserService/AddFriend2?friendUserId=1"));
         var requests = Regex.Count(await Ask(other, "UserService/ListFriends?UserId=1"), "<Friend ");
-        if (requests != MostRequests) throw new InvalidOperationException($"{requests} requests wait for an answer.");
+        if (requests != FriendActions.MostRequests)
+            throw new InvalidOperationException($"{requests} requests wait for an answer.");
         await All("look for a battle", async i => battles[i] = await Get(tokens[i],
             $"BattleService/CreateBattle9?clientDateTime={Time}&checksum={TalkingPlayers.InGame(static () => (Time + Configuration.ChecksumKey).OskwellEncryptString())}",
             "BattleId"));

@@ -20,10 +20,11 @@ need_dotnet() {
 # template or a picture is seen at once. "Debug" is for who steps through the code, or changes it while the game runs.
 build() {
   local lock=out/built/lock
-  # Who may not write here, as after a build by root, still starts what is built.
-  { mkdir -p out/built && : >>$lock; } 2>/dev/null || lock=/dev/null
+  # Who may not write here, as after a build by root, still starts what is built. Who may only read a lock can hold it, too,
+  # and another user of the machine would keep the game from starting.
+  { mkdir -p out/built && : >>$lock && chmod 600 $lock; } 2>/dev/null || lock=/dev/null
   # Who starts two games at once builds only once.
-  { ! command -v flock >/dev/null || flock 9; build_changed "$@"; } 9>$lock
+  { [ $lock = /dev/null ] || ! command -v flock >/dev/null || flock 9; build_changed "$@"; } 9>$lock
 }
 
 # The first of the sources that fits what "find" is asked for.
@@ -44,6 +45,8 @@ build_changed() {
     { say "There is something new to build, and you may not write into $PWD/out/built."; return 1; }
   # Looking for new packages takes longer than most builds: only after a change of what names them.
   [ ! -e "$packages" ] || [ -n "$(source_with \( -name '*proj' -o -name 'Directory.*' -o -name global.json \) -newer "$packages")" ] || restore=--no-restore
+  # Else a build locks what it reads, and ends where another user, who may only read it, holds the lock.
+  local -x DOTNET_SYSTEM_IO_DISABLEFILELOCKING=1
   # What one project needs is built one after another: more processes only take their start.
   [[ $1 == *.slnx ]] || nodes=-m:1
   log=$(dotnet build "$@" -c Release ${nodes-} ${restore-} -nologo -v minimal 2>&1 9>&-) || { grep -qE 'NETSDK1004|NETSDK1005|project.assets.json' <<<"$log" && log=$(dotnet build "$@" -c Release ${nodes-} -nologo -v minimal 2>&1 9>&-); } ||

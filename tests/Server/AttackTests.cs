@@ -99,6 +99,8 @@ public sealed class AttackTests : IDisposable
         foreach (var (file, text) in new[] { ("captains.xml", "<Captains><Captain Nam=\"Pell\" /></Captains>"),
             ("captains.xml",
                 "<Captains><Aim Name=\"weapons\" /><Captain Name=\"Pell\" ShipName=\"Toll\" ShipDesignId=\"1\" Aim=\"wepons\" /></Captains>"),
+            ("starts.xml", "<Starts><Start ShipDesignId=\"1\"><User UserId=\"2\" /></Start></Starts>"),
+            ("starts.xml", "<Starts><Start ShipDesignId=\"1\"><Room RoomId=\"2\" /></Start></Starts>"),
             ("codes.xml",
                 "<RedemptionCodes><RedemptionCode RedemptionCodeId=\"1\" RedemptionCodeString=\"SOUP\" /></RedemptionCodes>"),
             ("settings.xml", "<Setting RecommendedVersion=\"2\" />"),

@@ -642,6 +642,20 @@ public sealed class FleetTests : IDisposable
         Assert.Equal("", Join(ben));
     }
 
+    /// <summary>Else that would last until the next tournament is over, and cost its prize.</summary>
+    [Fact]
+    public void Who_leaves_while_the_clock_is_ahead_can_come_back_when_it_is_right()
+    {
+        Join(ben);
+        server.Pass(TimeSpan.FromDays(21));   // 26 March
+        ben.LogIn();
+        ben.Ask("/AllianceService/LeaveAlliance");
+        server.Restart();
+        ben.LogIn();
+        Assert.Equal("", Join(ben));
+        Assert.Empty(server.As(ben, static ask => ask.World.Every<Departure>()));
+    }
+
     /// <summary>One officer could otherwise empty the fleet for a week, and nobody could undo it.</summary>
     [Fact]
     public void Who_is_sent_away_in_the_finals_can_come_back_with_all_stars()

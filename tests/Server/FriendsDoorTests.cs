@@ -271,7 +271,7 @@ public sealed class FriendsDoorTests : IDisposable
         ConnectCallback = async (_, _) => new NetworkStream(await Connect(address), ownsSocket: true),
     });
 
-    private static async Task<string> ReadToEnd(Stream line)
+    internal static async Task<string> ReadToEnd(Stream line)
     {
         using var said = new MemoryStream();
         try

@@ -64,6 +64,17 @@ public sealed class KillTests : IDisposable
         Run();
     }
 
+    /// <summary>Outside of Windows any user of the machine who can read a file can also lock it.</summary>
+    [Fact]
+    public void Who_holds_its_files_keeps_it_from_nothing()
+    {
+        if (OperatingSystem.IsWindows()) return;
+        var log = Path.Combine(Directory.CreateDirectory(folder).FullName, "server.log");
+        using var held = new FileStream(log, FileMode.Create, FileAccess.ReadWrite, FileShare.None);
+        Run();
+        Assert.NotEqual(0, new FileInfo(log).Length);
+    }
+
     /// <summary>"dotnet watch" asks a game to close that has its server within, and then starts the next one.</summary>
     [Fact]
     public async Task Within_another_program_it_leaves_such_a_wish_to_that()

@@ -154,6 +154,28 @@ public sealed partial class OperatorTests : IDisposable
         Assert.True(LogsIn(server.Player("third-device-of-juno"), "juno@example.org", "second secret"));
     }
 
+    /// <summary>
+    /// The device that it has let in may have lost the answer, and shows it once more. Once the account is registered
+    /// again it opens nothing.
+    /// </summary>
+    [Fact]
+    public void A_password_of_the_operators_works_again_where_its_answer_was_lost()
+    {
+        Protect(Register("first secret"));
+        var found = Credentials.Match(Say("password", "Juno")).Groups;
+        var (id, other) = (juno.Id, server.Player("new-device-of-juno"));
+        Assert.True(LogsIn(other, found[1].Value, found[2].Value));
+        Assert.Equal(ErrorCode.AuthenticationJWTFailed, other.LogIn().Code);
+        var refreshToken = ShowAgain()["refreshToken"]!;
+        Assert.Equal("", other.LogIn(refreshToken).Message);
+        Assert.Equal(id, other.Id);
+        Assert.Equal("", PlayerTests.Register(other, "juno@example.org", "second secret").Message);
+        Assert.Contains("wrong", ShowAgain().Message, StringComparison.Ordinal);
+
+        TestPlayer.Answer ShowAgain() => other.Ask("/UserService/UserKeyPasswordAuthorize",
+            ("deviceKey", other.DeviceKey), ("password", found[2].Value));
+    }
+
     /// <summary>It may lie in a letter for years, and would open the account to whoever finds that.</summary>
     [Theory]
     [InlineData(6, true)]

@@ -8,8 +8,6 @@ namespace Quorvane.Server.Tests;
 /// <summary>The server that a game has started for itself, on a machine with other users and a browser.</summary>
 public sealed class OwnDoorTests
 {
-    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(20);
-
     [Fact]
     public async Task Nobody_gets_in_without_the_games_word()
     {
@@ -25,7 +23,7 @@ public sealed class OwnDoorTests
         {
             using var line = new TcpClient(address.Host, address.Port);
             await line.GetStream().WriteAsync(Encoding.ASCII.GetBytes(greeting));
-            Assert.Equal("", await ReadToEnd(line.GetStream()));
+            Assert.Equal("", await FriendsDoorTests.ReadToEnd(line.GetStream()));
         }
         Assert.Equal("", server.Captain("device-of-one").LogIn().Message);
         Assert.DoesNotContain(address.AbsolutePath[1..], server.Log);
@@ -46,19 +44,5 @@ public sealed class OwnDoorTests
             Data = server.Folder, Word = ["ban", friend.Id.ToString(System.Globalization.CultureInfo.InvariantCulture)]
         }));
         Assert.Equal(ErrorCode.UserAccountBanned, friend.LogIn().Code);
-    }
-
-    private static async Task<string> ReadToEnd(Stream line)
-    {
-        using var said = new MemoryStream();
-        try
-        {
-            await line.CopyToAsync(said).WaitAsync(Patience);
-        }
-        catch (IOException)
-        {
-            // It was cut.
-        }
-        return Encoding.ASCII.GetString(said.ToArray());
     }
 }

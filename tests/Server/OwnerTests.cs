@@ -21,8 +21,8 @@ public sealed class OwnerTests : IDisposable
         Assert.Equal([15, 11, 7, 3], Lines(channel, 17, 4, static line => line.Trophy % 4 == 3));
         Do(world =>
         {
-            world.KeepLatest<QVMessage>(channel, 5);
-            world.KeepLatest<QVMessage>(fleet, 50);
+            world.KeepLatestLines(channel, 5);
+            world.KeepLatestLines(fleet, 50);
             return 0;
         });
         Assert.Equal([19, 18, 17, 15, 14], Lines(channel, int.MaxValue, 50));

@@ -123,6 +123,12 @@ public sealed class StarbaseTests : IDisposable
         Assert.True(IsBlocked());
         server.As(two, ask => OperatorWords.Do(ask, ["ban", $"{speaker}", "chat"]));
         Assert.Empty(Read());
+        // It goes with the account of who has said it.
+        Assert.DoesNotContain(server.As(two, ask =>
+        {
+            Messages.ForgetSaid(ask, speaker);
+            return ask.World.All<QVMessage>(World.OfFleet(fleet));
+        }), static left => left.MessageString == "You again?");
 
         bool IsBlocked() => two.Look(() => UserManager.Instance.IsBlocked(line));
         List<QVMessage> Read() => server.As(two, ask => Messages.Lines(ask, World.OfFleet(fleet)).ToList());

@@ -24,6 +24,7 @@ public sealed class Preferences : IDisposable
     /// </summary>
     private const int LongestSecret = 4096, LongestChoice = 1_000_000;
 
+    /// <summary>Another game needs some milliseconds to save. A broken one mustn't keep this one waiting.</summary>
     private const int MostTries = 200, BetweenTries = 10;
 
     private Dictionary<string, string> values = [];
@@ -149,10 +150,7 @@ public sealed class Preferences : IDisposable
     /// <summary>Waits while another game changes the secrets. None where nobody can write here.</summary>
     private FileStream? TakeTurn()
     {
-        var options = new FileStreamOptions
-        {
-            Mode = FileMode.OpenOrCreate, Access = FileAccess.ReadWrite, Share = FileShare.None
-        };
+        var options = new FileStreamOptions { Mode = FileMode.OpenOrCreate, Access = FileAccess.ReadWrite };
         // Another user who may open the file could hold it, and keep the game waiting.
         SafeFile.KeepForOwner(options);
         for (var tries = 1; ; tries++)
@@ -160,7 +158,7 @@ public sealed class Preferences : IDisposable
             try
             {
                 Directory.CreateDirectory(Path.GetDirectoryName(FilePath)!);
-                return new FileStream(FilePath + ".lock", options);
+                return SafeFile.OpenAlone(FilePath + ".lock", options);
             }
             catch (Exception e) when (e is IOException or UnauthorizedAccessException)
             {

@@ -1,7 +1,9 @@
+using System.Runtime.InteropServices;
+
 namespace Quorvane.Engine;
 
 /// <summary>Files that are either old or new, never half: written beside their final name and then moved.</summary>
-public static class SafeFile
+public static partial class SafeFile
 {
     public static void Write(string path, ReadOnlySpan<byte> data, bool onlyForOwner = false)
     {
@@ -31,6 +33,23 @@ public static class SafeFile
         if (!OperatingSystem.IsWindows()) options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
     }
 
+    /// <summary>
+    /// Opens a file that no other program may have open. Only Windows sees to that by itself: see
+    /// Directory.Build.targets.
+    /// </summary>
+    public static FileStream OpenAlone(string path, FileStreamOptions options)
+    {
+        const int alone = 2, atOnce = 4;
+        options.Share = FileShare.None;
+        var file = new FileStream(path, options);
+        // Some disks know no locks. Linux and Macs have different numbers for one that is held.
+        if (OperatingSystem.IsWindows() || flock(file.SafeFileHandle, alone | atOnce) == 0
+                || Marshal.GetLastPInvokeError() is not (11 or 35))
+            return file;
+        file.Dispose();
+        throw new IOException($"Another program holds {path}.");
+    }
+
     /// <summary>The path of a file whose name came from outside; none when it would leave the folder.</summary>
     public static string? Inside(string folder, string? name)
     {
@@ -41,4 +60,7 @@ public static class SafeFile
         var full = Path.GetFullPath(Path.Combine(root, name.Replace('\\', '/')));
         return full.StartsWith(root + Path.DirectorySeparatorChar, StringComparison.Ordinal) ? full : null;
     }
+
+    [LibraryImport("libc", SetLastError = true)]
+    private static partial int flock(SafeHandle file, int how);
 }

@@ -13,11 +13,12 @@ public static partial class Device
     [PerSession(From = nameof(AskDisk))] public static partial Func<string, long> FreeSpace { get; set; }
 
     /// <summary>
-    /// Fails where a server of others may write nothing more to the disk, since it could send any number of files.
+    /// Fails where a server of others may write nothing more to the disk, since it could send any number of files. What
+    /// is left is enough to start at home, and no more: guests with a nearly full disk want to play, too.
     /// </summary>
     public static void AskForRoom()
     {
-        const int LeftFree = 1000;
+        const int LeftFree = 200;
         if (ServerAddress.IsForeign && !HasRoom(LeftFree)) throw new IOException(TellOfNoRoom(LeftFree));
     }
 

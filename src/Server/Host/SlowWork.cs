@@ -7,20 +7,20 @@ namespace Quorvane.Server;
 /// Thrown by an action that needs a result of slow work: it ends as if it had never begun, others have their turns
 /// meanwhile, and it runs anew with the result.
 /// </summary>
-/// <param name="of">The player whose work it is, or whose secret is tried, 0 if there is no such player; none for other
-/// work of strangers.</param>
+/// <param name="of">The player whose work it is, or whose secret is tried, 0 if there is no such player; none for a
+/// stranger's other work.</param>
 internal sealed class SlowWork(string name, Func<object> work, Desk desk, int? of = null) : Exception(name)
 {
     /// <summary>A desk's places, and the lines before it: calls for the same player stand in one.</summary>
-    private sealed record Counter(SemaphoreSlim Places, SemaphoreSlim[] Lines)
+    private sealed class Counter(int places)
     {
-        public Counter(int places)
-            : this(new(places), [.. Enumerable.Range(0, 1000).Select(static _ => new SemaphoreSlim(1))])
-        {
-        }
+        private readonly SemaphoreSlim[] lines =
+            [.. Enumerable.Range(0, 1000).Select(static _ => new SemaphoreSlim(1))];
+
+        public SemaphoreSlim Places { get; } = new(places);
 
         /// <summary>Guesses at nobody's secret have the first line to themselves: no player waits for them.</summary>
-        public SemaphoreSlim LineOf(int player) => Lines[player == 0 ? 0 : 1 + player % (Lines.Length - 1)];
+        public SemaphoreSlim LineOf(int player) => lines[player == 0 ? 0 : 1 + player % (lines.Length - 1)];
     }
 
     private static readonly SessionValue<Dictionary<Desk, Counter>> Counters = new(static () => new()

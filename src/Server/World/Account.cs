@@ -12,6 +12,9 @@ internal sealed class Account : QVObject
     public string PasswordForOnce { get; set; } = "";
     public DateTime PasswordForOnceDate { get; set; }
 
+    /// <summary>That password has let the player in. It stays until they register, should the answer be lost.</summary>
+    public bool HasLetInOnce { get; set; }
+
     /// <summary>The number of wrong tries since the last right one, or since the last block.</summary>
     public int Failures { get; set; }
     public DateTime BlockedUntil { get; set; }

@@ -175,12 +175,27 @@ internal sealed class CaptainPlayers(World world, string folder)
             }
             found[player] = captain;
         }
+        HideFormer(found.Keys);
         if (isNewest) return found;
         // Older versions are released: if the captains' file is changed back to one of them, the
         // captains are written again.
         world.ReleaseAll(World.Shared, Keys.CaptainFile);
         world.Hold(World.Shared, Keys.CaptainFile, captains.Version);
         return found;
+    }
+
+    /// <summary>
+    /// Captains who are no longer in their file have no rank, and no search finds them: those of a world from somebody
+    /// else could stay ahead of all players for good. Back in the file they are written anew.
+    /// </summary>
+    private void HideFormer(IEnumerable<int> present)
+    {
+        foreach (var former in world.Search(Keys.Captain, "", int.MaxValue).Except(present))
+        {
+            if (world.User(former) is not { Trophy: >= 0 } user) continue;
+            user.Trophy = -1;
+            world.Save(former, user);
+        }
     }
 
     /// <summary>Captains who aren't in the player's own fleet.</summary>

@@ -49,7 +49,7 @@ internal sealed class Store : IDisposable
                 Companion.KeepUnread(file, read: Read("pragma wal_checkpoint", static row => row.GetInt32(1))[0]);
             // One wrong bit in an index can end the server, which no check of the tables sees: the next start mends it.
             // Where the disk is too full for that the companion stays, and a later start tries again.
-            KeepCompanion(isKept: hasCompanion && hasCopy && !HasRoomToReindex());
+            KeepCompanion(isKept: hasCompanion && hasCopy && !TryReindex());
         }
         catch (SqliteException e)
         {
@@ -282,7 +282,7 @@ internal sealed class Store : IDisposable
     /// <summary>
     /// Makes all indexes anew. On a full disk they stay as they are: that keeps nobody from starting.
     /// </summary>
-    private bool HasRoomToReindex()
+    private bool TryReindex()
     {
         try
         {

@@ -1,3 +1,5 @@
+using System.Security.Cryptography;
+
 namespace Quorvane.Server;
 
 /// <summary>
@@ -9,7 +11,7 @@ internal static class Keys
     public const string Token = "token", Device = "device", Household = "household", Refresh = "refresh",
         Email = "email", Name = "name", Fleet = "fleet", Helm = "helm", FleetName = "fleetname", Drawn = "drawn",
         Captain = "captain", CaptainFile = "captainfile", Applicant = "applicant", Channel = "channel",
-        Version = "version", Since = "since";
+        Version = "version", Since = "since", Secret = "secret";
 }
 
 internal sealed partial class World
@@ -46,6 +48,15 @@ internal sealed partial class World
     /// <summary>The first key of a kind that a player holds; empty without one.</summary>
     public string KeyOf(int owner, string kind) =>
         store.First<string>("select key from keys where owner = $0 and kind = $1", owner, kind) ?? "";
+
+    /// <summary>What nobody outside of this world can know. It stays for ever.</summary>
+    private string OwnSecret()
+    {
+        if (KeyOf(Shared, Keys.Secret) is { Length: > 0 } known) return known;
+        var made = RandomNumberGenerator.GetHexString(32);
+        Hold(Shared, Keys.Secret, made);
+        return made;
+    }
 
     /// <summary>Gives a key to an owner. Whoever has held it before loses it without a question.</summary>
     public void Hold(int owner, string kind, string key) =>

@@ -93,14 +93,13 @@ internal sealed partial class World
         $"substr({After(attribute)}, 1, instr({After(attribute)}, '\"') - 1)";
 
     /// <summary>
-    /// Deletes all records of a kind but the newest. What each player has said last in these days stays before all
-    /// else, so that nobody pushes out the words of the others. News about players, which are from and to them, count
-    /// as one player's. Players with few trophies can be a crowd of new accounts: all together have half of the places
-    /// before those of the others.
+    /// Deletes all lines of a talk but the newest. What each player has said last in these days stays before all else,
+    /// so that nobody pushes out the words of the others. News about players, which are from and to them, count as one
+    /// player's. Players with few trophies can be a crowd of new accounts: all together have half of the places before
+    /// those of the others.
     /// </summary>
-    /// <param name="butFor">Ids of older records that stay, too.</param>
-    public void KeepLatest<T>(int owner, int atMost, params IEnumerable<int> butFor)
-        where T : QVObject => store.Change($"""
+    /// <param name="butFor">Ids of older lines that stay, too.</param>
+    public void KeepLatestLines(int owner, int atMost, params IEnumerable<int> butFor) => store.Change($"""
         with found as (
             select id, {Value("Trophy")} < $5 as isNew, {After("MessageDate")} < $4 or {LinesOfEach} < row_number() over (partition by iif({Value("ToUserId")} = 0, {Value("UserId")}, 0) order by id desc) as waits
             from records where owner = $0 and kind = $1),
@@ -108,7 +107,7 @@ internal sealed partial class World
             select id, waits, isNew and $2 / 2 < row_number() over (partition by waits, isNew order by id desc) as crowds from found)
         delete from records where owner = $0 and kind = $1 and id not in (select value from json_each($3))
         and id in (select id from ranked order by waits, crowds, id desc limit -1 offset $2)
-        """, owner, RecordKind.Of(typeof(T)).Name, atMost, JsonSerializer.Serialize(butFor),
+        """, owner, RecordKind.Of(typeof(QVMessage)).Name, atMost, JsonSerializer.Serialize(butFor),
         XmlValues.Write(Clock.Current.Utc.AddDays(-DaysOfLines))!, Designs.Settings.MinTrophiesForVorazirTrading);
 
     /// <summary>

@@ -97,6 +97,7 @@ internal sealed partial class World
     private int PlayersWhere(string condition, object value) =>
         (int)store.First<long>($"select count(*) from players where {condition}", value);
 
+    /// <summary>A world from somebody else could once leave a player's record with another owner.</summary>
     /// <param name="saved">In a trigger: the row that was saved. Else all of them are meant.</param>
     private static string Ranked(string saved = "")
     {
@@ -106,7 +107,7 @@ internal sealed partial class World
                 iif({Value(nameof(QVUser.ShipDesignId), text)} > 0, {Value(nameof(QVUser.Trophy), text)}, -1),
                 {Value(nameof(QVUser.ChampionshipScore), text)} - ifnull((select count from counts where owner = {saved}id and name = '{AtNewYear}' and day = 0), 0),
                 {Value(nameof(QVUser.AllianceId), text)}, substr({After(nameof(QVUser.LastHeartBeatDate), text)}, 1, 10), substr({After(nameof(QVUser.CreationDate), text)}, 1, 10)
-            {(saved.Length == 0 ? "from records" : "")} where {saved}kind = 'User' and {After(nameof(QVUser.AllianceMembership), text)} not like '{AllianceMembership.Starbase}"%'
+            {(saved.Length == 0 ? "from records" : "")} where {saved}kind = 'User' and {saved}owner = {saved}id and {After(nameof(QVUser.AllianceMembership), text)} not like '{AllianceMembership.Starbase}"%'
             """;
     }
 

@@ -24,7 +24,8 @@ internal sealed partial class World : IDisposable
         if (isNew) Log.Info($"A new world begins in {options.Data}.");
         IndexRanking();
         RenewNames();
-        Designs = new WorldDesigns(Path.Combine(options.Content, "world"));
+        // With a seed all comes out the same each time.
+        Designs = new WorldDesigns(Path.Combine(options.Content, "world"), options.Seed == null ? OwnSecret() : "");
         Captains = new CaptainPlayers(this, Path.Combine(options.Content, "world"));
         Judge = new BattleJudge(options.Content, Log.Current.Write);
     }

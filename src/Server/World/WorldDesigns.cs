@@ -19,7 +19,11 @@ internal sealed class WorldDesigns
     private readonly DaySales sales;
     private readonly CreatorManager.CreatorMemberResponse[] creators;
 
-    public WorldDesigns(string folder)
+    /// <param name="secret">
+    /// Goes into the versions of tables and texts. Who writes a world for others could otherwise give its tables the
+    /// versions of ours, and their games would keep them for good.
+    /// </param>
+    public WorldDesigns(string folder, string secret = "")
     {
         tables = WorldTables.Of(folder);
         var words = Path.Combine(folder, "words.txt");
@@ -32,7 +36,7 @@ internal sealed class WorldDesigns
         }
         CheckScores();
         Settings = ReadRecord<Setting>(Path.Combine(folder, "settings.xml"), CheckVersions);
-        Settings.ClientTranslationVersion = WorldTables.VersionOf(tables.Texts.Version);
+        Settings.ClientTranslationVersion = WorldTables.VersionOf(tables.Texts.Version + secret);
         if (Settings.MinimumVersion.Length == 0) Settings.MinimumVersion = FirstVersion;
         // Games above the recommended version take the server for an older one and stay outside. So a recommendation
         // below this server's own version would keep out the games that belong to it.
@@ -47,7 +51,7 @@ internal sealed class WorldDesigns
         Codes = ContentFile.Read(Path.Combine(folder, "codes.xml"), ReadCodes, []);
         creators = ContentFile.Read(Path.Combine(folder, "creators.json"),
             static text => JsonSerializer.Deserialize<CreatorManager.CreatorMemberResponse[]>(text, Json.Lenient)!, []);
-        starts = ContentFile.Read(Path.Combine(folder, "starts.xml"), XElement.Parse, new XElement("Starts"));
+        starts = ContentFile.Read(Path.Combine(folder, "starts.xml"), ReadStarts, new XElement("Starts"));
         var fleets = ContentFile.Read(Path.Combine(folder, "fleets.xml"), XElement.Parse, new XElement("Fleets"));
         tables.Pictures.Resolve([fleets], TellMistake);
         Fleets = [.. fleets.Elements("Fleet")];
@@ -55,7 +59,7 @@ internal sealed class WorldDesigns
         FleetsVersion = WorldTables.VersionOf(fleets.ToString());
         newPlayer = ReadRecord<QVUser>(Path.Combine(folder, "player.xml"), TakeRanks).Serialize();
         foreach (var table in DesignTables.All)
-            typeof(Setting).GetProperty(table.VersionKey)!.SetValue(Settings, Version(table));
+            typeof(Setting).GetProperty(table.VersionKey)!.SetValue(Settings, tables.Version(table, secret));
         // Running games notice a changed world by this version.
         Settings.ServerSettingVersion = WorldTables.VersionOf(Settings.Serialize());
     }
@@ -89,7 +93,7 @@ internal sealed class WorldDesigns
     /// <summary>Mistakes in the tables that games would pass over.</summary>
     public IReadOnlyList<string> Mistyped => tables.Mistyped;
 
-    public int Version(DesignTable table) => tables.Version(table);
+    public int Version(DesignTable table) => table.ServerVersion(Settings);
 
     /// <summary>The fleets of the world's own captains, as they are written.</summary>
     public IReadOnlyList<XElement> Fleets { get; }
@@ -159,6 +163,20 @@ internal sealed class WorldDesigns
                 throw new IOException($"{owner}: \"{score}\" can't be read: {e.Message}", e);
             }
         }
+    }
+
+    /// <summary>
+    /// Reads what first ships come with. It is kept as it is written: any other record, or one with another's number,
+    /// would be in the way of somebody else's, and the world might not open any more.
+    /// </summary>
+    private static XElement ReadStarts(string text)
+    {
+        var all = XElement.Parse(text);
+        if (all.Elements().Descendants().FirstOrDefault(static thing =>
+                thing.Name.LocalName is not ("Room" or "Character" or "Item")
+                || thing.Attribute(thing.Name + "Id") != null) is { } wrong)
+            throw new FormatException($"{wrong} should be a Room, a Character or an Item without a number of its own.");
+        return all;
     }
 
     /// <summary>

@@ -19,7 +19,7 @@ internal sealed partial class WorldTables
     private static readonly Dictionary<string, WorldTables> Known = [];
 
     private readonly string state;
-    private readonly Dictionary<string, (int Version, string Text)> tables = [];
+    private readonly Dictionary<string, (string Digest, string Text)> tables = [];
     private readonly ConcurrentDictionary<(string Table, string Language), string> translated = [];
     private readonly List<string> mistakes = [];
     private readonly Lazy<IReadOnlyList<string>> mistyped;
@@ -48,11 +48,11 @@ internal sealed partial class WorldTables
             if (table.Element == "ItemDesigns")
                 foreach (var item in container.Elements())
                     item.SetAttributeValue("ItemDesignNameEN", (string?)item.Attribute("ItemDesignName"));
-            var version = container.HasElements
-                ? VersionOf(container.ToString(SaveOptions.DisableFormatting) + Texts.Version)
-                : 1;
-            container.SetAttributeValue("version", version);
-            tables[table.Name] = (version, container.ToString(SaveOptions.DisableFormatting));
+            var digest = container.HasElements
+                ? Secret.Hash(container.ToString(SaveOptions.DisableFormatting) + Texts.Version)
+                : "";
+            container.SetAttributeValue("version", VersionOf(digest));
+            tables[table.Name] = (digest, container.ToString(SaveOptions.DisableFormatting));
         }
         mistyped = new(() => TableMistakes.In([.. DesignTables.All.Select(table =>
             (table.GetType().GetGenericArguments()[0], XElement.Parse(Text(table))))]));
@@ -89,7 +89,7 @@ internal sealed partial class WorldTables
     public static int VersionOf(string text) =>
         1 + (int)(BinaryPrimitives.ReadUInt32LittleEndian(SHA256.HashData(Encoding.UTF8.GetBytes(text))) % 10_000_000);
 
-    public int Version(DesignTable table) => tables[table.Name].Version;
+    public int Version(DesignTable table, string secret = "") => VersionOf(tables[table.Name].Digest + secret);
 
     /// <summary>The table's text in English.</summary>
     public string Text(DesignTable table) => tables[table.Name].Text;

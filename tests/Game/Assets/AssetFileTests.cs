@@ -67,10 +67,10 @@ public sealed class AssetFileTests : IDisposable
 
     /// <summary>A friend's server could fill the disk. The own one has all files there already.</summary>
     [Theory]
-    [InlineData(true, 0, 1001, true)]
-    [InlineData(true, 0, 900, false)]
+    [InlineData(true, 0, 201, true)]
+    [InlineData(true, 0, 199, false)]
     [InlineData(true, 65, 9000, false)]
-    [InlineData(false, 0, 900, true)]
+    [InlineData(false, 0, 199, true)]
     public void A_file_must_end_and_find_room(bool isForeign, int megabytes, int free, bool comes)
     {
         Device.FreeSpace = _ => free * 1024L * 1024;
@@ -84,7 +84,7 @@ public sealed class AssetFileTests : IDisposable
             }), 0);
         game.Until(() => told != null, frame: 0.5);
         Assert.Equal(comes, told == "");
-        if (free < 1000 && !comes) Assert.Contains("at least 1000mb", told);
+        if (free < 200 && !comes) Assert.Contains("at least 200mb", told);
         Assert.Equal(comes ? ["crew.png"] : [],
             Directory.GetFiles(AssetFileManager.GetAssetRootPath).Select(Path.GetFileName));
     }

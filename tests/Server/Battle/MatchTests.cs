@@ -32,7 +32,10 @@ public sealed class MatchTests : IDisposable
         Assert.Single(player.BattleLog());
     }
 
-    /// <summary>An update brings the file while the old server still runs, and may be taken back.</summary>
+    /// <summary>
+    /// An update brings the file while the old server still runs, and may be taken back. Captains who have left the
+    /// file, as those of a world from somebody else, are in nobody's way.
+    /// </summary>
     [Fact]
     public void Captains_are_as_their_newest_file_says()
     {
@@ -40,24 +43,33 @@ public sealed class MatchTests : IDisposable
         var folder = Directory.CreateTempSubdirectory("quorvane-captains-").FullName;
         var (file, written) = (Path.Combine(folder, "captains.xml"),
             XElement.Load(Path.Combine(AppFiles.Folder("content"), "world", "captains.xml")));
-        Assert.Equal((4321, 1234), server.As(player, ask =>
+        var pim = written.Elements("Captain").First(static captain => (string?)captain.Attribute("Name") == "Pim");
+        Assert.Equal((4321, -1, 1234), server.As(player, ask =>
         {
             Write(1234);
             var old = new CaptainPlayers(ask.World, folder);
             Write(4321);
             _ = old.Ranked;
-            var newest = TrophiesOfPim();
+            var id = new CaptainPlayers(ask.World, folder).Named("Pim");
+            var newest = Trophies();
+            pim.Remove();
+            written.Save(file);
+            var gone = Trophies();
+            written.Add(pim);
             Write(1234);
-            return (newest, TrophiesOfPim());
+            return (newest, gone, Trophies());
 
-            int TrophiesOfPim() => ask.World.User(new CaptainPlayers(ask.World, folder).Named("Pim"))!.Trophy;
+            int Trophies()
+            {
+                new CaptainPlayers(ask.World, folder).MakeIfMissing();
+                return ask.World.User(id)!.Trophy;
+            }
         }));
         Directory.Delete(folder, recursive: true);
 
         void Write(int trophies)
         {
-            written.Elements("Captain").First(static captain => (string?)captain.Attribute("Name") == "Pim")
-                .SetAttributeValue("Trophy", trophies);
+            pim.SetAttributeValue("Trophy", trophies);
             written.Save(file);
         }
     }

@@ -154,6 +154,27 @@ public sealed class TableTests
         }
     }
 
+    /// <summary>
+    /// A game keeps a table as long as its version stays: one from somebody else's world must never have ours.
+    /// </summary>
+    [Fact]
+    public void Who_writes_tables_cannot_choose_their_versions()
+    {
+        using var game = new TestGame();
+        var folder = Directory.CreateTempSubdirectory("quorvane-versions-").FullName;
+        Assert.Equal(VersionIn("one"), VersionIn("one"));
+        Assert.NotEqual(VersionIn("one"), VersionIn("another"));
+        Directory.Delete(folder, recursive: true);
+
+        int VersionIn(string name)
+        {
+            var data = Directory.CreateDirectory(Path.Combine(folder, name)).FullName;
+            using var world = new World(new ServerOptions { Data = data });
+            world.Commit();
+            return world.Designs.Version(DesignTables.ShipDesigns);
+        }
+    }
+
     /// <summary>The sign is shown before a battle is accepted.</summary>
     [Fact]
     public void Each_hazard_has_its_sign()

@@ -262,6 +262,34 @@ public sealed class MarkerTests : IDisposable
         Assert.True(told.LastUpdateDate >= told.NextStarSystemArrivalDate);
     }
 
+    /// <summary>A world from somebody else may have made markers for all years to come.</summary>
+    [Theory]
+    [InlineData(SpiceTrader)]
+    [InlineData(999)]
+    public void A_marker_lasts_no_longer_than_its_generator_lets_it(int generator)
+    {
+        var player = server.Traveller("device-of-one");
+        var left = Seen(player, SpiceTrader)!;
+        Change(player, left, (ask, marker) =>
+            (marker.StarSystemMarkerGeneratorId, marker.ExpiryDate) = (generator, ask.Now.AddYears(60)));
+        Assert.DoesNotContain(left.StarSystemMarkerId, server.As(player, static ask =>
+            Markers.RenewAndList(ask).ConvertAll(static marker => marker.StarSystemMarkerId)));
+    }
+
+    /// <summary>All of them are still there on the next day, when the table that asked for them is gone.</summary>
+    [Fact]
+    public void No_table_fills_the_map_with_markers()
+    {
+        var player = server.Traveller("device-of-one");
+        server.Pass(TimeSpan.FromDays(7));
+        Assert.InRange(server.As(player, static ask =>
+        {
+            var trader = DesignTables.MarkerGeneratorDesigns.Find(SpiceTrader)!;
+            (trader.NumberOfMarkers, trader.MaxActiveMarkers) = (1000, 1000);
+            return Markers.RenewAndList(ask).Count;
+        }), 50, 200);
+    }
+
     [Fact]
     public void A_fleet_has_several_ships_and_each_may_meet_who_hunts_it()
     {

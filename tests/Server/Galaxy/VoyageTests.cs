@@ -30,6 +30,17 @@ public sealed class VoyageTests : IDisposable
     }
 
     [Fact]
+    public void Who_rests_at_a_star_of_a_map_that_is_gone_comes_home()
+    {
+        server.As(player, static ask =>
+        {
+            Voyages.Rest(ask, ask.Ship, starSystemId: 9999);
+            return true;
+        });
+        Assert.Null(player.GoTo(Rustbelt));
+    }
+
+    [Fact]
     public void What_was_explored_stays_and_only_explored_stars_open_the_next_ones()
     {
         Assert.NotNull(player.GoTo(5));

@@ -459,6 +459,29 @@ public sealed class WarTests : IDisposable
             ask => Engagements.SettleAndFind(ask, war.EngagementId).GetEngagementGroupUserByUserId(mate.Id));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_comes_back_to_the_fleet_keeps_the_place_in_its_war(bool applies)
+    {
+        var war = Begin(EngagementType.Raid, 1000);
+        foreach (var player in (TestPlayer[])[admiral, mate])
+            player.Ask("/TestService/Arrive", ("starSystemId", Cinder));
+        Assert.Equal("", Join(mate, war).Message);
+        Assert.Equal("", mate.Ask("/AllianceService/LeaveAlliance").Message);
+        server.As(mate, ask =>
+        {
+            var own = Fleets.Find(ask.World, fleet)!;
+            own.RequiresApproval = applies;
+            Fleets.Admit(ask, ask.Player, own);
+            return 0;
+        });
+        if (applies)
+            Assert.Equal("", admiral.Ask("/AllianceService/SetMembership", ("userId", mate.Id),
+                ("allianceMembership", AllianceMembership.Ensign)).Message);
+        Assert.Equal(Full, Join(admiral, war).Message);
+    }
+
     [Fact]
     public void A_war_costs_supplies_and_needs_rank_and_a_star_that_is_open()
     {

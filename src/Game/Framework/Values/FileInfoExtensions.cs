@@ -1,3 +1,5 @@
+using Quorvane.Engine;
+
 namespace Quorvane.Game;
 
 /// <summary>Offered, and not used by the game itself.</summary>
@@ -8,7 +10,7 @@ public static class FileInfoExtensions
     {
         try
         {
-            using var stream = file.Open(FileMode.Open, FileAccess.Read, FileShare.None);
+            using var stream = SafeFile.OpenAlone(file.FullName, new FileStreamOptions());
             return false;
         }
         catch (IOException)

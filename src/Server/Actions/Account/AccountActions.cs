@@ -91,6 +91,7 @@ internal static class AccountActions
         ask.Limit("Register", TriesPerDay);
         ask.Commit();
         if (Holder() != 0) throw new Refusal("This e-mail address is taken.");
+        if (account.HasLetInOnce) account.PasswordForOnce = "";
         ask.Save(account);
         ask.World.Hold(ask.PlayerId, Keys.Email, email.ToLowerInvariant());
         ask.Player.Email = email;

@@ -10,7 +10,9 @@ namespace Quorvane.Server;
 /// </summary>
 internal static class FriendActions
 {
-    private const int MostFriends = 500, MostRequests = 200, MostBlocked = 1000, ReportsPerDay = 50;
+    public const int MostRequests = 200;
+
+    private const int MostFriends = 500, MostBlocked = 1000, ReportsPerDay = 50;
 
     /// <summary>The most friends of a platform that a game sends.</summary>
     private const int MostOfPlatform = 120;

@@ -161,6 +161,7 @@ internal static class OperatorWords
             RandomNumberGenerator.GetString(PasswordLetters, PasswordLength));
         account.PasswordForOnce = Secret.Seal(password);
         account.PasswordForOnceDate = player.Now;
+        account.HasLetInOnce = false;
         player.Save(account);
         var address = player.Player.Email;
         if (address.Length == 0)

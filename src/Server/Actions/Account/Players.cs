@@ -162,7 +162,12 @@ internal static class Players
     /// </summary>
     private static void Unregister(Ask ask)
     {
-        ask.World.Delete<Account>(ask.PlayerId, ask.PlayerId);
+        var account = Account(ask, ask.PlayerId);
+        ask.Save(new Account
+        {
+            AccountId = ask.PlayerId, PasswordForOnce = account.PasswordForOnce,
+            PasswordForOnceDate = account.PasswordForOnceDate, HasLetInOnce = true
+        });
         ask.World.ReleaseAll(ask.PlayerId, Keys.Email);
         ask.World.ReleaseAll(ask.PlayerId, Keys.Token);
         ask.Player.Email = "";

@@ -98,10 +98,17 @@ internal static class Engagements
     /// there. Until somebody needs its place it fights on: an officer could otherwise lose the star to a friend by
     /// sending the defenders away. Call it while the player is still a member.
     /// </summary>
-    public static void Leave(Ask ask, QVUser member)
+    public static void Leave(Ask ask, QVUser member) => SetApproval(ask, member, EngagementApprovalState.Pending);
+
+    /// <summary>
+    /// Who comes back during the war gives way to nobody any more. Call it once the player is a member again.
+    /// </summary>
+    public static void Return(Ask ask, QVUser member) => SetApproval(ask, member, EngagementApprovalState.Approved);
+
+    private static void SetApproval(Ask ask, QVUser member, EngagementApprovalState state)
     {
         if (member.EngagementEndDate <= ask.Now || FindWar(ask, member) is not { } war) return;
-        war.GetEngagementGroupUserByUserId(member.Id)!.ApprovalState = EngagementApprovalState.Pending;
+        war.GetEngagementGroupUserByUserId(member.Id)!.ApprovalState = state;
         Save(ask, war);
     }
 

@@ -88,7 +88,7 @@ internal static class Messages
     {
         var owner = ask.World.OfChannel(channel);
         ask.World.Save(owner, line);
-        ask.World.KeepLatest<QVMessage>(owner, LinesOfAChannel);
+        ask.World.KeepLatestLines(owner, LinesOfAChannel);
         ask.Push(channel, line);
         return line;
     }
@@ -139,10 +139,11 @@ internal static class Messages
 
     private static int SpeakerOf(QVMessage line) => line.SpeakerId != 0 ? line.SpeakerId : line.UserId;
 
-    /// <summary>Deletes all that a player has said, wherever others read it.</summary>
+    /// <summary>Deletes all that a player has said, wherever others read it, also aboard a starbase.</summary>
     public static void ForgetSaid(Ask ask, int speaker)
     {
-        foreach (var line in ask.World.Where<QVMessage>(nameof(QVMessage.UserId), speaker).Where(IsSaid))
+        foreach (var line in ask.World.Where<QVMessage>(nameof(QVMessage.UserId), speaker)
+            .Concat(ask.World.Where<QVMessage>(nameof(QVMessage.SpeakerId), speaker)).Where(IsSaid))
             ask.World.Delete<QVMessage>(line.MessageId);
     }
 

@@ -98,6 +98,7 @@ internal static class FleetActions
                 throw new Refusal("You need {0} trophies to join this fleet.") { Filling = [fleet.MinTrophyRequired] };
             if (Fleets.FillIn(ask, fleet).NumberOfMembers >= QVAlliance.MostMembers)
                 throw new Refusal("This fleet is full.");
+            ForgetDepartures(ask);
             if (ask.World.Find<Departure>(player.Id, fleet.AllianceId) is { IsOwnWish: true })
                 throw new Refusal("You can join this fleet again when the tournament is over.");
             CheckWelcome(ask, fleet);
@@ -184,6 +185,17 @@ internal static class FleetActions
     {
         CaptainFleets.RenewWeekly(ask);
         return Fleets.Find(ask.World, ask.Int("allianceId")) ?? throw new Refusal("This fleet is unknown.");
+    }
+
+    /// <summary>
+    /// Departures from before the finals were made while the clock was ahead. They would last until these are over, and
+    /// cost their prize.
+    /// </summary>
+    private static void ForgetDepartures(Ask ask)
+    {
+        if (TournamentManager.IsLastTournamentPhase) return;
+        foreach (var departure in ask.World.All<Departure>(ask.PlayerId))
+            ask.World.Delete<Departure>(ask.PlayerId, departure.DepartureId);
     }
 
     /// <summary>

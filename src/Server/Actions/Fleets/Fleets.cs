@@ -118,6 +118,7 @@ internal static partial class Fleets
             ? News(ask, user, ActivityType.Application, "{0} would like to join")
             : News(ask, user, ActivityType.Joined, "{0} has joined the fleet");
         Tell(ask, fleet, news);
+        if (!fleet.RequiresApproval) Engagements.Return(ask, user);
         // Officers get a letter, too, in case they are away: only they can let a player in. Captains of the world can
         // wait.
         if (!fleet.RequiresApproval || ask.World.Captains.HasApplied(user.Id)) return;
@@ -211,7 +212,11 @@ internal static partial class Fleets
         // A candidate's game doesn't listen to the fleet's channel, and so knows the fleet only as it was at the
         // application.
         ask.Push(member.Id, news);
-        if (before == AllianceMembership.Candidate) ask.TellChange(member.Id, FillIn(ask, fleet));
+        if (before == AllianceMembership.Candidate)
+        {
+            ask.TellChange(member.Id, FillIn(ask, fleet));
+            Engagements.Return(ask, member);
+        }
         WriteIfAway(ask, member, news);
     }
 
@@ -269,7 +274,7 @@ internal static partial class Fleets
             if (gift.MessageDate + GiftWaits < ask.Now) ask.World.Delete<QVMessage>(owner, gift.MessageId);
             else if (gift.GetCurrentFleetGiftQuantity() > 0) staying.Add(gift);
         }
-        ask.World.KeepLatest<QVMessage>(owner, MostMessages, staying.Select(static message => message.MessageId));
+        ask.World.KeepLatestLines(owner, MostMessages, staying.Select(static message => message.MessageId));
 
         List<QVMessage> Latest(ActivityType activity, int atMost) =>
             ask.World.Latest<QVMessage>(owner, atMost, [(nameof(QVMessage.ActivityType), [activity])]);

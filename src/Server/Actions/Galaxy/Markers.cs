@@ -12,6 +12,12 @@ internal static class Markers
     /// </summary>
     private const int DaysForHelpers = 6;
 
+    /// <summary>
+    /// Markers of one generator at a time, whatever its table says: they stay when a world from somebody else is gone,
+    /// and every player gets them all.
+    /// </summary>
+    private const int MostOfOne = 100;
+
     /// <summary>Lets markers come, fly on and go. Lists all that a player can see now.</summary>
     public static List<QVSystemMarker> RenewAndList(Ask ask)
     {
@@ -20,9 +26,7 @@ internal static class Markers
         {
             foreach (var marker in ask.World.All<QVSystemMarker>(owner))
             {
-                // A clock that was ahead has made markers that would block the places of later ones.
-                if (EndOf(marker) < ask.Now
-                        || marker.StarSystemMarkerGenerator != null && ask.IsAhead(marker.LastUpdateDate))
+                if (EndOf(marker) < ask.Now || IsLeftOver(ask, marker))
                     Remove(ask, owner, marker);
                 else markers.Add(marker);
             }
@@ -95,6 +99,18 @@ internal static class Markers
     private static DateTime EndOf(QVSystemMarker marker) => marker.ExpiryDate.AddDays(
         marker is { IsGlobalMarker: true, IsCompleted: true, MarkerType: MarkerType.NPCShip } ? DaysForHelpers : 0);
 
+    /// <summary>
+    /// Whether a marker comes from a clock that was ahead, and would block the places of later ones, or from a world of
+    /// somebody else's, which may have made it for all years to come.
+    /// </summary>
+    private static bool IsLeftOver(Ask ask, QVSystemMarker marker)
+    {
+        // What players begin, such as wars, has no generator.
+        if (marker.StarSystemMarkerGeneratorId == 0) return false;
+        var duration = marker.StarSystemMarkerGenerator?.MarkerDuration ?? 0;
+        return ask.IsAhead(marker.LastUpdateDate) || ask.IsAhead(marker.ExpiryDate.AddSeconds(-duration));
+    }
+
     private static void Remove(Ask ask, int owner, QVSystemMarker marker) =>
         ask.World.Delete<QVSystemMarker>(owner, marker.StarSystemMarkerId);
 
@@ -121,7 +137,8 @@ internal static class Markers
         var alive = there.Count(marker => marker.StarSystemMarkerGeneratorId == generator.StarSystemMarkerGeneratorId
             && !marker.IsCollectedLocal && marker.ExpiryDate > date);
         var made = new List<QVSystemMarker>();
-        for (var i = 0; i < generator.NumberOfMarkers && alive + i < generator.MaxActiveMarkers; i++)
+        var most = Math.Min(generator.MaxActiveMarkers, MostOfOne);
+        for (var i = 0; i < generator.NumberOfMarkers && alive + i < most; i++)
         {
             // A marker for all players ends for all at once. One for a single player lasts from the moment in which it
             // is first seen.

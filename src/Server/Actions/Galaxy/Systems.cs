@@ -2,7 +2,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Server;
 
-/// <summary>Owners and buildings of the stars. Each star has one record for all players.</summary>
+/// <summary>Owners and buildings of the stars. Each star has one record at most, for all players.</summary>
 internal static class Systems
 {
     /// <summary>The level from which on fleets can fight over a star.</summary>
@@ -11,12 +11,14 @@ internal static class Systems
     /// <summary>The stars of beginners are never fought over.</summary>
     private static readonly DateTime Peace = new(2090, 1, 1, 0, 0, 0, DateTimeKind.Utc);
 
-    /// <summary>All stars. One without a record gets it with the first look.</summary>
+    /// <summary>
+    /// All stars. Only those that players have changed are kept: a map from somebody else leaves nothing behind.
+    /// </summary>
     public static IEnumerable<StarSystemDetail> All(Ask ask)
     {
         var known = ask.World.All<StarSystemDetail>(World.Shared).ToDictionary(static detail => detail.StarSystemId);
         return Designs.All<StarSystemDesign>()
-            .Select(star => BringUpToDate(known.GetValueOrDefault(star.StarSystemId) ?? New(ask, star), star));
+            .Select(star => BringUpToDate(known.GetValueOrDefault(star.StarSystemId) ?? New(star), star));
     }
 
     public static StarSystemDetail Of(Ask ask, int starSystemId) =>
@@ -60,12 +62,12 @@ internal static class Systems
 
     private static void Save(Ask ask, StarSystemDetail detail) => ask.World.Save(World.Shared, detail);
 
-    private static StarSystemDetail New(Ask ask, StarSystemDesign star)
-    {
-        var detail = new StarSystemDetail { StarSystemId = star.StarSystemId };
-        Save(ask, detail);
-        return detail;
-    }
+    /// <summary>
+    /// A star that nobody has changed. Its record will have the star's own number, below those that older worlds have
+    /// counted: one call may look at a star several times and gets one record.
+    /// </summary>
+    private static StarSystemDetail New(StarSystemDesign star) =>
+        new() { StarSystemDetailId = -star.StarSystemId, StarSystemId = star.StarSystemId };
 
     /// <summary>
     /// Adds to a star's record what the world has added since: the record only keeps what players changed.

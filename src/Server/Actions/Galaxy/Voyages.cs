@@ -19,6 +19,13 @@ internal static class Voyages
     public static IEnumerable<Due> Stops(Ask ask)
     {
         var ship = ask.Ship;
+        // No way leads back from a star that only a map from somebody else has.
+        if (ship.DestinationStarSystemId != QVShip.FirstStar
+                && GalaxyManager.GetStarSystemDesignById(ship.DestinationStarSystemId) == null)
+        {
+            yield return new Due(ask.Now, () => Rest(ask, ship, QVShip.FirstStar));
+            yield break;
+        }
         if (IsUnderWay(ship)) yield return new Due(ship.NextStarSystemArrivalDate, () => Arrive(ask, ship));
         if (ship.UserStarSystemOf(ship.DestinationStarSystemId) is not { } here)
             yield return new Due(ask.Now, () => Know(ask, ship.DestinationStarSystemId));

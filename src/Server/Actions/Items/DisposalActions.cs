@@ -29,8 +29,7 @@ internal static class DisposalActions
         if (!item.ItemDesign!.HasFlag(ItemDesignFlagType.Giftable) || receiver == ask.PlayerId)
             throw new Refusal("This can't be given away.");
         // A player who has blocked the giver can't be found by them.
-        if (ask.World.All<QVShip>(receiver).Count == 0
-                || ask.World.Find<QVFriend>(receiver, ask.PlayerId)?.FriendType == FriendType.Ignore)
+        if (ask.World.All<QVShip>(receiver).Count == 0 || FriendActions.HasBlocked(ask, receiver, ask.PlayerId))
             throw new Refusal("This player can't be found.");
         // A captain of the world never opens letters: the gift would be lost.
         if (ask.World.Captains.Find(receiver) != null) throw new Refusal("This captain takes no gifts.");

@@ -40,7 +40,8 @@ internal static class Seasons
                 SendRest(ask, over);
                 ask.Save(over);
             }
-            ask.World.KeepLatest<UserSeason>(ask.PlayerId, SeasonsKept);
+            foreach (var old in ask.World.All<UserSeason>(ask.PlayerId).SkipLast(SeasonsKept))
+                ask.World.Delete<UserSeason>(ask.PlayerId, old.UserSeasonId);
         }
         ask.Player.UserSeason = ask.World.Find<UserSeason>(ask.PlayerId, season.Round) ?? new UserSeason
         {

@@ -12,7 +12,10 @@ internal static class PageActions
         ? $"Your ship is kept on this computer. Make an empty folder named \"{Path.GetFileName(folder)}\" in {Path.GetDirectoryName(folder)}, and log in with your e-mail address and a new password. From then on that one counts."
         : $"This server sends no letters. Log in on a device that knows you already, or write to {ask.World.Designs.Settings.SupportEmail}.");
 
-    /// <summary>The page for games that are too old for this server, and whose maker has no page of its own.</summary>
+    /// <summary>
+    /// Earlier versions that are too old for this server lead here when they know no page with new ones. Later ones
+    /// say it themselves.
+    /// </summary>
     [Action("/", Open = true)]
     public static Reply NewVersion(Ask ask) => Page("There is a new version of Quorvane",
         $"Ask whoever gave you the game, or runs this server, for version {ask.World.Designs.Settings.MinimumVersion} or above. Your ship is kept here meanwhile.");
