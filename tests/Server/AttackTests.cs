@@ -259,6 +259,34 @@ public sealed class AttackTests : IDisposable
         await Task.WhenAll(guesses);
     }
 
+    /// <summary>Guesses with long texts, whose answers nobody reads, would fill the memory.</summary>
+    [Fact]
+    public async Task Who_has_hung_up_leaves_the_line()
+    {
+        using var session = new Session();
+        using var scope = session.Use();
+        using var gate = new ManualResetEventSlim();
+        var times = 0;
+        Task<bool> Guess(bool hasLeft)
+        {
+            var results = new Dictionary<string, object>();
+            var work = new SlowWork("guess", () =>
+            {
+                gate.Wait();
+                return Interlocked.Increment(ref times);
+            }, Desk.Passwords, of: 0);
+            return SlowWork.Around(() => results.Count > 0 ? Task.FromResult(true) : throw work, results,
+                static _ => { }, new CancellationToken(hasLeft));
+        }
+        var first = Guess(hasLeft: false);
+        var others = Enumerable.Range(0, 9).Select(_ => Guess(hasLeft: true)).ToList();
+        await Task.Delay(TimeSpan.FromSeconds(1.5));
+        gate.Set();
+        Assert.True(await first);
+        foreach (var each in others) await Assert.ThrowsAnyAsync<OperationCanceledException>(() => each);
+        Assert.Equal(1, times);
+    }
+
     /// <summary>A battle is judged once, however often a program reports its end.</summary>
     [Fact]
     public async Task What_is_done_by_the_first_of_many_calls_isnt_done_again()
@@ -318,8 +346,8 @@ public sealed class AttackTests : IDisposable
     }
 
     /// <summary>
-    /// A program that never listens would pile up work before that of all others. A game's last call before it closes is
-    /// still done: it waits a moment at most.
+    /// A program that never listens would pile up work before that of all others. A game's last call before it closes
+    /// is still done: it waits a moment at most.
     /// </summary>
     [Theory]
     [InlineData(0, true)]

@@ -41,10 +41,10 @@ public sealed class TurnsTests : IDisposable
                 "Ann's last", "Ben's next"
             ], done);
 
-        Task<bool> Do(string what, double seconds, params string[] takers) => turns.Do(() =>
+        Task<bool> Do(string what, double seconds, string who, string kind) => turns.Do(() =>
         {
             allWait.Wait();
-            turns.CountFor(takers);
+            turns.CountFor(who, kind);
             Thread.Sleep(TimeSpan.FromSeconds(seconds));
             done.Enqueue(what);
             return true;

@@ -104,9 +104,7 @@ public sealed partial class GameServer
             if (error != null) throw new Refusal(error);
             var action = ActionList.Find(path) ?? throw new Refusal("This action is unknown.");
             if (!action.Open) ask.Identify();
-            // Also for the path: many accounts that make the same dear call are held up together.
-            if (ask.Taker is not 0 and var taker) turns.CountFor($"{taker}", path);
-            else turns.CountFor(path);
+            turns.CountFor(ask.Taker is not 0 and var taker ? $"{taker}" : null, path);
             if (!action.Open) ask.CheckRight(action);
             var text = AchievementProgressions.Tell(ask, action.Run(ask)).Write(ActionList.RootOf(path), ask.PlayerId);
             ask.Commit();

@@ -54,9 +54,11 @@ internal sealed class SlowWork(string name, Func<object> work, Desk desk, int? o
                 {
                     if (line == null && work.Line is { } own)
                     {
+                        var asked = Stopwatch.GetTimestamp();
                         var isFirst = own.Wait(0);
                         if (!isFirst) await own.WaitAsync();
                         line = own;
+                        left.EndForgotten(asked);
                         // Whoever was before it may have left nothing to do: one battle is judged once, however often
                         // its end is reported.
                         if (!isFirst) continue;

@@ -21,7 +21,7 @@ internal sealed class Turns : IDisposable
 
     // Only the thread itself uses these.
     private readonly FairShares shares = new();
-    private readonly List<(string Taker, int Round, Action Work)> last = [];
+    private readonly List<(string? Who, int Round, Action Work)> last = [];
     private string[] takers = [];
     private double began, nextOfLast;
     private int round;
@@ -58,7 +58,7 @@ internal sealed class Turns : IDisposable
             }
             catch (NotYet notYet)
             {
-                GoLast(notYet.Message, Try);
+                GoLast(notYet.Who, Try);
             }
             catch (Exception e)
             {
@@ -68,13 +68,15 @@ internal sealed class Turns : IDisposable
     }
 
     /// <summary>
-    /// Work says here who takes its time, first the one who asked for it. Where one of them has taken too much, it ends
-    /// at once, and is done anew when nobody else waits.
+    /// Work says here who takes its time, and for what: many who ask for the same dear thing are held up together.
+    /// Where one of the two has taken too much, it ends at once, and is done anew when nobody else waits.
     /// </summary>
-    public void CountFor(params string[] all)
+    /// <param name="who">None for a stranger.</param>
+    public void CountFor(string? who, string what)
     {
-        if (!isOneOfLast && all.Any(shares.HasTooMuch)) throw new NotYet(all[0]);
-        takers = all;
+        string[] both = who == null ? [what] : [who, what];
+        if (!isOneOfLast && both.Any(shares.HasTooMuch)) throw new NotYet(who);
+        takers = both;
         began = FairShares.Now;
     }
 
@@ -115,10 +117,12 @@ internal sealed class Turns : IDisposable
     /// Those who go last have one piece done in each round: who asks for very much at once holds only that up. Who asks
     /// for the same, but hasn't taken too much, needn't wait for those who have.
     /// </summary>
-    private void GoLast(string taker, Action work)
+    private void GoLast(string? who, Action work)
     {
-        var before = last.FindLast(each => each.Taker == taker).Round;
-        last.Add((taker, Math.Max(before, round + (shares.HasTooMuch(taker) ? 1 : 0)) + 1, work));
+        // Nobody knows which strangers are the same one.
+        var before = who == null ? 0 : last.FindLast(each => each.Who == who).Round;
+        var pause = who == null || shares.HasTooMuch(who) ? 2 : 1;
+        last.Add((who, Math.Max(before + 1, round + pause), work));
     }
 
     private void Do(Action work)
@@ -132,5 +136,8 @@ internal sealed class Turns : IDisposable
     }
 
     /// <summary>Ends work as if it had never begun, since others come first.</summary>
-    internal sealed class NotYet(string taker) : Exception(taker);
+    internal sealed class NotYet(string? who) : Exception
+    {
+        public string? Who => who;
+    }
 }
