@@ -259,6 +259,34 @@ public sealed class AttackTests : IDisposable
         await Task.WhenAll(guesses);
     }
 
+    /// <summary>Guesses with long texts, whose answers nobody reads, would fill the memory.</summary>
+    [Fact]
+    public async Task Who_has_hung_up_leaves_the_line()
+    {
+        using var session = new Session();
+        using var scope = session.Use();
+        using var gate = new ManualResetEventSlim();
+        var times = 0;
+        Task<bool> Guess(bool hasLeft)
+        {
+            var results = new Dictionary<string, object>();
+            var work = new SlowWork("guess", () =>
+            {
+                gate.Wait();
+                return Interlocked.Increment(ref times);
+            }, Desk.Passwords, of: 0);
+            return SlowWork.Around(() => results.Count > 0 ? Task.FromResult(true) : throw work, results,
+                static _ => { }, new CancellationToken(hasLeft));
+        }
+        var first = Guess(hasLeft: false);
+        var others = Enumerable.Range(0, 9).Select(_ => Guess(hasLeft: true)).ToList();
+        await Task.Delay(TimeSpan.FromSeconds(1.5));
+        gate.Set();
+        Assert.True(await first);
+        foreach (var each in others) await Assert.ThrowsAnyAsync<OperationCanceledException>(() => each);
+        Assert.Equal(1, times);
+    }
+
     /// <summary>A battle is judged once, however often a program reports its end.</summary>
     [Fact]
     public async Task What_is_done_by_the_first_of_many_calls_isnt_done_again()
@@ -315,6 +343,32 @@ public sealed class AttackTests : IDisposable
         await Task.WhenAll(logins);
         // One of the others may have had its turn before.
         Assert.NotEqual($"{all[^1].Id}", Regex.Matches(server.Log, "logs in as player (\\d+)")[^1].Groups[1].Value);
+    }
+
+    /// <summary>
+    /// A program that never listens would pile up work before that of all others. A game's last call before it closes
+    /// is still done: it waits a moment at most.
+    /// </summary>
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(1.5, false)]
+    public async Task Who_has_hung_up_is_forgotten_after_a_long_wait(double seconds, bool isDone)
+    {
+        using var server = new TestServer();
+        var player = server.Player("device-of-one");
+        using var allWait = new ManualResetEventSlim();
+        server.Turns.Add(allWait.Wait);
+        SpinWait.SpinUntil(() => server.Turns.Waiting == 0);
+        using var http = new HttpClient();
+        using var end = new CancellationTokenSource();
+        var call = http.GetAsync(
+            new Uri($"{server.Url}/UserService/SetTipStatus?tipStatus=5&accessToken={player.Token}"), end.Token);
+        SpinWait.SpinUntil(() => server.Turns.Waiting == 1);
+        await end.CancelAsync();
+        await Assert.ThrowsAnyAsync<OperationCanceledException>(() => call);
+        await Task.Delay(TimeSpan.FromSeconds(seconds));
+        allWait.Set();
+        Assert.Equal(isDone ? 5 : 0, server.As(player, static ask => ask.Player.TipStatus));
     }
 
     /// <summary>A folder stands for what a user may not write: root may write every file.</summary>

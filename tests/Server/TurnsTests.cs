@@ -19,7 +19,7 @@ public sealed class TurnsTests : IDisposable
 
     /// <summary>
     /// They still get a share, or a crowd of others would keep them out, and who asks for the same for the first time
-    /// needn't wait for them.
+    /// needn't wait for them, nor for all that somebody else has asked for before.
     /// </summary>
     [Fact]
     public async Task Who_takes_too_much_goes_last()
@@ -29,18 +29,22 @@ public sealed class TurnsTests : IDisposable
         [
             Do("Ann's first", seconds: 0.3, "Ann", "dear"), Do("Ann's second", seconds: 0.3, "Ann", "dear"),
             Do("Ann's share", seconds: 0.3, "Ann", "dear"), Do("Ann's last", seconds: 0, "Ann", "dear"),
-            Do("Ben's dear one", seconds: 0, "Ben", "dear"), Do("Cai's", seconds: 0, "Cai", "cheap"),
+            Do("Ben's dear one", seconds: 0, "Ben", "dear"), Do("Ben's next", seconds: 0, "Ben", "dear"),
+            Do("Cai's dear one", seconds: 0, "Cai", "dear"), Do("Cai's", seconds: 0, "Cai", "cheap"),
             Do("Ben's", seconds: 0, "Ben", "cheap")
         ];
         allWait.Set();
         await Task.WhenAll(all);
-        Assert.Equal(["Ann's first", "Ann's second", "Ann's share", "Cai's", "Ben's", "Ben's dear one", "Ann's last"],
-            done);
+        Assert.Equal(
+            [
+                "Ann's first", "Ann's second", "Ann's share", "Cai's", "Ben's", "Ben's dear one", "Cai's dear one",
+                "Ann's last", "Ben's next"
+            ], done);
 
-        Task<bool> Do(string what, double seconds, params string[] takers) => turns.Do(() =>
+        Task<bool> Do(string what, double seconds, string who, string kind) => turns.Do(() =>
         {
             allWait.Wait();
-            turns.CountFor(takers);
+            turns.CountFor(who, kind);
             Thread.Sleep(TimeSpan.FromSeconds(seconds));
             done.Enqueue(what);
             return true;

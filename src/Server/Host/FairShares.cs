@@ -14,7 +14,7 @@ internal sealed class FairShares
     private const double Free = 0.005, MostOfOne = 0.25;
 
     /// <summary>After so many seconds all is forgiven.</summary>
-    public const double Longest = 10;
+    private const double Longest = 10;
 
     /// <summary>The moments at which all that each has taken will have been fair.</summary>
     private readonly Dictionary<string, double> fairAt = [];

@@ -18,7 +18,12 @@ public sealed partial class GameServer
 
     private readonly AlikeLines alike = new();
 
-    private Task<string> Answer(string path, Fields fields) => SlowWork.Around(() => turns.Do(() =>
+    /// <param name="left">Cancelled when the caller has hung up.</param>
+    private Task<string> Answer(string path, Fields fields, CancellationToken left) =>
+        SlowWork.Around(() => turns.Do(() => Answer(path, fields), left), fields.Results,
+            waited => NoteWait(path, waited.TotalSeconds), left);
+
+    private string Answer(string path, Fields fields)
     {
         try
         {
@@ -34,7 +39,7 @@ public sealed partial class GameServer
             StopIfDamaged(e);
             throw;
         }
-    }), fields.Results, waited => NoteWait(path, waited.TotalSeconds));
+    }
 
     private void NoteWait(string path, double seconds)
     {
@@ -99,9 +104,7 @@ public sealed partial class GameServer
             if (error != null) throw new Refusal(error);
             var action = ActionList.Find(path) ?? throw new Refusal("This action is unknown.");
             if (!action.Open) ask.Identify();
-            // Also for the path: many accounts that make the same dear call are held up together.
-            if (ask.Taker is not 0 and var taker) turns.CountFor($"{taker}", path);
-            else turns.CountFor(path);
+            turns.CountFor(ask.Taker is not 0 and var taker ? $"{taker}" : null, path);
             if (!action.Open) ask.CheckRight(action);
             var text = AchievementProgressions.Tell(ask, action.Run(ask)).Write(ActionList.RootOf(path), ask.PlayerId);
             ask.Commit();

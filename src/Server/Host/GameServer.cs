@@ -25,6 +25,12 @@ public sealed partial class GameServer : IAsyncDisposable
 {
     private const int LongestAddress = 32 * 1024;
 
+    /// <summary>
+    /// New connections that may wait, as many as systems allow by default. They drop what is beyond, and whoever is
+    /// dropped tries again after a second, then after twice as long each time: up to minutes.
+    /// </summary>
+    private const int MostAtTheDoor = 4096;
+
     private readonly Session session = new();
     private readonly ServerOptions options;
     private readonly World world;
@@ -271,11 +277,14 @@ public sealed partial class GameServer : IAsyncDisposable
             kestrel.Limits.MaxRequestLineSize = LongestAddress;
             kestrel.AddServerHeader = false;
         });
-        if (ownWord != null)
-            builder.WebHost.UseSockets(sockets => sockets.CreateBoundListenSocket = place =>
-                place is IPEndPoint { Port: var port } && port == options.Port
-                    ? FreePort.Beside(port)
-                    : SocketTransportOptions.CreateDefaultBoundListenSocket(place));
+        builder.WebHost.UseSockets(sockets =>
+        {
+            sockets.Backlog = MostAtTheDoor;
+            if (ownWord == null) return;
+            sockets.CreateBoundListenSocket = place => place is IPEndPoint { Port: var port } && port == options.Port
+                ? FreePort.Beside(port)
+                : SocketTransportOptions.CreateDefaultBoundListenSocket(place);
+        });
         builder.Services.AddSingleton<IHostLifetime, Guest>();
         var app = builder.Build();
         if (friends != null) app.Use(friends.Admit);
@@ -322,7 +331,7 @@ public sealed partial class GameServer : IAsyncDisposable
         else if (call.Request.ContentLength > Fields.LongestForm
                 && ActionList.Find(path)?.LongestRequest is { } longest)
             await AnswerLong(call, path, longest);
-        else await Send(call, await Answer(path, await Fields.Read(call.Request)));
+        else await Send(call, await Answer(path, await Fields.Read(call.Request), call.RequestAborted));
     }
 
     /// <summary>
@@ -339,7 +348,7 @@ public sealed partial class GameServer : IAsyncDisposable
         {
             if (isAllowed)
                 call.Features.GetRequiredFeature<IHttpMaxRequestBodySizeFeature>().MaxRequestBodySize = longest;
-            await Send(call, await Answer(path, await Fields.Read(call.Request)));
+            await Send(call, await Answer(path, await Fields.Read(call.Request), call.RequestAborted));
         }
         finally
         {

@@ -37,8 +37,9 @@ internal sealed class SlowWork(string name, Func<object> work, Desk desk, int? o
     /// the other places free.
     /// </summary>
     /// <param name="tellWait">Hears how long a piece of work has waited for its place.</param>
+    /// <param name="left">Cancelled when nobody waits for the answer any more.</param>
     public static async Task<T> Around<T>(Func<Task<T>> call, Dictionary<string, object> results,
-        Action<TimeSpan> tellWait)
+        Action<TimeSpan> tellWait, CancellationToken left = default)
     {
         SemaphoreSlim? line = null;
         try
@@ -53,14 +54,16 @@ internal sealed class SlowWork(string name, Func<object> work, Desk desk, int? o
                 {
                     if (line == null && work.Line is { } own)
                     {
+                        var asked = Stopwatch.GetTimestamp();
                         var isFirst = own.Wait(0);
                         if (!isFirst) await own.WaitAsync();
                         line = own;
+                        left.EndForgotten(asked);
                         // Whoever was before it may have left nothing to do: one battle is judged once, however often
                         // its end is reported.
                         if (!isFirst) continue;
                     }
-                    tellWait(await work.Do(results));
+                    tellWait(await work.Do(results, left));
                 }
             }
         }
@@ -73,13 +76,14 @@ internal sealed class SlowWork(string name, Func<object> work, Desk desk, int? o
     private SemaphoreSlim? Line => of is { } player ? counter.LineOf(player) : null;
 
     /// <returns>How long it has waited for its place.</returns>
-    private async Task<TimeSpan> Do(Dictionary<string, object> results)
+    private async Task<TimeSpan> Do(Dictionary<string, object> results, CancellationToken left)
     {
         var asked = Stopwatch.GetTimestamp();
         await counter.Places.WaitAsync();
         var waited = Stopwatch.GetElapsedTime(asked);
         try
         {
+            left.EndForgotten(asked);
             results[Message] = await Task.Run(Work);
         }
         catch (Refusal refusal)

@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Diagnostics;
 using Quorvane.Engine;
 
 namespace Quorvane.Server;
@@ -20,9 +21,10 @@ internal sealed class Turns : IDisposable
 
     // Only the thread itself uses these.
     private readonly FairShares shares = new();
-    private readonly List<(string Taker, double Since, Action Work)> last = [];
+    private readonly List<(string? Who, int Round, Action Work)> last = [];
     private string[] takers = [];
     private double began, nextOfLast;
+    private int round;
     private bool isOneOfLast;
 
     public Turns(Session session)
@@ -39,8 +41,10 @@ internal sealed class Turns : IDisposable
     /// <summary>The number of pieces that wait for their turn, without those that go last.</summary>
     public int Waiting => waiting.Count;
 
-    public Task<T> Do<T>(Func<T> work)
+    /// <param name="left">Cancelled when nobody waits for it any more.</param>
+    public Task<T> Do<T>(Func<T> work, CancellationToken left = default)
     {
+        var asked = Stopwatch.GetTimestamp();
         var done = new TaskCompletionSource<T>(TaskCreationOptions.RunContinuationsAsynchronously);
         waiting.Add(Try);
         return done.Task;
@@ -49,11 +53,12 @@ internal sealed class Turns : IDisposable
         {
             try
             {
+                left.EndForgotten(asked);
                 done.SetResult(work());
             }
             catch (NotYet notYet)
             {
-                last.Add((notYet.Message, FairShares.Now, Try));
+                GoLast(notYet.Who, Try);
             }
             catch (Exception e)
             {
@@ -63,13 +68,15 @@ internal sealed class Turns : IDisposable
     }
 
     /// <summary>
-    /// Work says here who takes its time, first the one who asked for it. Where one of them has taken too much, it ends
-    /// at once, and is done anew when nobody else waits.
+    /// Work says here who takes its time, and for what: many who ask for the same dear thing are held up together.
+    /// Where one of the two has taken too much, it ends at once, and is done anew when nobody else waits.
     /// </summary>
-    public void CountFor(params string[] all)
+    /// <param name="who">None for a stranger.</param>
+    public void CountFor(string? who, string what)
     {
-        if (!isOneOfLast && all.Any(shares.HasTooMuch)) throw new NotYet(all[0]);
-        takers = all;
+        string[] both = who == null ? [what] : [who, what];
+        if (!isOneOfLast && both.Any(shares.HasTooMuch)) throw new NotYet(who);
+        takers = both;
         began = FairShares.Now;
     }
 
@@ -100,10 +107,22 @@ internal sealed class Turns : IDisposable
     {
         isOneOfLast = last.Count > 0 && (waiting.Count == 0 || FairShares.Now > nextOfLast);
         if (!isOneOfLast) return waiting.TryTake(out var work, Timeout.Infinite) ? work : null;
-        // Whoever asks for the same, but hasn't taken too much, needn't wait for those who have.
-        var next = last.MinBy(each => each.Since + (shares.HasTooMuch(each.Taker) ? FairShares.Longest : 0));
+        var next = last.MinBy(static each => each.Round);
         last.Remove(next);
+        round = next.Round;
         return next.Work;
+    }
+
+    /// <summary>
+    /// Those who go last have one piece done in each round: who asks for very much at once holds only that up. Who asks
+    /// for the same, but hasn't taken too much, needn't wait for those who have.
+    /// </summary>
+    private void GoLast(string? who, Action work)
+    {
+        // Nobody knows which strangers are the same one.
+        var before = who == null ? 0 : last.FindLast(each => each.Who == who).Round;
+        var pause = who == null || shares.HasTooMuch(who) ? 2 : 1;
+        last.Add((who, Math.Max(before + 1, round + pause), work));
     }
 
     private void Do(Action work)
@@ -117,5 +136,8 @@ internal sealed class Turns : IDisposable
     }
 
     /// <summary>Ends work as if it had never begun, since others come first.</summary>
-    internal sealed class NotYet(string taker) : Exception(taker);
+    internal sealed class NotYet(string? who) : Exception
+    {
+        public string? Who => who;
+    }
 }

@@ -1,0 +1,22 @@
+using System.Diagnostics;
+
+namespace Quorvane.Server;
+
+internal static class Callers
+{
+    /// <summary>
+    /// What a game asks for in its last moment is still done, unless the server is far behind.
+    /// </summary>
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(1);
+
+    /// <summary>
+    /// Ends a call that has waited long and whose caller has hung up. Who calls without ever listening would otherwise
+    /// pile up work without end, before that of all others.
+    /// </summary>
+    /// <param name="left">Cancelled when the caller has hung up.</param>
+    /// <param name="asked">The moment from which on it has waited.</param>
+    public static void EndForgotten(this CancellationToken left, long asked)
+    {
+        if (Stopwatch.GetElapsedTime(asked) > Patience) left.ThrowIfCancellationRequested();
+    }
+}
