@@ -24,6 +24,8 @@ internal sealed class MarketPage : IBench
     {
         await server.ActAs(1, static ask =>
         {
+            // Others can buy from this player, so the pages show all.
+            (ask.Player.Trophy, ask.Player.CreationDate) = (100, ask.Now.AddDays(-Server.Market.DaysOfTrust));
             var goods = DesignTables.ItemDesigns.All.Where(static design => design.IsTradable).ToList();
             for (var i = 0; i < Offers; i++)
                 Server.Market.List(ask, ask.Player,
