@@ -194,7 +194,7 @@ internal static class RichWorld
     private static void Fight(Ask ask, Ask friend, Ask stranger)
     {
         var (offered, lost, sortie) = (Fights.Make(ask, friend.PlayerId, BattleType.PVP),
-            Fights.Make(stranger, ask.PlayerId, BattleType.PVP), Sortie.Of(ask));
+            Fights.Make(stranger, ask.PlayerId, BattleType.PVP), ask.Sortie);
         lost.OutcomeType = OutcomeType.AttackerWon;
         Fights.Log(ask, lost, lost.WinTrophyResult);
         foreach (var battle in (QVBattle[])[offered, lost]) Fights.Keep(ask, battle);

@@ -259,7 +259,7 @@ public sealed class BalanceTests : IDisposable
             battle.AttackerWinRewardsString =
                 string.Join('|', Missions.Find(kind.Step)!.RewardItems.Select(static reward => reward.rewardString));
         Raids.Stake(ask, battle);
-        AcceptActions.Begin(ask, battle, Sortie.Of(ask));
+        AcceptActions.Begin(ask, battle, ask.Sortie);
         return true;
     });
 

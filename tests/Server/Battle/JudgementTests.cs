@@ -62,7 +62,7 @@ public sealed class JudgementTests : IDisposable
 
         void BeginAnew() => server.As(player, static ask =>
         {
-            var (battle, sortie) = (Judgement.CutOff(ask)!, Sortie.Of(ask));
+            var (battle, sortie) = (Judgement.CutOff(ask)!, ask.Sortie);
             battle.OutcomeType = OutcomeType.Waiting;
             Fights.Keep(ask, battle);
             (sortie.OfferedBattleId, sortie.RunningBattleId) = (battle.BattleId, 0);
@@ -296,7 +296,7 @@ public sealed class JudgementTests : IDisposable
         {
             var made = Fights.Make(ask, weak.Id, type);
             (made.ChallengeDesignId, made.AttackerWinRewardsString) = (challenge, "xp:30");
-            AcceptActions.Begin(ask, made, Sortie.Of(ask));
+            AcceptActions.Begin(ask, made, ask.Sortie);
             return made;
         });
         strong.Finish(battle, OutcomeType.AttackerWon);

@@ -80,7 +80,7 @@ public sealed class WreckTests : IDisposable
             (ask.Ship.Hp, ask.Ship.UpdateDate) = (ask.Ship.MaxHp / 100, ask.Now);
             ask.Save(ask.Ship);
             var made = Fights.Make(ask, ask.World.Captains.Named(enemy), BattleType.PVE);
-            AcceptActions.Begin(ask, made, Sortie.Of(ask));
+            AcceptActions.Begin(ask, made, ask.Sortie);
             meanwhile?.Invoke(ask);
             return made;
         });

@@ -134,8 +134,8 @@ public sealed class ChallengeRoadTests : IDisposable
             var other = Fights.Make(ask, offered.DefendingUserId, BattleType.PVE);
             other.OutcomeType = OutcomeType.Playing;
             Fights.Keep(ask, other);
-            Sortie.Of(ask).RunningBattleId = other.BattleId;
-            ask.Save(Sortie.Of(ask));
+            ask.Sortie.RunningBattleId = other.BattleId;
+            ask.Save(ask.Sortie);
             return other.BattleId;
         });
         Load(offered, 100);

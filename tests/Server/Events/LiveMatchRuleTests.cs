@@ -144,7 +144,7 @@ public sealed class LiveMatchRuleTests : IDisposable
         var battle = Call(other, "CreateChallengeBattle2").Record<QVBattle>("Battle");
         server.As(player, static ask =>
         {
-            var (elsewhere, sortie) = (Fights.New(ask, BattleType.Engagement), Sortie.Of(ask));
+            var (elsewhere, sortie) = (Fights.New(ask, BattleType.Engagement), ask.Sortie);
             (elsewhere.OutcomeType, sortie.RunningBattleId) = (OutcomeType.Playing, elsewhere.BattleId);
             Fights.Keep(ask, elsewhere);
             ask.Save(sortie);
@@ -153,7 +153,7 @@ public sealed class LiveMatchRuleTests : IDisposable
         foreach (var side in new[] { player, other }) Assert.Equal("", Load(side, battle).Message);
         server.As(player, static ask =>
         {
-            MatchActions.Withdraw(ask, Sortie.Of(ask));
+            MatchActions.Withdraw(ask, ask.Sortie);
             return 0;
         });
         Assert.Equal("", other.Finish(battle, OutcomeType.AttackerWon).Message);

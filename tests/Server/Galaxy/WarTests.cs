@@ -439,7 +439,7 @@ public sealed class WarTests : IDisposable
             server.As(mate, ask =>
             {
                 Fights.Log(ask, Fights.Find(ask, battle.BattleId), trophiesLost: 0);
-                var sortie = Sortie.Of(ask);
+                var sortie = ask.Sortie;
                 sortie.RunningBattleId = 0;
                 ask.Save(sortie);
                 return true;

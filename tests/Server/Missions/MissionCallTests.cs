@@ -189,14 +189,14 @@ public sealed class MissionCallTests : IDisposable
             {
                 ask.Ship.DestinationStarSystemId = 4;
                 ask.Save(ask.Ship);
-                var sortie = Sortie.Of(ask);
+                var sortie = ask.Sortie;
                 sortie.ScannedBattleId = fight;
                 ask.Save(sortie);
                 return true;
             });
             var next = Instant(player, 43);
             Assert.Equal(("", isUsedUp), (next.Message, next.Battle!.BattleId != fight));
-            Assert.NotEqual(next.Battle.BattleId, server.As(player, static ask => Sortie.Of(ask).ScannedBattleId));
+            Assert.NotEqual(next.Battle.BattleId, server.As(player, static ask => ask.Sortie.ScannedBattleId));
         }
         Assert.Equal(isUsedUp ? "You have exceeded the daily limit for attempting this mission." : "",
             Create(player, 3).Message);
@@ -229,7 +229,7 @@ public sealed class MissionCallTests : IDisposable
             // The next one has another number.
             server.As(player, static ask =>
             {
-                var sortie = Sortie.Of(ask);
+                var sortie = ask.Sortie;
                 sortie.MissionBattleId = 0;
                 ask.Save(sortie);
                 return true;
@@ -375,7 +375,7 @@ public sealed class MissionCallTests : IDisposable
         player.Accept(player.Offer().BattleId);
         Assert.Equal("", Instant(player, 43).Message);
         Assert.Equal((0, true),
-            server.As(player, static ask => (Sortie.Of(ask).RunningBattleId, Sortie.Of(ask).LastBattleEnd > ask.Now)));
+            server.As(player, static ask => (ask.Sortie.RunningBattleId, ask.Sortie.LastBattleEnd > ask.Now)));
     }
 
     [Fact]
@@ -386,7 +386,7 @@ public sealed class MissionCallTests : IDisposable
         var id = Instant(player, 43).Battle!.BattleId;
         player.Look(() => { BattleManager.Instance.RejectBattle(id, null, markAsRejected: false); return true; });
         Instant(player, 43);
-        Assert.Equal(id, server.As(player, static ask => Sortie.Of(ask).OfferedBattleId));
+        Assert.Equal(id, server.As(player, static ask => ask.Sortie.OfferedBattleId));
     }
 
     [Fact]
@@ -493,7 +493,7 @@ public sealed class MissionCallTests : IDisposable
         ], codes);
         server.Pass(TimeSpan.FromMinutes(6));
         var (id, right) = server.As(player, static ask => (Quizzes.Of(ask)!.QuizId,
-            ask.World.Designs.Quizzes.Find(known => known.QuestionId == Sortie.Of(ask).QuestionId)!.Right));
+            ask.World.Designs.Quizzes.Find(known => known.QuestionId == ask.Sortie.QuestionId)!.Right));
         Assert.Equal("", player.Ask("/UserService/SubmitQuiz", ("quizId", id),
             ("answer", string.Join('|', right.Split('|').Reverse()))).Message);
         Assert.Equal("", Create(player, 3).Message);
@@ -502,7 +502,7 @@ public sealed class MissionCallTests : IDisposable
         var gone = server.As(player, static ask =>
         {
             Quizzes.AskNew(ask);
-            var sortie = Sortie.Of(ask);
+            var sortie = ask.Sortie;
             sortie.QuestionId = 99;
             ask.Save(sortie);
             return Quizzes.Of(ask)!.QuizId;

@@ -65,7 +65,7 @@ internal static class Players
         Messages.ForgetSaid(ask, ask.PlayerId);
         Market.Forget(ask, ask.PlayerId);
         foreach (var battle in ask.World.All<QVBattle>(ask.PlayerId)) Fights.Forget(ask, ask.PlayerId, battle);
-        var sortie = Sortie.Of(ask);
+        var sortie = ask.Sortie;
         // The opponent still needs the record of a live battle.
         MatchActions.Withdraw(ask, sortie);
         foreach (var battle in sortie.Unlogged) ask.World.Delete<QVBattle>(World.Shared, battle);

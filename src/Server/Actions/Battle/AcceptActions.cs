@@ -14,7 +14,7 @@ internal static class AcceptActions
         // A double click asks twice: the battle runs already.
         if (Judgement.CutOff(ask) is { } running && running.BattleId == id) return new Reply { running };
         Judgement.FinishCutOff(ask);
-        var sortie = Sortie.Of(ask);
+        var sortie = ask.Sortie;
         if (sortie.OfferedBattleId != id
                 || Fights.Own(ask, id) is not { OutcomeType: OutcomeType.Waiting, IsLive: false } battle)
             throw new Refusal("This opponent is gone.", ErrorCode.Warning);
@@ -41,7 +41,7 @@ internal static class AcceptActions
     [Action("/BattleService/RejectBattle2")]
     public static Reply Reject(Ask ask)
     {
-        var (id, sortie) = (ask.Int("battleId"), Sortie.Of(ask));
+        var (id, sortie) = (ask.Int("battleId"), ask.Sortie);
         ask.Check(ask.LoginToken, id, ask.Time);
         if (sortie.OfferedBattleId == id) MatchActions.Withdraw(ask, sortie);
         ask.Save(sortie);

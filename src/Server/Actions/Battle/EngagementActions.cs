@@ -43,7 +43,7 @@ internal static class EngagementActions
 
         self.AttacksUsed++;
         var battle = Engagements.Begin(ask, engagement, self, target);
-        var sortie = Sortie.Of(ask);
+        var sortie = ask.Sortie;
         sortie.RunningBattleId = battle.BattleId;
         ask.Save(sortie);
         return new Reply { battle, ask.Player };

@@ -98,7 +98,7 @@ internal static class Fights
         foreach (var player in new[] { battle.AttackingUserId, battle.DefendingUserId })
         {
             if (ask.World.Captains.Find(player) != null || ask.World.User(player) == null
-                    || battle.IsLive && Sortie.Of(ask.Of(player)).RunningBattleId != battle.BattleId)
+                    || battle.IsLive && ask.Of(player).Sortie.RunningBattleId != battle.BattleId)
                 continue;
             line.WinTrophyResult = player == battle.AttackingUserId ? battle.WinTrophyResult : trophiesLost;
             ask.World.Save(player, line);

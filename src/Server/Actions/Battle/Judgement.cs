@@ -18,7 +18,7 @@ internal static class Judgement
     /// The player's battle that has begun and isn't judged yet: it still runs, or was left before its end. In that case
     /// the game runs it once more from its orders at the next login, and finishes it.
     /// </summary>
-    public static QVBattle? CutOff(Ask ask) => Sortie.Of(ask).RunningBattleId is not 0 and var id
+    public static QVBattle? CutOff(Ask ask) => ask.Sortie.RunningBattleId is not 0 and var id
             && ask.World.Find<QVBattle>(World.Shared, id) is { OutcomeType: OutcomeType.Playing } battle
         ? battle
         : null;
@@ -47,7 +47,7 @@ internal static class Judgement
         battle.OutcomeType = OutcomeType.Waiting;
         battle.Commands = "";
         Fights.Keep(ask, battle);
-        var sortie = Sortie.Of(ask);
+        var sortie = ask.Sortie;
         sortie.RunningBattleId = 0;
         ask.Save(sortie);
     }
@@ -58,7 +58,7 @@ internal static class Judgement
     /// </summary>
     public static void CheckPace(Ask ask)
     {
-        var seconds = (Sortie.Of(ask).LastBattleEnd - ask.Now).TotalSeconds;
+        var seconds = (ask.Sortie.LastBattleEnd - ask.Now).TotalSeconds;
         if (seconds is > 0 and < LongestBattle)
             throw new Refusal("Your crew is still on its way back from the last battle. Seconds left: {0}.",
                 ErrorCode.Warning)
@@ -93,7 +93,7 @@ internal static class Judgement
 
     private static void ComeBack(Ask ask, QVBattle battle)
     {
-        var sortie = Sortie.Of(ask);
+        var sortie = ask.Sortie;
         // A player who left a live battle before it began may fight elsewhere by now.
         if (battle.IsLive && sortie.RunningBattleId != battle.BattleId) return;
         if (sortie.RunningBattleId == battle.BattleId) sortie.RunningBattleId = 0;

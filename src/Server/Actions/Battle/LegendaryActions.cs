@@ -16,7 +16,7 @@ internal static class LegendaryActions
         Judgement.FinishCutOff(ask);
         if (ask.Player.DailyPVPAttacks >= ask.World.Designs.Settings.LegendaryBattleCount)
             throw new Refusal("You have reached today's limit.", ErrorCode.Warning);
-        var sortie = Sortie.Of(ask);
+        var sortie = ask.Sortie;
         var battle = Fights.Make(ask, Opponents.Find(ask), BattleType.PVP);
         battle.LeagueType = LeagueType.Legendary;
         AcceptActions.Begin(ask, battle, sortie);

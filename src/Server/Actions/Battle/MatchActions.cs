@@ -63,7 +63,7 @@ internal static class MatchActions
     [Action("/BattleService/ScanBattle")]
     public static Reply Scan(Ask ask)
     {
-        var (battle, sortie) = (Fights.Own(ask, ask.Int("battleId")), Sortie.Of(ask));
+        var (battle, sortie) = (Fights.Own(ask, ask.Int("battleId")), ask.Sortie);
         if (battle.OutcomeType is not (OutcomeType.Waiting or OutcomeType.Playing))
             throw new Refusal("This opponent is gone.", ErrorCode.Warning);
         if (sortie.ScannedBattleId != battle.BattleId)
@@ -107,7 +107,7 @@ internal static class MatchActions
     public static Reply Offer(Ask ask, int opponent, BattleType type, string root, int avenged = 0, int marker = 0,
         int stars = 0)
     {
-        var sortie = Sortie.Of(ask);
+        var sortie = ask.Sortie;
         Withdraw(ask, sortie);
         var battle = Fights.Make(ask, opponent, type);
         if (stars > 0)

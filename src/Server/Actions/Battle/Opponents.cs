@@ -17,7 +17,7 @@ internal static class Opponents
 
     public static int Find(Ask ask)
     {
-        var sortie = Sortie.Of(ask);
+        var sortie = ask.Sortie;
         var (trophies, last) = (ask.Player.Trophy, sortie.LastOpponents);
         var reach = Margin + (int)(trophies * Share);
         var near =

@@ -62,6 +62,4 @@ internal sealed class Sortie : QVObject
     /// <summary>Battles that no log has yet, or ever.</summary>
     public IEnumerable<int> Unlogged =>
         new[] { OfferedBattleId, RunningBattleId, MissionBattleId, EndedMissionId }.Where(static id => id != 0);
-
-    public static Sortie Of(Ask ask) => ask.Sortie;
 }

@@ -73,7 +73,7 @@ internal static class ChallengeActions
             reply.Add(met);
             return reply;
         }
-        var sortie = Sortie.Of(ask);
+        var sortie = ask.Sortie;
         if (ask.World.Find<QVBattle>(World.Shared, sortie.OfferedBattleId)
                 is not { OutcomeType: OutcomeType.Waiting } battle
             || battle.ChallengeDesignId != design.ChallengeDesignId || battle.BattleDate < design.StartDate
@@ -102,7 +102,7 @@ internal static class ChallengeActions
     public static Reply Load(Ask ask)
     {
         ask.CheckByLogin();
-        var (battle, sortie) = (Fights.Own(ask, ask.Int("battleId")), Sortie.Of(ask));
+        var (battle, sortie) = (Fights.Own(ask, ask.Int("battleId")), ask.Sortie);
         if (!ask.Has("loadingPercentage")) return Withdraw(ask, sortie, battle);
         var loaded = Math.Clamp(ask.Int("loadingPercentage"), 0, LiveMatches.Full);
         if (battle.IsLive)
@@ -131,7 +131,7 @@ internal static class ChallengeActions
     public static Reply Cancel(Ask ask)
     {
         ask.CheckByLogin();
-        var sortie = Sortie.Of(ask);
+        var sortie = ask.Sortie;
         return ask.World.Find<QVBattle>(World.Shared, sortie.OfferedBattleId) is { } battle
                 && battle.ChallengeDesignId == ask.Int("challengeDesignId")
             ? Withdraw(ask, sortie, battle)
@@ -182,7 +182,7 @@ internal static class ChallengeActions
     private static int ChooseOpponent(Ask ask, ChallengeDesign design) =>
         design.ChallengeType == ChallengeType.WarGame
             ? ask.World.Captains.Near(ask.Player, ask.Player.Trophy,
-                [.. Sortie.Of(ask).Fought.TakeLast(Math.Max(0, design.Lives - 1))],
+                [.. ask.Sortie.Fought.TakeLast(Math.Max(0, design.Lives - 1))],
                 Ladders.LeastShip(ask))
             : Challenges.ChooseNext(ask, design);
 }

@@ -46,7 +46,7 @@ internal static class LiveMatches
         Fights.Keep(ask, battle);
         foreach (var player in new[] { ask.PlayerId, found.LiveSearchId })
         {
-            var (side, sortie) = (ask.Of(player), Sortie.Of(ask.Of(player)));
+            var (side, sortie) = (ask.Of(player), ask.Of(player).Sortie);
             MatchActions.Withdraw(side, sortie);
             sortie.OfferedBattleId = battle.BattleId;
             side.Save(sortie);
@@ -141,7 +141,7 @@ internal static class LiveMatches
         if (!battle.IsLive || battle.OutcomeType is not (OutcomeType.AttackerWon or OutcomeType.DefenderWon)) return;
         var winner = battle.OutcomeType == OutcomeType.AttackerWon ? battle.AttackingUserId : battle.DefendingUserId;
         var sides = Players(battle).Select(ask.Of)
-            .Where(side => Sortie.Of(side).RunningBattleId == battle.BattleId).ToList();
+            .Where(side => side.Sortie.RunningBattleId == battle.BattleId).ToList();
         foreach (var side in sides.Where(side => sides.Count > 1 || side.PlayerId == winner))
             Challenges.Count(side, battle, hasWon: side.PlayerId == winner);
     }
@@ -166,7 +166,7 @@ internal static class LiveMatches
                 ask.World.Delete<LiveSearch>(World.Shared, search.LiveSearchId);
                 if (!IsOpen(ask, search)) continue;
                 var side = ask.Of(search.LiveSearchId);
-                var sortie = Sortie.Of(side);
+                var sortie = side.Sortie;
                 // The offer has become a battle and can't be withdrawn. A player who fights elsewhere by
                 // now has left it.
                 sortie.OfferedBattleId = 0;
@@ -196,7 +196,7 @@ internal static class LiveMatches
 
     /// <summary>Whether a search still holds: the player hasn't begun anything else.</summary>
     private static bool IsOpen(Ask ask, LiveSearch search) =>
-        Sortie.Of(ask.Of(search.LiveSearchId)).OfferedBattleId == search.BattleId;
+        ask.Of(search.LiveSearchId).Sortie.OfferedBattleId == search.BattleId;
 
     /// <summary>
     /// Whether these two may meet. Captains are mostly weaker than their opponents, other players aren't: a player's

@@ -90,7 +90,7 @@ internal static class StarBattles
     /// </summary>
     private static int FindOpponent(Ask ask, QVAlliance own)
     {
-        var last = Sortie.Of(ask).LastOpponents;
+        var last = ask.Sortie.LastOpponents;
         var fleets = ask.World.Where<QVAlliance>(nameof(QVAlliance.DivisionDesignId), own.DivisionDesignId)
             .Select(static fleet => fleet.AllianceId).Where(fleet => fleet != own.AllianceId).ToHashSet();
         var near = ask.World.Members().Where(member => fleets.Contains(member.Fleet) && !last.Contains(member.Player))

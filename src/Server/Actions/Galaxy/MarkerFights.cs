@@ -50,7 +50,7 @@ internal static class MarkerFights
     [AfterBattle]
     internal static void Book(Ask ask, QVBattle battle, Verdict verdict)
     {
-        var sortie = Sortie.Of(ask);
+        var sortie = ask.Sortie;
         if (sortie.MarkerBattleId != battle.BattleId || Markers.RenewAndFind(ask, sortie.MarkerId) is not { } marker)
             return;
         var win = battle.OutcomeType == OutcomeType.AttackerWon ? 1 : 0;
@@ -71,7 +71,7 @@ internal static class MarkerFights
     /// <summary>Tells the game what has become of the ship that it fought.</summary>
     public static Reply Tell(Ask ask, QVBattle battle, Reply reply)
     {
-        var sortie = Sortie.Of(ask);
+        var sortie = ask.Sortie;
         if (sortie.MarkerBattleId != battle.BattleId || Markers.RenewAndFind(ask, sortie.MarkerId) is not { } marker)
             return reply;
         reply.Add("StarSystemMarkers", [marker]);

@@ -15,7 +15,7 @@ internal static class MissionActions
         var (id, message) = (ask.Int("missionDesignId"), ask.Int("messageId", 0));
         ask.Check(ask.Time, id, message, ask.LoginToken, Configuration.ChecksumKey);
         Judgement.FinishCutOff(ask);
-        var (mission, sortie) = (Missions.Named(id), Sortie.Of(ask));
+        var (mission, sortie) = (Missions.Named(id), ask.Sortie);
         var battle = Missions.Current(ask, sortie);
         // A paid battle that never began is offered again for nothing.
         if (battle is { OutcomeType: OutcomeType.Waiting, MissionEventId: not 0 } && battle.MissionDesignId == id
@@ -52,7 +52,7 @@ internal static class MissionActions
     {
         var (battleId, id) = (ask.Int("battleId"), ask.Int("missionEventId"));
         ask.Check(ask.Time, battleId, id, ask.LoginToken, Configuration.ChecksumKey);
-        var (battle, sortie) = (Fights.Own(ask, battleId), Sortie.Of(ask));
+        var (battle, sortie) = (Fights.Own(ask, battleId), ask.Sortie);
         if (Missions.Find(id) is not { } step || step.MissionDesignId != battle.MissionDesignId)
             throw new Refusal("This choice isn't there any more.", ErrorCode.Warning);
         if (battle.MissionEventId == id)
@@ -89,7 +89,7 @@ internal static class MissionActions
         var missionId = ask.Int("missionDesignId");
         var message = ask.Int("messageId", 0);
         ask.Check(ask.Time, missionId, message, ask.LoginToken, Configuration.ChecksumKey);
-        var (mission, sortie) = (Missions.Named(missionId), Sortie.Of(ask));
+        var (mission, sortie) = (Missions.Named(missionId), ask.Sortie);
         if (mission.MissionType != MissionDesignType.Instant || Missions.Find(id) is not { } step
                 || step.MissionDesignId != missionId)
             throw new Refusal("This choice isn't there any more.", ErrorCode.Warning);
@@ -123,7 +123,7 @@ internal static class MissionActions
     public static Reply Test(Ask ask)
     {
         if (ask.Player.UserType != UserType.Administrator) throw new Refusal("This action is unknown.");
-        var (mission, sortie) = (Missions.Named(ask.Int("missionDesignId")), Sortie.Of(ask));
+        var (mission, sortie) = (Missions.Named(ask.Int("missionDesignId")), ask.Sortie);
         if (Missions.Find(ask.Int("missionEventId")) is not { } step || step.MissionDesignId != mission.MissionDesignId)
             throw new Refusal("This choice isn't there any more.");
         Judgement.FinishCutOff(ask);

@@ -162,7 +162,7 @@ internal static class Missions
     /// </summary>
     public static Reply Close(Ask ask, QVBattle battle, Reply reply)
     {
-        var sortie = Sortie.Of(ask);
+        var sortie = ask.Sortie;
         if (sortie.MissionBattleId == battle.BattleId)
         {
             sortie.MissionBattleId = 0;

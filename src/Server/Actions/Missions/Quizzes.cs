@@ -24,7 +24,7 @@ internal static class Quizzes
     [AfterBattle]
     internal static void AskAfterMany(Ask ask, QVBattle battle, Verdict verdict)
     {
-        var since = new[] { ask.Now - Watched, Sortie.Of(ask).QuizDate }.Max();
+        var since = new[] { ask.Now - Watched, ask.Sortie.QuizDate }.Max();
         if (Of(ask) != null || ask.World.All<QVBattle>(ask.PlayerId)
                 .Count(line => line.AttackingUserId == ask.PlayerId && line.BattleDate > since) < ManyAttacks)
             return;
@@ -37,7 +37,7 @@ internal static class Quizzes
         if (Of(ask) is not { } quiz || quiz.QuizId != ask.Int("quizId"))
             throw new Refusal("This question is closed.", ErrorCode.NonCriticalError);
         if (ask.Player.BlockAuthAttemptsUntilDate > ask.Now) throw Wrong(ErrorCode.RecaptchaFailedThreeTimes);
-        var sortie = Sortie.Of(ask);
+        var sortie = ask.Sortie;
         var given = ask.Text("answer", "").Split('|', StringSplitOptions.RemoveEmptyEntries).ToHashSet();
         ask.World.Delete<QVQuiz>(ask.PlayerId, quiz.QuizId);
         // A question that has left the world can't be answered, so any answer is right.
@@ -82,7 +82,7 @@ internal static class Quizzes
             Question = ask.World.Designs.Translated(known.QuestionText, ask.Language), QuizDate = ask.Now,
             OptionsString = string.Join('|', options),
         });
-        var sortie = Sortie.Of(ask);
+        var sortie = ask.Sortie;
         sortie.QuestionId = known.QuestionId;
         ask.Save(sortie);
     }

@@ -16,7 +16,7 @@ internal static class Surprises
         // can't be taken.
         if (ask.ShipOrNone == null || ask.IsStarbase || Waiting(ask).Count > 0 || Judgement.CutOff(ask) != null) return;
         if (ask.Player.IsInLessons) return;
-        var sortie = Sortie.Of(ask);
+        var sortie = ask.Sortie;
         if (Missions.Current(ask, sortie) is { OutcomeType: OutcomeType.Waiting, MissionEventId: not 0 } fight)
         {
             // A surprise has no entry on the map: only a new offer leads back to its battle.
