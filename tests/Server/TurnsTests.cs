@@ -51,7 +51,7 @@ public sealed class TurnsTests : IDisposable
         });
     }
 
-    /// <summary>Nor do strangers wait for all that players ask for.</summary>
+    /// <summary>All of the crowd may be one program, which the server can't know.</summary>
     [Fact]
     public async Task A_player_doesnt_wait_for_a_crowd_of_strangers()
     {
