@@ -559,7 +559,7 @@ public sealed class FleetTests : IDisposable
         var edited = Look(ada).Alliance!;
         edited.MinScoreContribution = wanted;
         Assert.Null(ada.Play<QVServerMessage?>(done => AllianceManager.Instance.UpdateAlliance(edited, done)));
-        Assert.Equal(asked, Look(ada).Alliance!.MinScoreContribution);
+        Assert.Equal((asked, asked), (edited.MinScoreContribution, Look(ada).Alliance!.MinScoreContribution));
     }
 
     /// <summary>Who looks for one tries them all; with more, all members and stars would change all day.</summary>
