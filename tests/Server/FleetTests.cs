@@ -559,7 +559,7 @@ public sealed class FleetTests : IDisposable
         var edited = Look(ada).Alliance!;
         edited.MinScoreContribution = wanted;
         Assert.Null(ada.Play<QVServerMessage?>(done => AllianceManager.Instance.UpdateAlliance(edited, done)));
-        Assert.Equal(asked, Look(ada).Alliance!.MinScoreContribution);
+        Assert.Equal((asked, asked), (edited.MinScoreContribution, Look(ada).Alliance!.MinScoreContribution));
     }
 
     /// <summary>Who looks for one tries them all; with more, all members and stars would change all day.</summary>
@@ -643,16 +643,19 @@ public sealed class FleetTests : IDisposable
     }
 
     /// <summary>Else that would last until the next tournament is over, and cost its prize.</summary>
-    [Fact]
-    public void Who_leaves_while_the_clock_is_ahead_can_come_back_when_it_is_right()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Who_leaves_while_the_clock_is_ahead_has_left_no_finals(bool comesBack)
     {
         Join(ben);
         server.Pass(TimeSpan.FromDays(21));   // 26 March
         ben.LogIn();
         ben.Ask("/AllianceService/LeaveAlliance");
         server.Restart();
+        if (!comesBack) server.Pass(TimeSpan.FromDays(21));
         ben.LogIn();
-        Assert.Equal("", Join(ben));
+        if (comesBack) Assert.Equal("", Join(ben));
         Assert.Empty(server.As(ben, static ask => ask.World.Every<Departure>()));
     }
 

@@ -50,4 +50,31 @@ public sealed class TurnsTests : IDisposable
             return true;
         });
     }
+
+    /// <summary>All of the crowd may be one program, which the server can't know.</summary>
+    [Fact]
+    public async Task A_player_doesnt_wait_for_a_crowd_of_strangers()
+    {
+        using var allWait = new ManualResetEventSlim();
+        Task? players = null;
+        Task[] all =
+        [
+            Do("too much", seconds: 0.3), Do("too much", seconds: 0.3), Do("their share", seconds: 0.3),
+            Do("first", seconds: 0.05, then: () => players = Do("player's", who: "Ann")), Do("second"), Do("third")
+        ];
+        allWait.Set();
+        await Task.WhenAll(all);
+        await players!;
+        Assert.Equal(["too much", "too much", "their share", "first", "player's", "second", "third"], done);
+
+        Task<bool> Do(string what, double seconds = 0, string? who = null, Action? then = null) => turns.Do(() =>
+        {
+            allWait.Wait();
+            turns.CountFor(who, "dear");
+            Thread.Sleep(TimeSpan.FromSeconds(seconds));
+            then?.Invoke();
+            done.Enqueue(what);
+            return true;
+        });
+    }
 }

@@ -51,7 +51,10 @@ public sealed partial class AllianceManager
             .With("allianceCountryCode", edited.AllianceCountryCode).With("allianceSpriteId", edited.AllianceSpriteId)
             .With("minTrophyRequired", edited.MinTrophyRequired)
             .With("minScoreContribution", edited.MinScoreContribution).With("requiresApproval", edited.RequiresApproval)
-            .Token().Post().Send(endAction);
+            .Token().Post()
+            // In a tournament's finals the server may ask for less.
+            .Read<QVAlliance>("Alliance", kept => edited.MinScoreContribution = kept.MinScoreContribution)
+            .Send(endAction);
 
     /// <param name="shown">The player whom a list already shows with the new rank. A refusal takes it back, even if the
     /// list is closed.</param>

@@ -95,9 +95,7 @@ public sealed partial class AllianceMenuPanel
             AlertController.ShowWaitPanel("Please wait...".Translate());
             AllianceManager.Instance.SetMembership(member.Id, nameof(AllianceMembership.None),
                 error => ConfirmKick(error, member), isCandidate);
-        }, "\n\n<color=red>"
-            + "WARNING: This player will no longer be able to rejoin your fleet during the tournament finals until the start of the next month.".Translate()
-            + "</color>");
+        });
     }
 
     public void ConfirmKick(QVServerMessage? error, QVUser kickedMember)
@@ -228,9 +226,9 @@ public sealed partial class AllianceMenuPanel
         UpdateAllianceMembers();
     }
 
-    private static void Ask(string question, QVUser member, Action then, string warning = "") =>
+    private static void Ask(string question, QVUser member, Action then) =>
         AlertController.ShowOptionPanel("Fleet Membership".Translate(),
-            question.Filled(Markup.Plain(member.ShownName)) + warning,
+            question.Filled(Markup.Plain(member.ShownName)),
             yes =>
             {
                 if (yes) then();

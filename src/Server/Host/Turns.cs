@@ -21,11 +21,12 @@ internal sealed class Turns : IDisposable
 
     // Only the thread itself uses these.
     private readonly FairShares shares = new();
-    private readonly List<(string? Who, int Round, Action Work)> last = [];
+    private readonly List<(string Who, int Round, Action Work)> last = [];
+    private readonly Queue<Action> strangers = [];
     private string[] takers = [];
     private double began, nextOfLast;
     private int round;
-    private bool isOneOfLast;
+    private bool isOneOfLast, isStrangers;
 
     public Turns(Session session)
     {
@@ -105,8 +106,10 @@ internal sealed class Turns : IDisposable
 
     private Action? Next()
     {
-        isOneOfLast = last.Count > 0 && (waiting.Count == 0 || FairShares.Now > nextOfLast);
+        isOneOfLast = last.Count + strangers.Count > 0 && (waiting.Count == 0 || FairShares.Now > nextOfLast);
         if (!isOneOfLast) return waiting.TryTake(out var work, Timeout.Infinite) ? work : null;
+        isStrangers = strangers.Count > 0 && (!isStrangers || last.Count == 0);
+        if (isStrangers) return strangers.Dequeue();
         var next = last.MinBy(static each => each.Round);
         last.Remove(next);
         round = next.Round;
@@ -115,14 +118,18 @@ internal sealed class Turns : IDisposable
 
     /// <summary>
     /// Those who go last have one piece done in each round: who asks for very much at once holds only that up. Who asks
-    /// for the same, but hasn't taken too much, needn't wait for those who have.
+    /// for the same, but hasn't taken too much, needn't wait for those who have. Nobody knows which strangers are the
+    /// same one: they wait for each other, and have every second turn.
     /// </summary>
     private void GoLast(string? who, Action work)
     {
-        // Nobody knows which strangers are the same one.
-        var before = who == null ? 0 : last.FindLast(each => each.Who == who).Round;
-        var pause = who == null || shares.HasTooMuch(who) ? 2 : 1;
-        last.Add((who, Math.Max(before + 1, round + pause), work));
+        if (who == null)
+        {
+            strangers.Enqueue(work);
+            return;
+        }
+        var before = last.FindLast(each => each.Who == who).Round;
+        last.Add((who, Math.Max(before + 1, round + (shares.HasTooMuch(who) ? 2 : 1)), work));
     }
 
     private void Do(Action work)

@@ -190,9 +190,9 @@ internal sealed class CaptainPlayers(World world, string folder)
     /// </summary>
     private void HideFormer(IEnumerable<int> present)
     {
-        foreach (var former in world.Search(Keys.Captain, "", int.MaxValue).Except(present))
+        foreach (var former in world.RankedHolders(Keys.Captain).Except(present))
         {
-            if (world.User(former) is not { Trophy: >= 0 } user) continue;
+            var user = world.User(former)!;
             user.Trophy = -1;
             world.Save(former, user);
         }

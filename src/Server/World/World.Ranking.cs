@@ -54,6 +54,11 @@ internal sealed partial class World
     /// </summary>
     public List<int> Best(int from, int atMost) => Best("Trophy desc", from, atMost);
 
+    /// <summary>Players with a rank who hold a key of a kind.</summary>
+    public List<int> RankedHolders(string kind) =>
+        store.All<long>("select id from players join keys on owner = id where kind = $0 and Trophy >= 0", kind)
+            .ConvertAll(static id => (int)id);
+
     /// <summary>The best players by their score of this year; trophies decide between equals.</summary>
     public List<int> BestOfYear(int from, int atMost) => Best("ScoreOfYear desc, Trophy desc", from, atMost);
 

@@ -15,10 +15,11 @@ internal static class Divisions
 
     /// <summary>
     /// Sorts the fleets into divisions by the trophies of all their members; those beyond the last one don't take part.
-    /// All stars begin at none.
+    /// All stars begin at none. Who left a fleet before has done so while the clock was ahead.
     /// </summary>
     public static void Draft(Ask ask)
     {
+        TakeDepartures(ask);
         var members = ask.World.Members().GroupBy(static member => member.Fleet)
             .OrderByDescending(static fleet => fleet.Sum(static member => (long)Math.Max(0, member.Trophies)))
             .ThenBy(static fleet => fleet.Key).ToList();
@@ -55,10 +56,9 @@ internal static class Divisions
         // A clock that was slow repeats the end of a month, which must not pay twice.
         if (present.Count > 0 && ask.World.RaiseCount(World.Shared, $"MonthsEnd {month:yyyy-MM}", span: 0) > 1)
             present.Clear();
-        var departures = ask.World.Every<Departure>();
+        var departures = TakeDepartures(ask);
         var leavers = departures.Where(static departure => departure.IsOwnWish)
             .Select(static departure => departure.UserId).ToHashSet();
-        foreach (var departure in departures) ask.World.Delete<Departure>(departure.UserId, departure.DepartureId);
         var members = ask.World.Members()
             .Where(member => present.Contains(member.Player) && !leavers.Contains(member.Player))
             .ToLookup(static member => member.Fleet, static member => member.Player);
@@ -107,6 +107,14 @@ internal static class Divisions
             return ask.World.User(player) is { } user
                 && (user.AllianceScore >= fleet.MinScoreContribution || user.UpdateDate >= nextMonth);
         }
+    }
+
+    /// <summary>Lists who has left a fleet in the finals, and forgets it.</summary>
+    private static List<Departure> TakeDepartures(Ask ask)
+    {
+        var all = ask.World.Every<Departure>();
+        foreach (var departure in all) ask.World.Delete<Departure>(departure.UserId, departure.DepartureId);
+        return all;
     }
 
     /// <summary>

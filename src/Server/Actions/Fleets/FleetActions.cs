@@ -171,7 +171,7 @@ internal static class FleetActions
         }
         Fleets.Tell(ask, fleet,
             Fleets.News(ask, ask.Member, ActivityType.AllianceSettingsUpdated, "{0} has changed the fleet's settings"));
-        return [];
+        return new Reply { fleet };
     }
 
     /// <summary>All fleets, once those of the captains are in order for this week.</summary>
