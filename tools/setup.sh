@@ -51,8 +51,8 @@ build_changed() {
   [[ $1 == *.slnx ]] || nodes=-m:1
   log=$(dotnet build "$@" -c Release ${nodes-} ${restore-} -nologo -v minimal 2>&1 9>&-) || { grep -qE 'NETSDK1004|NETSDK1005|project.assets.json' <<<"$log" && log=$(dotnet build "$@" -c Release ${nodes-} -nologo -v minimal 2>&1 9>&-); } ||
     { echo "$log" | grep -E 'error|warning' | sort -u >&2 || echo "$log" >&2; return 1; }
-  [ -n "${restore-}" ] || cp -p "$stamp.begun" "$packages"
-  mv "$stamp.begun" "$stamp"
+  # Without "flock" a game that was started beside this one may have been quicker.
+  { [ -n "${restore-}" ] || cp -p "$stamp.begun" "$packages"; mv "$stamp.begun" "$stamp"; } 2>/dev/null || true
 }
 
 need_packages() {

@@ -8,20 +8,25 @@ public static partial class SafeFile
     public static void Write(string path, ReadOnlySpan<byte> data, bool onlyForOwner = false)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
-        var beside = path + ".new";
-        var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
-        if (onlyForOwner)
+        // Two games may write the same file at once. With one name beside it they would mix their texts.
+        var beside = $"{path}.{Path.GetRandomFileName()}";
+        var options = new FileStreamOptions { Mode = FileMode.CreateNew, Access = FileAccess.Write };
+        if (onlyForOwner) KeepForOwner(options);
+        try
         {
-            // An existing file would keep its old rights.
+            using (var file = new FileStream(beside, options))
+            {
+                file.Write(data);
+                file.Flush(flushToDisk: true);
+            }
+            File.Move(beside, path, overwrite: true);
+        }
+        catch
+        {
+            // On a full disk each attempt would leave another one.
             File.Delete(beside);
-            KeepForOwner(options);
+            throw;
         }
-        using (var file = new FileStream(beside, options))
-        {
-            file.Write(data);
-            file.Flush(flushToDisk: true);
-        }
-        File.Move(beside, path, overwrite: true);
     }
 
     public static void Write(string path, string text, bool onlyForOwner = false) =>

@@ -105,6 +105,23 @@ public sealed class StorageTests : IDisposable
         }
     }
 
+    /// <summary>A player who starts the game twice has two that keep the same choices and tables.</summary>
+    [Fact]
+    public void Two_games_that_write_one_file_leave_it_whole()
+    {
+        // It lets nobody replace a file that is being read.
+        if (OperatingSystem.IsWindows()) return;
+        var file = Path.Combine(folder, "preferences.json");
+        string[] texts = [new('a', 10), new('b', 1_000_000)];
+        SafeFile.Write(file, texts[0]);
+        Parallel.For(0, 200, i =>
+        {
+            SafeFile.Write(file, texts[i % texts.Length]);
+            Assert.Contains(File.ReadAllText(file), texts);
+        });
+        Assert.Equal([file], Directory.GetFiles(folder));
+    }
+
     [Theory]
     [InlineData("a.png", true)]
     [InlineData("sub/a.png", true)]
