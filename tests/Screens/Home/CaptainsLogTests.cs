@@ -40,6 +40,23 @@ public sealed class CaptainsLogTests
     }
 
     [Fact]
+    public void An_empty_log_says_whether_an_update_has_emptied_it()
+    {
+        using var home = new HomeGame();
+        LadderMenuPanel.Open(LadderMenuTab.Starlog);
+        home.Settle();
+        var log = World.Current.Find<StarlogPanel>()!;
+        Assert.Equal("No battles yet.", log.nobodyText.Text);
+        SettingsManager.Instance.settings.ReplayAvailableDate = SharedManager.CurrentTime();
+        SampleAttacks.Suffer();
+        log.ShowKind(StarlogPanel.BattleKind.Players);
+        Assert.Equal("Battles from before the update can't be watched any more.", log.nobodyText.Text);
+        Assert.True(log.nobody.Object.Active);
+        log.ShowKind(StarlogPanel.BattleKind.Missions);
+        Assert.Equal("No battles yet.", log.nobodyText.Text);
+    }
+
+    [Fact]
     public void What_a_login_brings_is_told_once()
     {
         using var home = new HomeGame();
