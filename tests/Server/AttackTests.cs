@@ -259,6 +259,28 @@ public sealed class AttackTests : IDisposable
         await Task.WhenAll(guesses);
     }
 
+    /// <summary>Each takes a processor for a while, and the world needs one, too.</summary>
+    [Fact]
+    public async Task However_many_log_in_few_passwords_are_worked_on_at_once()
+    {
+        using var session = new Session();
+        using var scope = session.Use();
+        var (running, most) = (0, 0);
+        await Task.WhenAll(Enumerable.Range(1, 20).Select(player =>
+        {
+            var results = new Dictionary<string, object>();
+            var work = new SlowWork("guess", () =>
+            {
+                most = Math.Max(most, Interlocked.Increment(ref running));
+                Thread.Sleep(20);
+                return Interlocked.Decrement(ref running);
+            }, Desk.Passwords, player);
+            return SlowWork.Around(() => results.Count > 0 ? Task.FromResult(true) : throw work, results,
+                static _ => { });
+        }));
+        Assert.InRange(most, 1, 2);
+    }
+
     /// <summary>Guesses with long texts, whose answers nobody reads, would fill the memory.</summary>
     [Fact]
     public async Task Who_has_hung_up_leaves_the_line()

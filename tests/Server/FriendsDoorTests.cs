@@ -227,6 +227,10 @@ public sealed class FriendsDoorTests : IDisposable
         server.Restart();
         Assert.NotEqual(before.Split('#')[0], server.Line.Split('#')[0]);
         Assert.Equal(before.Split('#')[1], server.Line.Split('#')[1]);
+        // A full disk may leave it so: nobody gets in without a word.
+        File.WriteAllText(word, "");
+        server.Restart();
+        Assert.NotEqual("", Word);
         using var outsider = new TestPlayer(before, "device-of-one");
         Assert.EndsWith(QVServerMessage.NoConnection, outsider.LogIn().Message, StringComparison.Ordinal);
     }
