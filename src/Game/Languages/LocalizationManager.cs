@@ -123,7 +123,7 @@ public partial class LocalizationManager : SingletonManager<LocalizationManager>
     /// <summary>
     /// The server's key of a language that is named by this key or by its file's: "zh-Hans" for "zh-CN".
     /// </summary>
-    /// <summary>Whether a name is that of a language, on the server or of its file, in which the game has texts.</summary>
+    /// <summary>Whether the game has texts in a language, named as by the server or as its file is.</summary>
     public static bool HasTextsIn(string name) => Languages.All.Values.Any(language =>
         (language.ServerKey == name || language.FileKey == name) && Languages.Supported.Contains(language.EngineKey));
 
