@@ -51,7 +51,7 @@ public sealed class SharedKeyTests : IDisposable
     };
 
     [Theory, MemberData(nameof(Installations))]
-    public void The_first_public_server_takes_the_former_key_along(string secrets, string choices, string servers,
+    public void The_former_key_is_shown_only_where_a_ship_may_be(string secrets, string choices, string servers,
         string shown)
     {
         if (secrets.Length > 0) File.WriteAllText(Path.Combine(folder, "credentials.json"), secrets);
