@@ -35,10 +35,10 @@ public sealed class SharedKeyTests : IDisposable
             Kept("GUID"), "", "home, friend, one, alice, one in full, home later, near",
             "home, one, one in full, home later, near"
         },
-        { Kept("GUID"), "", "near, near by name, near by six, home, one", "near, near by name, near by six, home, one" },
+        { Kept("GUID"), "", "near, near by name, near by six, home", "near, near by name, near by six, home" },
         // From when public servers had keys of their own already, and those on this machine hadn't.
         {
-            $$"""{"GUID":"{{Former}}","userKey for the first public server":"","GUID for the first public server":""}""",
+            Kept("GUID")[..^1] + ""","userKey for the first public server":"","GUID for the first public server":""}""",
             "", "one, home, near", "home, near"
         },
         { Kept("GUID"), "", "alice, bob, home, alice", "alice, home, alice" },
