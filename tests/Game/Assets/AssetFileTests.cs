@@ -65,7 +65,7 @@ public sealed class AssetFileTests : IDisposable
         Assert.Equal([false, false], heard);
     }
 
-    /// <summary>A friend's server could fill the disk. The own one has all files there already.</summary>
+    /// <summary>A server of others could fill the disk. The own one has all files there already.</summary>
     [Theory]
     [InlineData(true, 0, 201, true)]
     [InlineData(true, 0, 199, false)]
@@ -74,7 +74,7 @@ public sealed class AssetFileTests : IDisposable
     public void A_file_must_end_and_find_room(bool isForeign, int megabytes, int free, bool comes)
     {
         Device.FreeSpace = _ => free * 1024L * 1024;
-        ServerAddress.Join(host.Url + (isForeign ? "#" + new string('A', 32) : ""));
+        if (!isForeign) ServerAddress.Start = Task.CompletedTask;
         files["crew.png"] = new WebAnswer("", File: [.. "xPNG"u8, .. new byte[megabytes * 1024 * 1024]]);
         string? told = null;
         AssetFileManager.downloadAsset(Crew(),
