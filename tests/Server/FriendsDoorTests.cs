@@ -177,18 +177,36 @@ public sealed class FriendsDoorTests : IDisposable
         Assert.InRange(answers, 200, Most(200, 20, watch));
     }
 
-    /// <summary>Half-open lines fill the place of their own address only.</summary>
+    /// <summary>
+    /// Half-open lines fill the place of their own address only. Those of many addresses, here without even a handshake,
+    /// give way to who comes after them: a program can't have any number open.
+    /// </summary>
     [Fact]
     public async Task Lines_that_say_nothing_keep_nobody_out()
     {
         var lines = new List<Socket>();
         try
         {
-            for (var i = 0; i < 1300; i++)
+            await Fill("127.0.0.2", 1300);
+            Assert.True(IsOpen(lines[0]));
+            await Fill("127.0.0.4", 300);
+            Assert.Equal((false, true), (IsOpen(lines[0]), IsOpen(lines[^1])));
+            using var friend = From("127.0.0.3");
+            Assert.Equal(20, await Answered(friend, "privacypolicy", 20));
+            Assert.Contains("Privacy", server.Get("/privacypolicy"));
+        }
+        finally
+        {
+            lines.ForEach(static line => line.Dispose());
+        }
+
+        async Task Fill(string address, int count)
+        {
+            for (var i = 0; i < count; i++)
             {
                 try
                 {
-                    lines.Add(await Connect("127.0.0.2"));
+                    lines.Add(await Connect(address));
                 }
                 catch (SocketException)
                 {
@@ -198,13 +216,6 @@ public sealed class FriendsDoorTests : IDisposable
             for (var end = DateTime.UtcNow + Patience; lines.Count(IsOpen) > 1000 && DateTime.UtcNow < end;)
                 await Task.Delay(20);
             Assert.InRange(lines.Count(IsOpen), 0, 1000);
-            using var friend = From("127.0.0.3");
-            Assert.Equal(20, await Answered(friend, "privacypolicy", 20));
-            Assert.Contains("Privacy", server.Get("/privacypolicy"));
-        }
-        finally
-        {
-            lines.ForEach(static line => line.Dispose());
         }
     }
 
