@@ -18,7 +18,8 @@ public sealed class FriendsDoorTests : IDisposable
 
     public void Dispose() => server.Dispose();
 
-    private Uri Door => new(server.Line.Split('#')[0] + "/");
+    /// <summary>Each line asks the machine for its addresses anew, too slowly for a thousand sockets.</summary>
+    private Uri Door => field ??= new(server.Line.Split('#')[0] + "/");
     private string Word => Door.AbsolutePath.Trim('/');
 
     [Fact]
@@ -213,7 +214,8 @@ public sealed class FriendsDoorTests : IDisposable
                     // It was refused at once.
                 }
             }
-            for (var end = DateTime.UtcNow + Patience; lines.Count(IsOpen) > 1000 && DateTime.UtcNow < end;)
+            // After ten seconds without a handshake they all end.
+            for (var end = DateTime.UtcNow.AddSeconds(5); lines.Count(IsOpen) > 1000 && DateTime.UtcNow < end;)
                 await Task.Delay(20);
             Assert.InRange(lines.Count(IsOpen), 0, 1000);
         }
