@@ -89,6 +89,56 @@ public sealed class AssetFileTests : IDisposable
             Directory.GetFiles(AssetFileManager.GetAssetRootPath).Select(Path.GetFileName));
     }
 
+    /// <summary>One that is killed leaves half a file, which the other must not take for its own.</summary>
+    [Fact]
+    public void Two_games_may_bring_the_same_file()
+    {
+        var folder = Directory.CreateDirectory(AssetFileManager.GetAssetRootPath).FullName;
+        var (old, held) = (Path.Combine(folder, "old.png.part"), Path.Combine(folder, "crew.png.part"));
+        File.WriteAllText(old, "half");
+        File.SetLastWriteTimeUtc(old, Clock.Current.DeviceUtc.AddDays(-2));
+        using var other = File.Create(held);
+        bool? success = null;
+        AssetFileManager.downloadAsset(Crew(),
+            new DownloadAssetsCompletionHandler(owner, (_, progress, _, came, _, _, _) =>
+            {
+                if (progress == 100) success = came;
+            }), 0);
+        game.Until(() => success != null);
+        Assert.Equal((true, false, true), (success, File.Exists(old), File.Exists(held)));
+    }
+
+    /// <summary>Who plays there again begins with an empty folder, and isn't kept out for good.</summary>
+    [Fact]
+    public void A_server_of_others_fills_no_disk()
+    {
+        ServerAddress.Join(host.Url + "#" + new string('A', 32));
+        Fill();
+        _ = AssetFileManager.Instance;
+        Assert.False(Directory.Exists(AssetFileManager.GetAssetRootPath));
+        Fill();
+        string? told = null;
+        AssetFileManager.downloadAsset(Crew(),
+            new DownloadAssetsCompletionHandler(owner, (_, progress, _, _, _, _, message) =>
+            {
+                if (progress == 100) told = message;
+            }), 0);
+        game.Until(() => told != null, frame: 0.5);
+        Assert.StartsWith("This server has sent more files", told, StringComparison.Ordinal);
+        // Of the 200 MB that are left free, none may be used up by one long table.
+        Device.FreeSpace = static _ => 201 * 1024 * 1024;
+        Assert.Equal((true, false),
+            (DataFiles.SaveXml("Short", "x"), DataFiles.SaveXml("Long", new string('x', 3 * 1024 * 1024))));
+
+        static void Fill()
+        {
+            Directory.CreateDirectory(AssetFileManager.GetAssetRootPath);
+            // It takes no place on the disk.
+            using var large = File.Create(Path.Combine(AssetFileManager.GetAssetRootPath, ".large"));
+            large.SetLength(1_100_000_000);
+        }
+    }
+
     /// <summary>A hotel's network answers with its own page. That must not stay on the device as a picture.</summary>
     [Theory]
     [InlineData("<html>Please pay for your room.</html>", 0, false)]
