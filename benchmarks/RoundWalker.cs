@@ -212,6 +212,7 @@ internal sealed class RoundWalker : IDisposable
         names["amount"] = ["1000000"];
         // Half of the skins are the first look.
         names["SkinId"] = [.. names["SkinId"].Select(static _ => "0"), .. names["SkinId"]];
+        names["ammoCategory"] = [nameof(AmmoCategory.None), nameof(AmmoCategory.Ammo)];
         names["skinType"] = [nameof(SkinType.RoomSkin), nameof(SkinType.ItemSkin)];
         return new CallValues(names, "1", "0", "2", "5", "10", "100");
     }
@@ -347,6 +348,10 @@ internal sealed class RoundWalker : IDisposable
         var kinds = room?.RoomDesign is { IsAmmoRoom: true } maker
             ? Designs.All<ItemDesign>().Where(maker.Builds).ToList()
             : [];
+        // Most often one that a newer one has replaced.
+        if (random.Next(4) > 0 && kinds.FindAll(kind => kinds.Exists(other =>
+                other.ParentItemDesignId == kind.ItemDesignId)) is { Count: > 0 } older)
+            kinds = older;
         return kinds.Count == 0 || random.Next(2) == 0 ? "" : $"{Any(kinds).ItemDesignId}x{Any([1, 10])}";
     }
 
