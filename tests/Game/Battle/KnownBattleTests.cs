@@ -15,8 +15,8 @@ public sealed class KnownBattleTests : FightFixture
     private const int Seconds = 60, SecondsToOrder = 4, CrewOfEach = 6, RoomsOfEach = 11;
 
     /// <summary>
-    /// What tables tell battles by name. A game takes a name that it doesn't know for none: its player buys the new room
-    /// on a newer server, and it does nothing in the game's own battles.
+    /// What tables tell battles by name. A game takes a name that it doesn't know for none: on a newer server its player
+    /// buys the new room, and it does nothing in the game's own battles.
     /// </summary>
     private static readonly Type[] Names =
     [
