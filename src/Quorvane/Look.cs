@@ -7,7 +7,7 @@ namespace Quorvane;
 /// <summary>Opens every scenario in its windows, inspects it and lays all pictures on one sheet.</summary>
 internal static class Look
 {
-    private const int MostProcesses = 4, FewestEach = 4;
+    private const int MostProcesses = 4, FewestEach = 4, MostToTell = 255;
 
     public static int AtAll(Options options, RaylibWindow window)
     {
@@ -26,9 +26,10 @@ internal static class Look
             return 1;
         }
         // A frame keeps one core busy, so several processes share the scenarios out. Each of the others tells the
-        // number of its mistakes by its exit code.
+        // number of its mistakes by its exit code, of which a system keeps one byte.
         var processes = Math.Clamp(scenarios.Length / FewestEach, 1, MostProcesses);
-        if (options.Part is { } part) return AtSome(scenarios.Where((_, i) => i % processes == part), options, window);
+        if (options.Part is { } part)
+            return Math.Min(AtSome(scenarios.Where((_, i) => i % processes == part), options, window), MostToTell);
         var others = Enumerable.Range(1, processes - 1)
             .Select(other => Process.Start(Itself.With([.. options.Arguments, "--part", $"{other}"]))!).ToList();
         var mistakes = AtSome(scenarios.Where((_, i) => i % processes == 0), options, window);

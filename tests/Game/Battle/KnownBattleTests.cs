@@ -158,7 +158,7 @@ public sealed class KnownBattleTests : FightFixture
         Note(ship.Hp, ship.AvailableShield, ship.AvailableEvasion, ship.GetEscapeProbability(enemy));
         foreach (var shooter in (ReadOnlySpan<ShipBattleEntity>)[ship, enemy])
             Note(ship.GetShieldHitPosition(ship.Position, shooter.Rooms[1].PositionInWorld));
-        foreach (var room in ship.Rooms) Note(room.Hp, room.Room!.AssignedPower, (double)room.Room.TotalProgress);
+        foreach (var room in ship.Rooms) Note(room.Hp, room.Room!.AssignedPower, BattleMath.ToDouble(room.Room.TotalProgress));
         foreach (var member in ship.Crew)
         {
             Note(member.Hp, member.Stamina, member.CurrentRoom?.Id ?? 0);

@@ -29,7 +29,10 @@ public partial class RoomBattleEntity
     public void AddModule(QVBattleItem item, string name)
     {
         var module = CreateModule(Templates.Current.Get(ModulePrefabPathString), item);
-        module.Id = modules.Count;
+        // A trap that has gone off leaves a free place before others.
+        var place = 0;
+        while (modules.Exists(other => other.Id == place)) place++;
+        module.Id = place;
         module.Object.Name = name;
         module.InitializeModule(item, this, module.Id);
         module.Object.Active = true;
