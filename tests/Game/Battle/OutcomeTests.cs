@@ -22,10 +22,12 @@ public sealed class OutcomeTests : FightFixture
         BeginFight();
         Run(99);
         Assert.True(Screen.Current.Window.KeepsAwake);
+        Assert.Equal((true, true), (Own.IsAlive, Enemy.IsAlive));
         (isEnemy ? Enemy : Own).TakeDamage(Hull * 100);
         Game.Frames(10);
         Assert.True(Frames.battleAlreadyEnded);
         Assert.False(Screen.Current.Window.KeepsAwake);
+        Assert.Equal((isEnemy, !isEnemy), (Own.IsAlive, Enemy.IsAlive));
         Assert.Equal((outcome, 99), (Report.battleOutcome, Report.lastFrame));
     }
 

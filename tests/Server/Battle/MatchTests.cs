@@ -17,7 +17,10 @@ public sealed class MatchTests : IDisposable
         var battle = player.Offer();
         Assert.Equal("Please Hold", battle.DefendingShipName);
         Assert.Equal(OutcomeType.Waiting, battle.OutcomeType);
+        var known = battle.RandomSeed;
         battle = player.Accept(battle.BattleId);
+        // By the offer's seed a program could turn down what it would lose.
+        Assert.NotEqual(known, battle.RandomSeed);
 
         // The first ship has no weapon: nobody can win with it, whatever the game says.
         var answer = player.Finish(battle, OutcomeType.AttackerWon);
