@@ -73,6 +73,21 @@ public sealed class AnalyzerTests
             await Check($"class Sample {{\n{member}{new string(' ', length - member.Length - 2)}//\n}}"));
 
     [Theory]
+    [InlineData("(decimal)fraction", true)]
+    [InlineData("(decimal)(float)fraction", true)]
+    [InlineData("(float)exact", true)]
+    [InlineData("(double)(exact / 2)", true)]
+    [InlineData("Math.Round(fraction, 5)", true)]
+    [InlineData("MathF.Round((float)fraction, 5, MidpointRounding.AwayFromZero)", true)]
+    [InlineData("(decimal)whole + (int)exact", false)]
+    [InlineData("(double)whole + (float)fraction", false)]
+    [InlineData("Math.Round(fraction, MidpointRounding.AwayFromZero)", false)]
+    [InlineData("Math.Round(exact, 5)", false)]
+    public async Task Digits_that_another_platform_rounds_otherwise_are_refused(string value, bool refused) =>
+        Assert.Equal(refused ? ["QV0006"] : [], await Check(
+            $"using System;\nclass Sample {{\nobject Of(double fraction, decimal exact, int whole) =>\n{value};\n}}"));
+
+    [Theory]
     [InlineData("public Label title = null!; public Label Heading = null!;", "QV0005")]
     [InlineData("public Label title { get; set; } = null!;", "QV0005")]
     [InlineData("public System.Collections.Generic.List<SceneObject> Rows = [];", "QV0005")]
@@ -129,7 +144,8 @@ public sealed class AnalyzerTests
         // A sample that doesn't compile would prove nothing.
         Assert.DoesNotContain(compilation.GetDiagnostics(), d => d.Severity == DiagnosticSeverity.Error);
         var found = await compilation.WithAnalyzers([
-            new LivenessAnalyzer(), new StateAnalyzer(), new LineAnalyzer(), new TemplateMemberAnalyzer()
+            new LivenessAnalyzer(), new StateAnalyzer(), new LineAnalyzer(), new TemplateMemberAnalyzer(),
+            new RoundingAnalyzer()
         ]).GetAnalyzerDiagnosticsAsync();
         return found.Select(d => d.Id).ToArray();
     }

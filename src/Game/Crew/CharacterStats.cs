@@ -31,7 +31,7 @@ public partial class QVCharacter
         public double TrueABL => ABLAtLvl(Level, ignoreLevelReq: true);
 
         /// <summary>In hundredths.</summary>
-        public double BigABL => Math.Round(ABL * 100, 10, MidpointRounding.AwayFromZero);
+        public double BigABL => BattleMath.RoundTo(ABL * 100, 10, MidpointRounding.AwayFromZero);
 
         private int Level => _qvCharacter.Level;
         private CharacterDesign? Design => _qvCharacter.CharacterDesign;

@@ -10,5 +10,5 @@ public partial class LiftMainEntity : RoomEntity
     public int originRoomId { get; set; }
     public double Speed { get; private set; }
 
-    public void SetSpeed(double speed) => Speed = Math.Round(speed, 2, MidpointRounding.AwayFromZero);
+    public void SetSpeed(double speed) => Speed = BattleMath.RoundTo(speed, 2, MidpointRounding.AwayFromZero);
 }

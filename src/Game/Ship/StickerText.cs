@@ -50,5 +50,6 @@ public static class StickerText
             : new QVSticker { itemDesignId = design, xPos = numbers[0], yPos = numbers[1], Scale = numbers[2] };
     }
 
-    private static string Number(float value) => ((decimal)value).ToString(Plain, CultureInfo.InvariantCulture);
+    private static string Number(float value) =>
+        BattleMath.ToDecimal(value).ToString(Plain, CultureInfo.InvariantCulture);
 }

@@ -312,8 +312,10 @@ public sealed class MatchTests : IDisposable
             return server.As(other, ask =>
             {
                 ask.Give(rich.ToMineralObject());
-                Assert.Equal(ask.Ship.MineralCapacity / 5,
-                    Fights.Make(ask.Of(player.Id), other.Id, BattleType.PVP).AttackerWinMineralsResult);
+                ask.Give(rich.ToGasObject());
+                var won = Fights.Make(ask.Of(player.Id), other.Id, BattleType.PVP);
+                Assert.Equal((ask.Ship.MineralCapacity / 5, ask.Ship.GasCapacity / 5),
+                    (won.AttackerWinMineralsResult, won.AttackerWinGasResult));
                 var lost = Fights.Make(ask, player.Id, BattleType.PVP);
                 lost.OutcomeType = OutcomeType.DefenderWon;
                 Spoils.Book(ask, lost, verdict: null!);

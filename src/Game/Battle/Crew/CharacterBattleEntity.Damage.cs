@@ -93,7 +93,7 @@ public partial class CharacterBattleEntity
             target: source as CharacterBattleEntity);
         if (!Frames.frameSkipping)
             ShowText(string.Create(LocalizationStringExtension.NumberCulture,
-                $"+{Math.Round(Math.Abs(hpRestored / 100), 1)}"));
+                $"+{BattleMath.RoundTo(Math.Abs(hpRestored / 100), 1)}"));
     }
 
     /// <summary>Shows that a hit has done no damage, and returns that: 0.</summary>

@@ -197,7 +197,7 @@ public static class SpecialAbilities
         !crew.IsOnAnotherShip && crew.TargetRoom is { } target && target.OwnerId != crew.OwnerId;
 
     /// <summary>Converts points to hundredths.</summary>
-    private static double AmountOf(double stat) => Math.Round(stat * 100, 10, MidpointRounding.AwayFromZero);
+    private static double AmountOf(double stat) => BattleMath.RoundTo(stat * 100, 10, MidpointRounding.AwayFromZero);
 
     internal static List<CharacterBattleEntity> EnemiesAround(CharacterBattleEntity crew, RoomBattleEntity room) =>
         crew.IsOnAnotherShip

@@ -89,7 +89,7 @@ public sealed partial class BattleEffectsController
 
     public void ShowShieldDamageText(Vector3 position, double damage) =>
         TakeText()?.Show(position,
-            string.Create(LocalizationStringExtension.NumberCulture, $"-{Math.Round(Math.Abs(damage), 1)}"), Cyan);
+            "-" + BattleMath.RoundTo(Math.Abs(damage), 1).ToString(LocalizationStringExtension.NumberCulture), Cyan);
 
     public void ShowFloatingText(Vector3 position, string text, Color color) =>
         TakeText()?.Show(position, text, color);

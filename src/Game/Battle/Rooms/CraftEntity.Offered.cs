@@ -17,8 +17,8 @@ public partial class CraftEntity
             var least = FeatureManager.minCraftReloadPowerMod;
             var most = FeatureManager.maxCraftReloadPowerMod;
             return most == least
-                ? (decimal)(double)least
-                : (decimal)(record.AssignedPower / (carrier.MaxHp / 100) * (most - least) + least);
+                ? BattleMath.ToDecimal((double)least)
+                : BattleMath.ToDecimal(record.AssignedPower / (carrier.MaxHp / 100) * (most - least) + least);
         }
     }
 

@@ -57,8 +57,7 @@ public partial class MedicalRoomEntity : ReloadRoomEntity
             if (design.ReloadTime < 1)
                 amount = record.MaxHp == 0
                     ? 0
-                    : record.ReloadModifier * share * record.AssignedPower * Math.Round(CharacterBonus + 100, 5,
-                        MidpointRounding.AwayFromZero) / record.MaxHp;
+                    : record.ReloadModifier * share * record.AssignedPower * CrewRate / record.MaxHp;
             member.ReceiveHealing(amount, this);
             if (!Frames.frameSkipping) member.HealAnimation();
             member.IsHealing = member.Hp < member.MaxHp;

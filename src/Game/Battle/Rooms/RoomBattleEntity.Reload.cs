@@ -16,8 +16,8 @@ public partial class RoomBattleEntity
     public int CooldownRemaining { get; set; }
     public int CooldownTime => RoomDesign?.CooldownTime ?? 0;
     public bool IsFullProgress => Room is { } record && record.TotalProgress >= record.ComputedReloadTime;
-    double BattleEntityInterface.ReloadProgress => (double)(Room?.TotalProgress ?? 0);
-    double BattleEntityInterface.MaxReload => (double)(Room?.ComputedReloadTime ?? 0);
+    double BattleEntityInterface.ReloadProgress => BattleMath.ToDouble(Room?.TotalProgress ?? 0);
+    double BattleEntityInterface.MaxReload => BattleMath.ToDouble(Room?.ComputedReloadTime ?? 0);
 
     /// <summary>The progress of the reload in one frame.</summary>
     public decimal ReloadRate
@@ -46,6 +46,9 @@ public partial class RoomBattleEntity
         }
     }
 
+    /// <summary>In hundredths: 100 without crew.</summary>
+    protected double CrewRate => BattleMath.RoundTo(CharacterBonus + 100, 5, MidpointRounding.AwayFromZero);
+
     public virtual void UpdateProgress()
     {
         if (!IsFullProgress) Room!.Progress += ReloadRate;
@@ -62,8 +65,8 @@ public partial class RoomBattleEntity
     /// <summary>Speeds the reload up by a crew member's ability.</summary>
     public virtual void SpeedUpLoading(double argument)
     {
-        if (Room is { MaxHp: > 0 } record)
-            record.RushedProgress += (1 + (decimal)argument / 50) * 100 / (decimal)record.MaxHp;
+        if (Room is { MaxHp: > 0 and var most } record)
+            record.RushedProgress += (1 + BattleMath.ToDecimal(argument) / 50) * 100 / BattleMath.ToDecimal(most);
     }
 
     public void ForceReloadModifierUpdate() => updateReloadModifier = true;
@@ -107,13 +110,13 @@ public partial class RoomBattleEntity
     /// </summary>
     private decimal Charge(QVRoom record)
     {
-        var crew = HackCount >= 1 ? 100 : Math.Round(CharacterBonus + 100, 5, MidpointRounding.AwayFromZero);
+        var crew = HackCount >= 1 ? 100 : CrewRate;
         var power = record.AssignedPower;
         var modifier = record.ReloadModifier;
         var most = record.MaxHp;
         if (most == 0) return 0;
         if (lastRate.Rate != crew || lastRate.Power != power || lastRate.Modifier != modifier || lastRate.MaxHp != most)
-            lastRate = (crew, power, modifier, most, (decimal)(crew * power * modifier / most));
+            lastRate = (crew, power, modifier, most, BattleMath.ToDecimal(crew * power * modifier / most));
         return lastRate.Result;
     }
 }

@@ -48,7 +48,7 @@ public partial class RoomBattleEntity
 
     private void ShowGain(double hundredths, Color colour)
     {
-        var points = Math.Round(Math.Abs(hundredths / 100), 1);
+        var points = BattleMath.RoundTo(Math.Abs(hundredths / 100), 1);
         if (!Frames.frameSkipping && points > 0)
             BattleEffectsController.Instance.OrNone()?.ShowFloatingText(Object.Position,
                 "+" + points.ToString(LocalizationStringExtension.NumberCulture), colour);

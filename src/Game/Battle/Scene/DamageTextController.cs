@@ -15,7 +15,7 @@ public sealed class DamageTextController : PooledEffect
     public void Show(Vector3 worldPosition, double damage)
     {
         // Damage of less than a tenth would be rounded to nothing, so its digit is left open.
-        var rounded = Math.Round(Math.Abs(damage), 1).ToString(LocalizationStringExtension.NumberCulture);
+        var rounded = BattleMath.RoundTo(Math.Abs(damage), 1).ToString(LocalizationStringExtension.NumberCulture);
         if (damage < 0) Show(worldPosition, "+" + rounded, new Color(0, 1, 0));
         else Show(worldPosition, damage < 0.1 ? "-0.x" : "-" + rounded, new Color(1, 0, 0));
     }

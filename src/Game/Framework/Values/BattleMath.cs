@@ -2,8 +2,8 @@ namespace Quorvane.Game;
 
 /// <summary>
 /// The mathematics of battles. A replay on another machine must come to the same bits,
-/// which the platform's own functions don't promise; these do. <see cref="Math"/> may
-/// be used for roots, floors, ceilings, roundings and comparisons only.
+/// which the platform's own functions don't promise; these do. <see cref="Math"/> may be
+/// used for roots, floors, ceilings, roundings to whole numbers and comparisons only.
 /// </summary>
 public static partial class BattleMath
 {

@@ -2,12 +2,10 @@ namespace Quorvane.Game;
 
 public static partial class PrimitiveExtensions
 {
-    private static readonly double[] Tens = [1, 10, 100, 1000, 1e4, 1e5, 1e6];
-
     /// <summary>Rounded up when more than 0.49999 of the last digit is left over.</summary>
     public static double RoundToDigits(this double f, int d)
     {
-        var power = d >= 0 && d < Tens.Length ? Tens[d] : BattleMath.Pow(10, d);
+        var power = d >= 0 && d < BattleMath.Tens.Length ? BattleMath.Tens[d] : BattleMath.Pow(10, d);
         return BattleMath.Round(f * power) / power;
     }
 

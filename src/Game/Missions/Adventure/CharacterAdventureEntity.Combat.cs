@@ -22,7 +22,7 @@ public partial class CharacterAdventureEntity
         var amount = attacked.damageReceivedModifier * (damageDealtModifier * damage * 100);
         attacked.Hp -= amount;
         Stage.FeedbackHit(attacked,
-            amount > 0 ? Math.Round(amount / 100, 1).ToString(CultureInfo.CurrentCulture) : "Miss".Translate());
+            amount > 0 ? BattleMath.RoundTo(amount / 100, 1).ToString(CultureInfo.CurrentCulture) : "Miss".Translate());
         Stage.UpdateTargetCrewInfoDisplay(attacked);
     }
 

@@ -11,9 +11,10 @@ public sealed class StarlogPanel : Component
     public ShareReplayControlPanel shareReplayControlPanel = null!;
 
     /// <summary>
-    /// Says that there are no battles yet, once the server has said so: the first one may have just ended.
+    /// Says why the list is empty, once the server has said so: the first battle may have just ended.
     /// </summary>
     public OpacityGroup nobody = null!;
+    public Label nobodyText = null!;
 
     /// <summary>In the order of the tabs.</summary>
     public enum BattleKind { Players, Missions, Engagements }
@@ -40,10 +41,13 @@ public sealed class StarlogPanel : Component
             _ => Battles.GetEngagementBattleList(),
         };
         // The list shows only battles that are over and can be watched, and no friendly ones among the players'.
-        battleList.Show(battles.Where(battle => battle.ReplayAvailable
-            && battle.OutcomeType is not (OutcomeType.Waiting or OutcomeType.Processing)
-            && (kind != BattleKind.Players || battle.BattleType != BattleType.Friendly))
-                .OrderByDescending(static battle => battle.BattleDate).ToList());
+        var over = battles.FindAll(battle => battle.OutcomeType is not (OutcomeType.Waiting or OutcomeType.Processing)
+            && (kind != BattleKind.Players || battle.BattleType != BattleType.Friendly));
+        battleList.Show(over.Where(static battle => battle.ReplayAvailable)
+            .OrderByDescending(static battle => battle.BattleDate).ToList());
+        nobodyText.Text = (over.Count == 0
+            ? "No battles yet."
+            : "Battles from before the update can't be watched any more.").Translate();
         nobody.Alpha = kindsRead.Contains(kind) ? 1 : 0;
     }
 

@@ -30,14 +30,15 @@ public sealed class PaintBar : Component
         get => (float)exact;
         set
         {
-            exact = Math.Clamp((decimal)value, (decimal)lowest, (decimal)highest);
-            var lit = (int)((exact - (decimal)lowest) / Step);
+            exact = Math.Clamp(BattleMath.ToDecimal(value), Least, BattleMath.ToDecimal(highest));
+            var lit = (int)((exact - Least) / Step);
             for (var i = 0; i < segments.Count; i++)
                 segments[i].Color = Dimmed(colours.At((i + 0.5f) / Steps), i < lit);
         }
     }
 
-    private decimal Step => ((decimal)highest - (decimal)lowest) / Steps;
+    private decimal Least => BattleMath.ToDecimal(lowest);
+    private decimal Step => (BattleMath.ToDecimal(highest) - Least) / Steps;
 
     protected override void OnCreated()
     {
@@ -59,7 +60,10 @@ public sealed class PaintBar : Component
             atStart = exact;
         });
         surface.On(PointerKind.Drag).Add(this, finger =>
-            Set(atStart + Math.Floor((decimal)(finger.Position.Y - finger.PressPosition.Y) / PixelsPerStep) * Step));
+        {
+            var way = BattleMath.ToDecimal(finger.Position.Y - finger.PressPosition.Y);
+            Set(atStart + Math.Floor(way / PixelsPerStep) * Step);
+        });
         surface.On(PointerKind.EndDrag).Add(this, static _ => HomeScene.mouseDragging = false);
         surface.On(PointerKind.Click).Add(this, finger =>
         {
@@ -67,7 +71,7 @@ public sealed class PaintBar : Component
             var point = canvas.Object.ToWorldPoint(new(canvas.FromScreen(finger.Position), 0)).AsVector2();
             // Places in the container are measured from its middle.
             var share = segmentContainer.ToLocalPoint(point).Y / segmentContainer.Height + 0.5f;
-            Set((decimal)lowest + Math.Ceiling((decimal)share * Steps) * Step);
+            Set(Least + Math.Ceiling(BattleMath.ToDecimal(share) * Steps) * Step);
         });
     }
 

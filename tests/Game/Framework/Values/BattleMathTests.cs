@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Quorvane.Game.Tests;
 
 public class BattleMathTests
@@ -78,6 +80,55 @@ public class BattleMathTests
         static void Near(double expected, double actual) =>
             Assert.True(Math.Abs(expected - actual) <= 3 * (Math.BitIncrement(Math.Abs(expected)) - Math.Abs(expected)),
                 $"{actual:R} for {expected:R}");
+    }
+
+    // As .NET 10 has it; 11 would keep "1.1999999999999999555910790150".
+    [Theory]
+    [InlineData(1.2, "1.2")]
+    [InlineData(-1.2, "-1.2")]
+    [InlineData(0.1 + 0.2, "0.3")]
+    [InlineData(1 / 3.0, "0.333333333333333")]
+    [InlineData(2 / 3.0, "0.666666666666667")]
+    [InlineData(0.09545454545454546, "0.0954545454545454")]
+    [InlineData(0.9999999999999995, "0.999999999999999")]
+    [InlineData(0.9999999999999999, "1")]
+    [InlineData(123456789012345.5, "123456789012346")]
+    [InlineData(123456789012346.5, "123456789012346")]
+    [InlineData(999999999999999.9, "1000000000000000")]
+    [InlineData(1e-10 / 3, "0.0000000000333333333333333")]
+    [InlineData(1.5e-28, "0.0000000000000000000000000002")]
+    [InlineData(double.Epsilon, "0")]
+    [InlineData(-0.0, "0")]
+    public void To_decimal(double value, string expected) =>
+        Assert.Equal(expected, BattleMath.ToDecimal(value).ToString(CultureInfo.InvariantCulture));
+
+    [Theory]
+    [InlineData(0.2f, "0.2")]
+    [InlineData(-1 / 3f, "-0.3333333")]
+    [InlineData(1234567.5f, "1234568")]
+    [InlineData(8388607.5f, "8388608")]
+    [InlineData(1e-5f / 3, "0.000003333333")]
+    public void Float_to_decimal(float value, string expected) =>
+        Assert.Equal(expected, BattleMath.ToDecimal(value).ToString(CultureInfo.InvariantCulture));
+
+    [Theory]
+    [InlineData("1.2", 1.2)]
+    [InlineData("-59.9999999999999999999999999", -59.99999999999999)]
+    [InlineData("0.3333333333333333333333333333", 0.33333333333333337)]
+    [InlineData("79228162514264337593543950335", 7.922816251426434E+28)]
+    [InlineData("0.0000000000000000000000000001", 1.0000000000000001E-28)]
+    public void From_decimal(string value, double expected) =>
+        Assert.Equal(expected, BattleMath.ToDouble(decimal.Parse(value, CultureInfo.InvariantCulture)));
+
+    [Theory]
+    [InlineData(0.25, 1, 0.2, 0.3)]
+    [InlineData(-0.25, 1, -0.2, -0.3)]
+    [InlineData(1.005, 2, 1, 1)]
+    [InlineData(104.999995, 5, 105, 105)]
+    public void To_some_digits(double value, int digits, double even, double away)
+    {
+        Assert.Equal(even, BattleMath.RoundTo(value, digits));
+        Assert.Equal(away, BattleMath.RoundTo(value, digits, MidpointRounding.AwayFromZero));
     }
 
     [Theory]
