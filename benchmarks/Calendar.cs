@@ -9,7 +9,8 @@ namespace Quorvane.Bench;
 /// </summary>
 internal sealed class Calendar : IBench
 {
-    private const int PlayerCount = 10_000, FleetCount = 500, Longest = 5, LongestCall = 100;
+    private const int PlayerCount = 10_000, FleetCount = 500, LeastPrizes = 1000, Longest = 5,
+        LongestCall = 100;
     private static readonly DateTime BeforeFinals = new(2026, 3, 24, 12, 0, 0, DateTimeKind.Utc);
 
     public string Name => "calendar";
@@ -27,15 +28,15 @@ internal sealed class Calendar : IBench
             using var http = new HttpClient();
             await server.ActAs(0, Fill);
             var (drafted, atDraft) = await Pass(server, http, TimeSpan.FromDays(3));
+            await server.ActAs(0, WinStars);
             var (paid, atEnd) = await Pass(server, http, TimeSpan.FromDays(6));
             var call = Math.Max(atDraft, atEnd);
             var told = await server.ActAs(0, static ask =>
                 ask.World.Every<QVMessage>().Count(static message => message.ActivityType == ActivityType.Reward));
             Console.WriteLine(
                 $"{drafted:0.00} s for the draft, {paid:0.00} s for {told} prizes; the longest call took {call:0} ms");
-            return told > 0 && paid < Longest && call < LongestCall
-                ? paid
-                : throw new LimitException("Too slow, or nobody was paid.");
+            if (told < LeastPrizes) throw new LimitException($"Only {told} prizes were paid.");
+            return paid < Longest && call < LongestCall ? paid : throw new LimitException("Too slow.");
         }
         finally
         {
@@ -58,6 +59,17 @@ internal sealed class Calendar : IBench
                 AllianceMembership = AllianceMembership.Ensign, Trophy = i, UserType = UserType.Unverified,
                 LastHeartBeatDate = ask.Now, ShipDesignId = 1
             });
+        }
+        return 0;
+    }
+
+    /// <summary>A fleet without a star gets no prize, and the draft takes those of before.</summary>
+    private static int WinStars(Ask ask)
+    {
+        foreach (var fleet in ask.World.Every<QVAlliance>())
+        {
+            fleet.Score = 1;
+            Fleets.Keep(ask, fleet);
         }
         return 0;
     }

@@ -2,9 +2,6 @@ using System.Numerics;
 using Quorvane.Engine;
 using Quorvane.Kit;
 using Quorvane.Window;
-using Raylib_cs;
-
-using Image = Quorvane.Engine.Image;
 
 namespace Quorvane.Bench;
 
@@ -193,19 +190,16 @@ internal sealed class Drawing : IBench
         for (var i = 0; i < 20; i++) loop.Frame();
         var ours = Program.Best(60, loop.Frame);
 
-        var quads = Copy(loop.Picture);
-        var file = Path.Combine(AppFiles.Folder(Path.Combine("content", "builtin")), "icons.png");
-        var texture = Raylib.LoadTexture(file);
-        for (var i = 0; i < 20; i++) Straight(quads, texture);
-        var straight = Program.Best(60, () => Straight(quads, texture));
-        Console.WriteLine($"{quads.Length} quads: {ours:0.00} ms, straight {straight:0.00} ms");
-        Raylib.UnloadTexture(texture);
+        using var plain = new PlainDrawing();
+        for (var i = 0; i < 20; i++) plain.Time(loop.Picture);
+        var straight = Enumerable.Range(0, 60).Min(_ => plain.Time(loop.Picture));
+        Console.WriteLine($"{loop.Picture.Vertices.Length / 4} quads: {ours:0.00} ms, straight {straight:0.00} ms");
         return ours / straight;
     }
 
     private static void Fill()
     {
-        new SceneObject("eye") { LocalPosition = new(0, 0, -100) }.Add<Quorvane.Engine.Camera>();
+        new SceneObject("eye") { LocalPosition = new(0, 0, -100) }.Add<Camera>();
         var sprites =
             Sprites.Current.BuiltIn.Where(s => s.Name.StartsWith("icon.", StringComparison.Ordinal)).ToArray();
         var random = new Random(1);
@@ -228,27 +222,5 @@ internal sealed class Drawing : IBench
             thing.Add<Image>().Sprite = sprites[i % sprites.Length];
             thing.Add<Button>();
         }
-    }
-
-    private static (Rectangle From, Rectangle To)[] Copy(DrawList picture)
-    {
-        var corners = picture.Vertices;
-        var quads = new (Rectangle, Rectangle)[corners.Length / 4];
-        for (var i = 0; i < quads.Length; i++)
-        {
-            var (low, high) = (corners[i * 4], corners[i * 4 + 2]);
-            quads[i] = (new Rectangle(low.U, high.V, high.U - low.U, low.V - high.V),
-                new Rectangle(low.X, 720 - high.Y, high.X - low.X, high.Y - low.Y));
-        }
-        return quads;
-    }
-
-    private static void Straight((Rectangle From, Rectangle To)[] quads, Texture2D texture)
-    {
-        Raylib.BeginDrawing();
-        Raylib.ClearBackground(Raylib_cs.Color.Black);
-        foreach (var (from, to) in quads)
-            Raylib.DrawTexturePro(texture, from, to, Vector2.Zero, 0, Raylib_cs.Color.White);
-        Raylib.EndDrawing();
     }
 }

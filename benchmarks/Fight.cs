@@ -7,13 +7,14 @@ using Quorvane.Window;
 namespace Quorvane.Bench;
 
 /// <summary>
-/// A frame of the battle scene with two ships of the highest level, near and far, at
-/// normal and triple speed: the whole frame under 16 ms, the game's own code under 6 ms.
+/// A frame of the battle scene with two ships of the highest level, near and far, at normal and
+/// triple speed: the game's own code under 6 ms, and the whole frame about as quick as the driver
+/// (<see cref="PlainDrawing"/>).
 /// </summary>
 internal sealed class Fight : IBench
 {
     private const int Width = 1280, Height = 720, Round = 100, Rounds = 12;
-    private const double LongestFrame = 16, LongestCode = 6;
+    private const double LongestCode = 6;
 
     public string Name => "fight";
     public string Unit => "ms";
@@ -21,6 +22,7 @@ internal sealed class Fight : IBench
     public double Run()
     {
         using var window = new RaylibWindow("Quorvane", Width, Height) { TargetRate = 0 };
+        using var plain = new PlainDrawing();
         using var world = new LookWorld();
         using var session = new Session();
         using var scope = session.Use();
@@ -32,11 +34,12 @@ internal sealed class Fight : IBench
         if (!game.Until(static () => BattleFrameController.battleRunning))
             throw new InvalidOperationException("No battle begins.");
 
-        var (worst, worstWhole) = (0.0, 0.0);
+        var worst = 0.0;
         foreach (var speed in (int[])[1, 3])
         {
             BattleController.CurrentBattleFrameController!.UpdateFrameSizeModifier(speed);
-            var (code, whole) = (new double[Rounds * Round], new double[Rounds * Round]);
+            var (code, whole, same) =
+                (new double[Rounds * Round], new double[Rounds * Round], new double[Rounds * Round]);
             for (var frame = 0; frame < code.Length && BattleFrameController.battleRunning; frame++)
             {
                 // The camera shows each ship for half of the time.
@@ -49,15 +52,15 @@ internal sealed class Fight : IBench
                 code[frame] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
                 window.Show(game.Picture, game.Background);
                 whole[frame] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+                same[frame] = plain.Time(game.Picture);
             }
-            var (own, all) = (Medians(code).Last(), Medians(whole).First());
+            var (own, all, quads) = (Medians(code).Last(), Medians(whole).First(), Medians(same).First());
             Console.WriteLine(
-                $"{speed}x: whole frame {all:0.00} ms, own code {own:0.00} ms, at most {code[Round..].Max():0.0} ms");
-            (worst, worstWhole) = (Math.Max(worst, own), Math.Max(worstWhole, all));
+                $"{speed}x: whole frame {all:0.00} ms, the same quads by plain calls {quads:0.00} ms, own code {own:0.00} ms, at most {code[Round..].Max():0.0} ms");
+            if (own > LongestCode) throw new LimitException($"The game's own code takes {own:0.00} ms of a frame.");
+            PlainDrawing.Judge(all, quads);
+            worst = Math.Max(worst, own);
         }
-        // Where the driver alone needs longer, its own share is no fault of the game.
-        if (worst > LongestCode || worstWhole > LongestFrame && worstWhole - worst <= LongestFrame)
-            throw new LimitException($"Too slow: {worst:0.00} ms of {worstWhole:0.00} ms are the game's own.");
         return worst;
     }
 

@@ -10,13 +10,13 @@ namespace Quorvane.Bench;
 
 /// <summary>
 /// A frame of the home scene with the largest ship, 40 crew and the items' tab open, while the hand drags and zooms the
-/// view: the whole frame under 16 ms, the game's own code under 4 ms. After fifty visits to the map and fifty battles
-/// nothing of them is left in memory.
+/// view: the game's own code under 4 ms, and the whole frame about as quick as the driver (<see cref="PlainDrawing"/>).
+/// After fifty visits to the map and fifty battles nothing of them is left in memory.
 /// </summary>
 internal sealed class Home : IBench
 {
     private const int Width = 1280, Height = 720, Round = 100, Frames = 6 * Round;
-    private const double LongestFrame = 16, LongestCode = 4, MostLeft = 8;
+    private const double LongestCode = 4, MostLeft = 8;
 
     public string Name => "home";
     public string Unit => "ms";
@@ -60,6 +60,7 @@ internal sealed class Home : IBench
     private static double TimeOfAFrame()
     {
         using var window = new RaylibWindow("Quorvane", Width, Height) { TargetRate = 0 };
+        using var plain = new PlainDrawing();
         using var world = new LookWorld();
         using var session = new Session();
         using var scope = session.Use();
@@ -71,7 +72,7 @@ internal sealed class Home : IBench
 
         var frame = 0;
         game.Window.Input = input => Drag(input, frame);
-        var (code, whole) = (new double[Frames], new double[Frames]);
+        var (code, whole, same) = (new double[Frames], new double[Frames], new double[Frames]);
         for (; frame < Frames; frame++)
         {
             var start = Stopwatch.GetTimestamp();
@@ -79,13 +80,13 @@ internal sealed class Home : IBench
             code[frame] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
             window.Show(game.Picture, game.Background);
             whole[frame] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+            same[frame] = plain.Time(game.Picture);
         }
 
-        var (own, all) = (Usual(code), Usual(whole));
-        Console.WriteLine($"whole frame {all:0.00} ms, the slowest {whole[Round..].Max():0.0} ms; own code at most {code[Round..].Max():0.0} ms");
-        // Where the driver alone needs longer, its own share is no fault of the game.
-        if (own > LongestCode || all > LongestFrame && all - own <= LongestFrame)
-            throw new LimitException($"Too slow: {own:0.00} ms of {all:0.00} ms are the game's own.");
+        var (own, all, quads) = (Usual(code), Usual(whole), Usual(same));
+        Console.WriteLine($"whole frame {all:0.00} ms, the same quads by plain calls {quads:0.00} ms, the slowest {whole[Round..].Max():0.0} ms; own code at most {code[Round..].Max():0.0} ms");
+        if (own > LongestCode) throw new LimitException($"The game's own code takes {own:0.00} ms of a frame.");
+        PlainDrawing.Judge(all, quads);
         return own;
     }
 

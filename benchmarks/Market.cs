@@ -45,6 +45,8 @@ internal sealed class MarketPage : IBench
                 best = Math.Min(best, System.Diagnostics.Stopwatch.GetElapsedTime(start).TotalMilliseconds);
                 if (reply.Contains("errorMessage", StringComparison.Ordinal))
                     throw new InvalidOperationException(reply);
+                if (!reply.Contains("<Message ", StringComparison.Ordinal))
+                    throw new InvalidOperationException($"No offer is on the page {filter}.");
             }
             Console.WriteLine($"{best,6:0.0} ms  {filter}");
             slowest = Math.Max(slowest, best);

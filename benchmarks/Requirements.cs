@@ -8,6 +8,8 @@ namespace Quorvane.Bench;
 /// </summary>
 internal sealed class Requirements : IBench
 {
+    private const int Least = 100_000;
+
     public string Name => "requirements";
     public string Unit => "evaluations/s";
 
@@ -42,6 +44,7 @@ internal sealed class Requirements : IBench
                 }
             }
         });
-        return Math.Round(rounds * Texts.Length / best * 1000);
+        var rate = Math.Round(rounds * Texts.Length / best * 1000);
+        return rate >= Least ? rate : throw new LimitException($"Too slow: {rate} evaluations a second.");
     }
 }

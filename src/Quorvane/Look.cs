@@ -7,28 +7,29 @@ namespace Quorvane;
 /// <summary>Opens every scenario in its windows, inspects it and lays all pictures on one sheet.</summary>
 internal static class Look
 {
-    private const int MostProcesses = 4, FewestEach = 4;
+    private const int MostProcesses = 4, FewestEach = 4, MostToTell = 255;
 
     public static int AtAll(Options options, RaylibWindow window)
     {
-        var (folder, only) = (options.Look!, options.Only);
+        var folder = options.Look!;
         Directory.CreateDirectory(folder);
         var scenarios = LookWorld.Scenarios
-            .Where(s => only == null || s.Name.Contains(only, StringComparison.OrdinalIgnoreCase)).ToArray();
-        if (scenarios.Length == 0)
+            .Where(scenario => options.Only.Count == 0 || options.Only.Exists(only => Has(scenario, only))).ToArray();
+        if (options.Only.Find(only => !scenarios.Any(scenario => Has(scenario, only))) is { } unknown)
         {
             // Whoever slips in a name mostly begins it right.
             var names = LookWorld.Scenarios.Select(static scenario => scenario.Name).Order().ToList();
-            var beginning = only?[..Math.Min(only.Length, 4)] ?? "";
+            var beginning = unknown[..Math.Min(unknown.Length, 4)];
             var alike = names.FindAll(name => name.StartsWith(beginning, StringComparison.OrdinalIgnoreCase));
             Console.Error.WriteLine(
-                $"There is no scenario \"{only}\", but {string.Join(", ", alike.Count > 0 ? alike : names)}.");
+                $"There is no scenario \"{unknown}\", but {string.Join(", ", alike.Count > 0 ? alike : names)}.");
             return 1;
         }
         // A frame keeps one core busy, so several processes share the scenarios out. Each of the others tells the
-        // number of its mistakes by its exit code.
+        // number of its mistakes by its exit code, of which a system keeps one byte.
         var processes = Math.Clamp(scenarios.Length / FewestEach, 1, MostProcesses);
-        if (options.Part is { } part) return AtSome(scenarios.Where((_, i) => i % processes == part), options, window);
+        if (options.Part is { } part)
+            return Math.Min(AtSome(scenarios.Where((_, i) => i % processes == part), options, window), MostToTell);
         var others = Enumerable.Range(1, processes - 1)
             .Select(other => Process.Start(Itself.With([.. options.Arguments, "--part", $"{other}"]))!).ToList();
         var mistakes = AtSome(scenarios.Where((_, i) => i % processes == 0), options, window);
@@ -69,6 +70,9 @@ internal static class Look
         window.FinishPictures();
         return mistakes;
     }
+
+    private static bool Has(Scenario scenario, string name) =>
+        scenario.Name.Contains(name, StringComparison.OrdinalIgnoreCase);
 
     private static string PictureOf(Scenario scenario, int width, string folder) =>
         Path.Combine(folder, $"{scenario.Name}-{width}.png");

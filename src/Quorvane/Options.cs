@@ -34,8 +34,8 @@ internal sealed class Options
     /// <summary>The folder for pictures of the scenarios, which are looked at in place of a game.</summary>
     public string? Look { get; private set; }
 
-    /// <summary>Looks only at scenarios with this in their names.</summary>
-    public string? Only { get; private set; }
+    /// <summary>Looks only at scenarios with one of these in their names.</summary>
+    public List<string> Only { get; } = [];
     public string Language { get; private set; } = "en";
 
     /// <summary>This process's number, where several share the scenarios out.</summary>
@@ -83,9 +83,12 @@ internal sealed class Options
                 case "--template": options.Template = Next(); break;
                 case "--picture": options.Picture = Path.GetFullPath(Next()); break;
                 case "--look": options.Look = Path.GetFullPath(Next()); break;
-                case "--only": options.Only = Next(); break;
+                case "--only":
+                    // Who looks at screens writes their names and a language in any order.
+                    if (LocalizationManager.HasTextsIn(Next())) options.Language = arguments[i];
+                    else options.Only.Add(arguments[i]);
+                    break;
                 case "--part": options.Part = int.Parse(Next(), CultureInfo.InvariantCulture); break;
-                case "--language": options.Language = Next(); break;
                 case "--data": options.Data = Path.GetFullPath(Next()); break;
                 case "--server": options.Server = Address(Next()); break;
                 case "--friends": options.FriendsPort = ServerOptions.PortAfter(arguments, ref i); break;

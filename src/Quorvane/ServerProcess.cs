@@ -1,3 +1,4 @@
+using System.ComponentModel;
 using System.Diagnostics;
 using System.Globalization;
 using System.Reflection.Metadata;
@@ -36,7 +37,9 @@ internal sealed class ServerProcess : IDisposable
 
     /// <summary>The server where it runs within the game; none where it is a process of its own.</summary>
     private Task<GameServer>? within;
-    private Process process = null!;
+
+    /// <summary>None where it couldn't even be started.</summary>
+    private Process? process;
 
     /// <summary>When the process that runs now was started.</summary>
     private long processBegan;
@@ -65,6 +68,7 @@ internal sealed class ServerProcess : IDisposable
         {
             if (isOver) return;
             isOver = true;
+            if (process == null) return;
             process.StandardInput.Close();
             if (!process.WaitForExit(LongestStart)) process.Kill();
             process.Dispose();
@@ -87,8 +91,17 @@ internal sealed class ServerProcess : IDisposable
             });
             return within;
         }
-        process = Run();
-        return FirstAnswer();
+        process = null;
+        try
+        {
+            process = Run();
+        }
+        catch (Win32Exception e)
+        {
+            // The program may have been moved or replaced since the game began.
+            return Task.FromException(new IOException($"The game server doesn't start. {e.Message}", e));
+        }
+        return FirstAnswer(process);
     }
 
     /// <summary>
@@ -101,7 +114,7 @@ internal sealed class ServerProcess : IDisposable
         await Begin();
     }
 
-    private async Task FirstAnswer()
+    private async Task FirstAnswer(Process process)
     {
         var first = process.StandardOutput.ReadLineAsync();
         var answer = await Task.WhenAny(first, Task.Delay(LongestStart)) == first ? await first : null;
@@ -115,7 +128,7 @@ internal sealed class ServerProcess : IDisposable
         }
         // The server prints the line that the host hands on to friends.
         if (options.FriendsPort != null) _ = Tell(process.StandardOutput);
-        Watch();
+        Watch(process);
     }
 
     private static async Task Tell(TextReader said)
@@ -123,7 +136,7 @@ internal sealed class ServerProcess : IDisposable
         while (await said.ReadLineAsync() is { } line) Console.WriteLine(line);
     }
 
-    private void Watch()
+    private void Watch(Process process)
     {
         // Beside the event, during which nobody can close the process: a game that ends would wait for ever.
         process.Exited += (_, _) => Task.Run(Revive);
@@ -139,7 +152,7 @@ internal sealed class ServerProcess : IDisposable
         lock (turn)
         {
             if (isOver) return;
-            process.Dispose();
+            process?.Dispose();
             var start = Begin();
             game.Post(() => ServerAddress.Start = start);
             // Back at its first scene, the game says why the server can't start.

@@ -19,7 +19,7 @@ public sealed class AdvertTests : IDisposable
         Assert.NotEqual("", Seen().Message);
         server.Pass(TimeSpan.FromSeconds(10));
         var end = Seen().User.BoostEndDate;
-        Assert.True(end > DateTime.MinValue);
+        Assert.True(end > TestServer.Noon.AddMinutes(1));
         Assert.Equal("", Seen().Message);
         Assert.Equal(end, player.Ask("/UserService/GetCurrentUser").User.BoostEndDate);
     }

@@ -132,7 +132,7 @@ public sealed class AttackTests : IDisposable
     [InlineData("application/x-www-form-urlencoded", "a=TEXT", false)]
     public async Task A_long_call_waits_on_the_disk(string type, string body, bool tellsLength)
     {
-        var (text, call) = (new string('x', 100_000), new DefaultHttpContext());
+        var (text, call) = (new string('x', 50_000), new DefaultHttpContext());
         var bytes = Encoding.ASCII.GetBytes(body.Replace("TEXT", text));
         (call.Request.Method, call.Request.ContentType, call.Request.Body) =
             ("POST", type, PipeReader.Create(new MemoryStream(bytes)).AsStream());
@@ -235,9 +235,9 @@ public sealed class AttackTests : IDisposable
     }
 
     [Theory]
-    [InlineData(1, 2)]
-    [InlineData(0, 1000)] // nobody's secret
-    public async Task Who_guesses_a_password_holds_up_nobody_elses(int guessed, int other)
+    [InlineData(1)]
+    [InlineData(0)] // nobody's secret
+    public async Task Who_guesses_a_password_holds_up_nobody_elses(int guessed)
     {
         using var session = new Session();
         using var scope = session.Use();
@@ -254,9 +254,34 @@ public sealed class AttackTests : IDisposable
                 static _ => { });
         }
         var guesses = Enumerable.Range(0, 10).Select(_ => Try(guessed, gate.Wait)).ToList();
-        await Try(other, static () => { }).WaitAsync(TimeSpan.FromMinutes(1));
+        // Anybody can make accounts until one has a chosen number, such as the next but 999. One of them may stand in the
+        // same line by chance.
+        await Task.WhenAny(Enumerable.Range(1, 5).Select(i => Try(1 + 999 * i, static () => { })))
+            .WaitAsync(TimeSpan.FromMinutes(1));
         gate.Set();
         await Task.WhenAll(guesses);
+    }
+
+    /// <summary>Each takes a processor for a while, and the world needs one, too.</summary>
+    [Fact]
+    public async Task However_many_log_in_few_passwords_are_worked_on_at_once()
+    {
+        using var session = new Session();
+        using var scope = session.Use();
+        var (running, most) = (0, 0);
+        await Task.WhenAll(Enumerable.Range(1, 20).Select(player =>
+        {
+            var results = new Dictionary<string, object>();
+            var work = new SlowWork("guess", () =>
+            {
+                most = Math.Max(most, Interlocked.Increment(ref running));
+                Thread.Sleep(20);
+                return Interlocked.Decrement(ref running);
+            }, Desk.Passwords, player);
+            return SlowWork.Around(() => results.Count > 0 ? Task.FromResult(true) : throw work, results,
+                static _ => { });
+        }));
+        Assert.InRange(most, 1, 2);
     }
 
     /// <summary>Guesses with long texts, whose answers nobody reads, would fill the memory.</summary>
@@ -543,8 +568,8 @@ public sealed class AttackTests : IDisposable
         async Task<int> Status(HttpContent body) =>
             (int)(await http.PostAsync(server.Url + "/UserService/SetTipStatus?accessToken=" + player.Token,
                 body)).StatusCode;
-        Assert.Contains("errorMessage", server.Post("/UserService/SetTipStatus",
-            new StringContent(new string(' ', 300_000), Encoding.UTF8, "application/json")));
+        Assert.Contains("can't be read", server.Post("/UserService/SetTipStatus",
+            new StringContent(new string(' ', 70_000), Encoding.UTF8, "application/json")));
         Assert.Equal(200,
             await Status(new StringContent("{\"tipStatus\":\"\\ud800\"}", Encoding.UTF8, "application/json")));
         Assert.Equal(404, (int)(await http.GetAsync(server.Url + "/assets/codes.xml")).StatusCode);

@@ -496,15 +496,18 @@ public sealed class FleetTests : IDisposable
 
     /// <summary>Who leads the fleet keeps somebody out; a member's private quarrel doesn't.</summary>
     [Theory]
-    [InlineData(AllianceMembership.Commander, true)]
-    [InlineData(AllianceMembership.ViceAdmiral, false)]
-    public void Who_was_sent_away_and_blocked_stays_out(AllianceMembership officer, bool comesBack)
+    [InlineData(AllianceMembership.Commander, 0, true)]
+    [InlineData(AllianceMembership.ViceAdmiral, 0, false)]
+    [InlineData(AllianceMembership.ViceAdmiral, 61, true)]
+    public void Who_was_sent_away_and_blocked_stays_out(AllianceMembership officer, int daysAway, bool comesBack)
     {
         Join(ben);
         Join(cai);
         Rank(ben, officer);
         Set(ada, cai, AllianceMembership.None);
         ben.Ask("/UserService/ReportUser2", ("friendUserId", cai.Id));
+        server.Pass(TimeSpan.FromDays(daysAway));
+        cai.LogIn();
         Assert.Equal(comesBack ? "" : "This is no longer possible.", Join(cai));
     }
 
@@ -539,14 +542,14 @@ public sealed class FleetTests : IDisposable
         Assert.Equal("", Join(ben));
     }
 
-    /// <summary>What was asked for before them stays.</summary>
+    /// <summary>What was asked for before stays.</summary>
     [Theory]
-    [InlineData(19, 0, 2_000_000_000, 2_000_000_000)]   // 24 March, before the finals
+    [InlineData(19, 0, 2_000_000_000, 35)]   // 24 March, before the finals
     [InlineData(22, 0, 2_000_000_000, 20)]
     [InlineData(22, 0, 10, 10)]
     [InlineData(22, 60, 50, 50)]
     [InlineData(26, 0, 5, 0)]
-    public void In_the_finals_an_admiral_asks_for_what_can_be_won(int days, int before, int wanted, int asked)
+    public void An_admiral_asks_for_what_can_be_won(int days, int before, int wanted, int asked)
     {
         server.Pass(TimeSpan.FromDays(days));
         server.As(ada, ask =>

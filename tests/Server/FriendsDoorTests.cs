@@ -18,7 +18,8 @@ public sealed class FriendsDoorTests : IDisposable
 
     public void Dispose() => server.Dispose();
 
-    private Uri Door => new(server.Line.Split('#')[0] + "/");
+    /// <summary>Each line asks the machine for its addresses anew, too slowly for a thousand sockets.</summary>
+    private Uri Door => field ??= new(server.Line.Split('#')[0] + "/");
     private string Word => Door.AbsolutePath.Trim('/');
 
     [Fact]
@@ -177,27 +178,20 @@ public sealed class FriendsDoorTests : IDisposable
         Assert.InRange(answers, 200, Most(200, 20, watch));
     }
 
-    /// <summary>Half-open lines fill the place of their own address only.</summary>
+    /// <summary>
+    /// Half-open lines fill the place of their own address only. Those of many addresses, here without even a handshake,
+    /// give way to who comes after them: a program can't have any number open.
+    /// </summary>
     [Fact]
     public async Task Lines_that_say_nothing_keep_nobody_out()
     {
         var lines = new List<Socket>();
         try
         {
-            for (var i = 0; i < 1300; i++)
-            {
-                try
-                {
-                    lines.Add(await Connect("127.0.0.2"));
-                }
-                catch (SocketException)
-                {
-                    // It was refused at once.
-                }
-            }
-            for (var end = DateTime.UtcNow + Patience; lines.Count(IsOpen) > 1000 && DateTime.UtcNow < end;)
-                await Task.Delay(20);
-            Assert.InRange(lines.Count(IsOpen), 0, 1000);
+            await Fill("127.0.0.2", 1300);
+            Assert.True(IsOpen(lines[0]));
+            await Fill("127.0.0.4", 300);
+            Assert.Equal((false, true), (IsOpen(lines[0]), IsOpen(lines[^1])));
             using var friend = From("127.0.0.3");
             Assert.Equal(20, await Answered(friend, "privacypolicy", 20));
             Assert.Contains("Privacy", server.Get("/privacypolicy"));
@@ -205,6 +199,25 @@ public sealed class FriendsDoorTests : IDisposable
         finally
         {
             lines.ForEach(static line => line.Dispose());
+        }
+
+        async Task Fill(string address, int count)
+        {
+            for (var i = 0; i < count; i++)
+            {
+                try
+                {
+                    lines.Add(await Connect(address));
+                }
+                catch (SocketException)
+                {
+                    // It was refused at once.
+                }
+            }
+            // After ten seconds without a handshake they all end.
+            for (var end = DateTime.UtcNow.AddSeconds(5); lines.Count(IsOpen) > 1000 && DateTime.UtcNow < end;)
+                await Task.Delay(20);
+            Assert.InRange(lines.Count(IsOpen), 0, 1000);
         }
     }
 
@@ -227,6 +240,10 @@ public sealed class FriendsDoorTests : IDisposable
         server.Restart();
         Assert.NotEqual(before.Split('#')[0], server.Line.Split('#')[0]);
         Assert.Equal(before.Split('#')[1], server.Line.Split('#')[1]);
+        // A full disk may leave it so: nobody gets in without a word.
+        File.WriteAllText(word, "");
+        server.Restart();
+        Assert.NotEqual("", Word);
         using var outsider = new TestPlayer(before, "device-of-one");
         Assert.EndsWith(QVServerMessage.NoConnection, outsider.LogIn().Message, StringComparison.Ordinal);
     }

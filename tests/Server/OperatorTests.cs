@@ -52,12 +52,16 @@ public sealed partial class OperatorTests : IDisposable
             var fleet = Fleets.Make(ask, "Night Shift", 0);
             Fleets.Enlist(ask, ask.Player, fleet, AllianceMembership.FleetAdmiral);
             fleet.RequiresApproval = true;
+            Fleets.Tell(ask, fleet, Messages.Line(ask, ask.Player, MessageType.Alliance, "Hello"));
             Fleets.Admit(ask, ask.Of(rex.Id).Player, fleet);
             return 0;
         });
         Assert.Contains("Rex", Seen(), StringComparison.Ordinal);
         Say("ban", "Rex");
         Assert.DoesNotContain("Rex", Seen(), StringComparison.Ordinal);
+        // What else the fleet was told stays.
+        Assert.Contains("Hello", server.As(juno, static ask => ask.World
+            .All<QVMessage>(World.OfFleet(ask.Player.AllianceId)).ConvertAll(static line => line.MessageString)));
 
         string Seen() => juno.Ask("/UserService/ListFriends", ("UserId", juno.Id)).Text
             + juno.Ask("/AllianceService/ListUsers2", ("allianceId", 1)).Text;
@@ -88,7 +92,8 @@ public sealed partial class OperatorTests : IDisposable
         // The old name is free, and a name that is taken stays with whoever has it.
         Assert.Equal("", juno.Ask("/UserService/SetStarshipName2", ("starshipName", "Rex")).Message);
         Assert.Equal("The name rex is taken.", Say("rename", "Otter", "rex"));
-        Assert.Equal("A name has 2 to 20 characters.", Say("rename", "Otter", "X"));
+        foreach (var name in (string[])["X", new('x', 21)])
+            Assert.Equal("A name has 2 to 20 characters.", Say("rename", "Otter", name));
     }
 
     [Fact]

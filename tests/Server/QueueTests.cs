@@ -5,7 +5,8 @@ namespace Quorvane.Server.Tests;
 /// <summary>What a game sends as a room's queue or as its target is worth no more than what it says.</summary>
 public sealed class QueueTests : IDisposable
 {
-    private const int Launcher = 5, Collector = 10, Recycler = 38, Seeker = 10, SeekerTwo = 110;
+    private const int Launcher = 5, Collector = 10, Recycler = 38, Seeker = 10, SeekerTwo = 110,
+        PilotsCap = 40;
 
     /// <summary>A target below 0 makes room for thousands of millions of others.</summary>
     private const string Hoard = "10x-2000000000|14x2000000000|11x-2000000000|14x2000000000";
@@ -47,6 +48,18 @@ public sealed class QueueTests : IDisposable
         foreach (var text in (string[])["", "|"])
             Assert.Equal("This room can't build that.", Build(room, text, text, TestServer.Noon.AddDays(-1)).Message);
         Assert.Equal(before, Texts(room));
+    }
+
+    /// <summary>It would be cancelled for half its price, with the gear made in it.</summary>
+    [Theory]
+    [InlineData(RoomStatus.Building, "This room is no blender."), InlineData(RoomStatus.Normal, "")]
+    public void A_recycler_works_once_it_is_built(RoomStatus status, string refusal)
+    {
+        var room = Add(Recycler, made =>
+            (made.RoomStatus, made.CapacityUsed, made.ConstructionStartDate) = (status, 1000, TestServer.Noon));
+        Assert.Equal(refusal, player.Ask("/CharacterService/RedeemItem2", call => call.With("roomId", room)
+            .With("itemDesignId", PilotsCap).With("quantity", 1)
+            .Checked(ServerCall.Time, room, PilotsCap, Configuration.ChecksumKey).Token().Post()).Message);
     }
 
     [Theory]

@@ -87,7 +87,7 @@ public sealed class ServerHandlerTests
         Assert.False(visit.IsCompleted);
     }
 
-    /// <summary>It would fill the memory, and keep the game at reading.</summary>
+    /// <summary>It would fill the memory, and keep the game at reading. What the game has heard counts no more.</summary>
     [Fact]
     public async Task A_server_that_never_stops_talking_isnt_heard_out()
     {
@@ -95,13 +95,23 @@ public sealed class ServerHandlerTests
         using var server = Listen(out var address);
         var socket = new TextSocket(address.AbsoluteUri);
         using var talk = (await (await server.GetContextAsync()).AcceptWebSocketAsync(subProtocol: null)).WebSocket;
-        for (var said = 0; !socket.IsOver && said < 100_000; said++)
-            await Record.ExceptionAsync(() => talk.SendAsync("{}"u8.ToArray(), WebSocketMessageType.Text,
-                endOfMessage: true, CancellationToken.None));
+        for (var (said, taken) = (1, 0); said <= 10_000; said++)
+        {
+            await Say();
+            while (said % 1000 == 0 && taken < said && !socket.IsOver)
+            {
+                if (socket.Take() != null) taken++;
+            }
+        }
+        Assert.True(socket.IsOpen);
+        for (var said = 0; !socket.IsOver && said < 100_000; said++) await Say();
         Assert.True(socket.IsOver);
         var heard = 0;
         while (socket.Take() != null) heard++;
         Assert.InRange(heard, 1000, 10_000);
+
+        Task Say() => Record.ExceptionAsync(() => talk.SendAsync("{}"u8.ToArray(), WebSocketMessageType.Text,
+            endOfMessage: true, CancellationToken.None));
     }
 
     private static HttpListener Listen(out Uri address)

@@ -40,6 +40,32 @@ public sealed class SocketTests : IDisposable
         }
     }
 
+    /// <summary>
+    /// A program may send them without end, and each would write to the disk. A date ahead of the clock is replaced:
+    /// it would stay until it has come.
+    /// </summary>
+    [Theory]
+    [InlineData(0, false)]
+    [InlineData(-60, true)]
+    [InlineData(3600, true)]
+    public void A_heartbeat_soon_after_the_last_changes_nothing(int seconds, bool isNoted)
+    {
+        var player = server.Player("device-of-one");
+        server.As(player, ask =>
+        {
+            ask.Player.LastHeartBeatDate = ask.Now.AddSeconds(seconds);
+            ask.Save(ask.Player);
+            return true;
+        });
+        var before = Changes();
+        Assert.Contains("<HeartBeat number=",
+            player.Ask(HeartbeatActions.Path, static call => call.CheckedByLogin().Post().Token()).Text);
+        Assert.Equal(isNoted, Changes() > before);
+
+        long Changes() => server.As(player,
+            static ask => TestServer.StoreOf(ask).First<long>("select total_changes()"));
+    }
+
     /// <summary>The line may cut it anywhere, also behind a bracket that isn't its last one.</summary>
     [Fact]
     public async Task A_message_may_come_in_parts()

@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Diagnostics;
 using Quorvane.Engine;
 
 namespace Quorvane.Server.Tests;
@@ -47,6 +48,37 @@ public sealed class TurnsTests : IDisposable
             turns.CountFor(who, kind);
             Thread.Sleep(TimeSpan.FromSeconds(seconds));
             done.Enqueue(what);
+            return true;
+        });
+    }
+
+    /// <summary>A busy machine draws out both times alike.</summary>
+    [Fact]
+    public async Task Who_takes_too_much_gets_a_small_part_of_the_time()
+    {
+        using var allWait = new ManualResetEventSlim();
+        var (anns, all) = (new Stopwatch(), new Stopwatch());
+        for (var i = 0; i < 2; i++) await Work(seconds: 0.3);
+        anns.Reset();
+        turns.Add(allWait.Wait);
+        var hers = Enumerable.Range(0, 20).Select(_ => Work(seconds: 0.03)).ToList();
+        for (var i = 0; i < 100; i++) turns.Add(static () => Thread.Sleep(10));
+        all.Start();
+        allWait.Set();
+        await turns.Do(() =>
+        {
+            all.Stop();
+            return true;
+        });
+        Assert.InRange(anns.Elapsed / all.Elapsed, 0, 0.25);
+        await Task.WhenAll(hers);
+
+        Task<bool> Work(double seconds) => turns.Do(() =>
+        {
+            turns.CountFor("Ann", "dear");
+            anns.Start();
+            Thread.Sleep(TimeSpan.FromSeconds(seconds));
+            anns.Stop();
             return true;
         });
     }

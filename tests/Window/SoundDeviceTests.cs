@@ -18,6 +18,45 @@ public sealed class SoundDeviceTests
         return RaylibSound.Open();
     }
 
+    /// <summary>Opens a card that writes down what it is given, into a pipe.</summary>
+    private static (ISoundDevice Device, FileStream Pipe) OpenPipe(int filled)
+    {
+        var path = Path.GetTempFileName() + ".pipe";
+        Process.Start("mkfifo", path).WaitForExit();
+        var pipe = new FileStream(path, FileMode.Open, FileAccess.ReadWrite, FileShare.ReadWrite, bufferSize: 0);
+        pipe.Write(new byte[filled]);
+        return (Open("file", $"slave.pcm {{ type null }} file \"{path}\""), pipe);
+    }
+
+    /// <summary>The next test opens another one.</summary>
+    private static async Task LetGo(FileStream pipe)
+    {
+        await pipe.DisposeAsync();
+        while (Raylib_cs.Raylib.IsAudioDeviceReady()) await Task.Delay(10);
+    }
+
+    [Fact]
+    public async Task Endless_music_is_heard_round_after_round()
+    {
+        if (!OperatingSystem.IsLinux()) return;
+        using var session = new Session();
+        using var scope = session.Use();
+        var (device, pipe) = OpenPipe(filled: 0);
+        (await device.Load(File.ReadAllBytes(WindowFixture.File("tone.ogg")), "music"))!.Play(loops: true);
+        // A round has a third of a second: 150,000 bytes at most, and silence has none that count.
+        var (heard, part) = (0, new byte[PipeSize]);
+        for (var i = 0; i < 5000 && heard < 1_000_000; i++)
+        {
+            device.Update();
+            var count = pipe.Read(part);
+            heard += count - part.AsSpan(0, count).Count((byte)0);
+            Thread.Sleep(1);
+        }
+        device.Dispose();
+        await LetGo(pipe);
+        Assert.InRange(heard, 1_000_000, int.MaxValue);
+    }
+
     /// <summary>A device that was lost in a restart of the sound server never takes what is played.</summary>
     [Fact]
     public async Task A_device_that_has_gone_away_holds_nobody_up()
@@ -25,19 +64,12 @@ public sealed class SoundDeviceTests
         if (!OperatingSystem.IsLinux()) return;
         using var session = new Session();
         using var scope = session.Use();
-        var pipe = Path.GetTempFileName() + ".pipe";
-        Process.Start("mkfifo", pipe).WaitForExit();
-        var full = new FileStream(pipe, FileMode.Open, FileAccess.ReadWrite, FileShare.ReadWrite, bufferSize: 0);
-        full.Write(new byte[PipeSize]);
-        var device = Open("file", $"slave.pcm {{ type null }} file \"{pipe}\"");
+        var (device, pipe) = OpenPipe(filled: PipeSize);
         Assert.IsType<RaylibSound>(device);
         (await device.Load(File.ReadAllBytes(WindowFixture.File("tone.ogg")), "music"))!.Play(loops: true);
         await Task.Run(device.Dispose).WaitAsync(TimeSpan.FromSeconds(30));
         Assert.True(Raylib_cs.Raylib.IsAudioDeviceReady());
-
-        // The next test opens another one.
-        await full.DisposeAsync();
-        while (Raylib_cs.Raylib.IsAudioDeviceReady()) await Task.Delay(10);
+        await LetGo(pipe);
     }
 
     /// <summary>Small files that unfold: a server may have thousands.</summary>

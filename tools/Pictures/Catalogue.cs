@@ -3,66 +3,79 @@ namespace Quorvane.Pictures;
 /// <summary>Every sheet and every typeface of the game.</summary>
 public static class Catalogue
 {
-    public static IEnumerable<Typeface> Typefaces() => [MainLetters.Draw(), SmallLetters.Draw()];
-
-    public static IEnumerable<Sheet> Sheets() => Usual().Concat(Finer());
+    /// <summary>What draws sheets, and all their paths: others are passed over without being drawn.</summary>
+    private static readonly (string Paths, Func<IEnumerable<Sheet>> Draw)[] Usual =
+    [
+        ("builtin/widgets", static () => [WidgetSheet.Draw()]),
+        ("builtin/hud", static () => [HudSheet.Draw()]),
+        ("builtin/icons", static () => [IconSheet.Draw()]),
+        ("builtin/props", static () => [PropSheet.Draw()]),
+        ("world/sprites/signs", static () => [SignSheet.Draw()]),
+        ("world/sprites/frames", static () => [FrameSheet.Draw()]),
+        ("world/sprites/bank", static () => [BankSheet.Draw()]),
+        ("world/sprites/cinema", static () => [CinemaSheet.Draw()]),
+        ("world/sprites/rooms world/sprites/rooms-white world/sprites/rooms-gold", RoomSheet.Draw),
+        ("world/sprites/outside", static () => [OutsideSheet.Draw()]),
+        ("world/sprites/crew", static () => [CrewSheet.Draw()]),
+        ("world/sprites/wardrobe", static () => [WardrobeSheet.Draw()]),
+        ("world/sprites/draws builtin/stages world/sprites/stages builtin/shows", RecruitSheets.Draw),
+        ("builtin/story", static () => [StorySheet.Draw()]),
+        ("builtin/events", static () => [EventSheet.Draw()]),
+        ("world/sprites/posters", static () => [EventSheet.DrawPosters()]),
+        ("world/sprites/seasons world/sprites/events builtin/pass", SeasonSheet.Draw),
+        ("world/sprites/faces world/sprites/places/toll world/sprites/places/station world/sprites/places/gala builtin/missions",
+            MissionSheets.Draw),
+        ("world/sprites/items", static () => [ItemSheet.Draw()]),
+        ("world/sprites/marks", static () => [MarkSheet.Draw()]),
+        ("world/sprites/plans", static () => [PlanSheet.Draw()]),
+        ("world/sprites/space/sky1 world/sprites/space/sky2 world/sprites/space/sky3 world/sprites/space/sky4 world/sprites/space/sky5 world/sprites/space/sky6 world/sprites/space/stars world/sprites/space/bodies world/sprites/space/hazards world/sprites/space/orbits",
+            SpaceSheets.Draw),
+        ("world/sprites/galaxy", static () => [GalaxySheet.Draw()]),
+        ("world/sprites/traders", static () => [TraderSheet.Draw()]),
+        ("world/sprites/dropship", static () => [DropShipSheet.Draw()]),
+        ("world/sprites/fittings", static () => [FittingSheet.Draw()]),
+        ("world/sprites/effects-battle world/sprites/effects-crew world/sprites/effects-panels", EffectSheet.Draw),
+        .. Shipyard.Plans.Select(static plan =>
+            (ShipSheets.PathOf(plan), (Func<IEnumerable<Sheet>>)(() => [ShipSheets.Draw(plan)]))),
+    ];
 
     /// <summary>What panels and adventures show large, with three pixels for one.</summary>
-    private static IEnumerable<Sheet> Finer()
-    {
-        yield return ItemSheet.Draw().Finer();
-        yield return IconSheet.Draw().Finer("gem.large|plus$");
-        yield return SignSheet.Draw().Finer("^icon|Supply_Icon|BF_Point|Tour");
-        yield return MarkSheet.Draw().Finer("^league|^badge|collection|MissionArchiveIcon|AI_Battle_RewardBox");
-        yield return OutsideSheet.Draw().Finer("fleet.badge|roll$");
-        yield return GalaxySheet.Draw().Finer(@"^system\.\w+$");
-        yield return RoomSheet.Draw().First().Finer("room.council$");
-        foreach (var people in CrewSheet.DrawFinely())
-            yield return people;
-        yield return WardrobeSheet.DrawFinely();
-        yield return MissionSheets.Draw().First().Finer();
-        yield return MissionSheets.Draw().Last().Finer("adventure");
-        yield return EffectSheet.Draw().ElementAt(1)
-            .Finer("Fire[12]|PoisonGas|ice|self_invulnerability|Melee|Laser|Blaster|Arrived|combine");
-        yield return EffectSheet.Draw().Last().Finer("PVP");
-    }
+    private static readonly (string Paths, Func<IEnumerable<Sheet>> Draw)[] Finer =
+    [
+        ("builtin/fine/items", static () => [ItemSheet.Draw().Finer()]),
+        ("builtin/fine/icons", static () => [IconSheet.Draw().Finer("gem.large|plus$")]),
+        ("builtin/fine/signs", static () => [SignSheet.Draw().Finer("^icon|Supply_Icon|BF_Point|Tour")]),
+        ("builtin/fine/marks", static () =>
+            [MarkSheet.Draw().Finer("^league|^badge|collection|MissionArchiveIcon|AI_Battle_RewardBox")]),
+        ("builtin/fine/outside", static () => [OutsideSheet.Draw().Finer("fleet.badge|roll$")]),
+        ("builtin/fine/galaxy", static () => [GalaxySheet.Draw().Finer(@"^system\.\w+$")]),
+        ("builtin/fine/rooms", static () => [RoomSheet.Draw().First().Finer("room.council$")]),
+        ("builtin/fine/figures builtin/fine/portraits", CrewSheet.DrawFinely),
+        ("builtin/fine/wardrobe", static () => [WardrobeSheet.DrawFinely()]),
+        ("builtin/fine/faces", static () => [MissionSheets.Draw().First().Finer()]),
+        ("builtin/fine/missions", static () => [MissionSheets.Draw().Last().Finer("adventure")]),
+        ("builtin/fine/effects-crew", static () => [EffectSheet.Draw().ElementAt(1)
+            .Finer("Fire[12]|PoisonGas|ice|self_invulnerability|Melee|Laser|Blaster|Arrived|combine")]),
+        ("builtin/fine/effects-panels", static () => [EffectSheet.Draw().Last().Finer("PVP")]),
+    ];
 
-    private static IEnumerable<Sheet> Usual()
+    public static IEnumerable<Typeface> Typefaces() => [MainLetters.Draw(), SmallLetters.Draw()];
+
+    /// <summary>The sheets with this in their paths.</summary>
+    public static IEnumerable<Sheet> Sheets(string wanted)
     {
-        yield return WidgetSheet.Draw();
-        yield return HudSheet.Draw();
-        yield return IconSheet.Draw();
-        yield return PropSheet.Draw();
-        yield return SignSheet.Draw();
-        yield return FrameSheet.Draw();
-        yield return BankSheet.Draw();
-        yield return CinemaSheet.Draw();
-        foreach (var rooms in RoomSheet.Draw())
-            yield return rooms;
-        yield return OutsideSheet.Draw();
-        yield return CrewSheet.Draw();
-        yield return WardrobeSheet.Draw();
-        foreach (var place in RecruitSheets.Draw())
-            yield return place;
-        yield return StorySheet.Draw();
-        yield return EventSheet.Draw();
-        yield return EventSheet.DrawPosters();
-        foreach (var season in SeasonSheet.Draw())
-            yield return season;
-        foreach (var place in MissionSheets.Draw())
-            yield return place;
-        yield return ItemSheet.Draw();
-        yield return MarkSheet.Draw();
-        yield return PlanSheet.Draw();
-        foreach (var space in SpaceSheets.Draw())
-            yield return space;
-        yield return GalaxySheet.Draw();
-        yield return TraderSheet.Draw();
-        yield return DropShipSheet.Draw();
-        yield return FittingSheet.Draw();
-        foreach (var effects in EffectSheet.Draw())
-            yield return effects;
-        foreach (var ship in ShipSheets.Draw())
-            yield return ship;
+        foreach (var (paths, draw) in Usual.Concat(Finer))
+        {
+            string[] known = paths.Split(' ');
+            if (!known.Any(IsWanted)) continue;
+            foreach (var sheet in draw())
+            {
+                if (!known.Contains(sheet.Path))
+                    throw new InvalidOperationException($"Catalogue.cs doesn't name the sheet {sheet.Path}.");
+                if (IsWanted(sheet.Path)) yield return sheet;
+            }
+        }
+
+        bool IsWanted(string path) => path.Contains(wanted, StringComparison.Ordinal);
     }
 }

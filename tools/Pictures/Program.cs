@@ -8,7 +8,7 @@ while (!File.Exists(Path.Combine(root, "Quorvane.slnx")))
         ?? throw new DirectoryNotFoundException("The pictures belong to a checkout of Quorvane.");
 
 string wanted = args.ElementAtOrDefault(0) ?? "";
-foreach (var sheet in Catalogue.Sheets().Where(sheet => sheet.Path.Contains(wanted, StringComparison.Ordinal)))
+foreach (var sheet in Catalogue.Sheets(wanted))
 {
     sheet.Save(Path.Combine(root, "content"));
     Console.WriteLine($"{sheet.Path}: {sheet.Sprites.Count()} sprites");

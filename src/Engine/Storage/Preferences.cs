@@ -27,6 +27,9 @@ public sealed class Preferences : IDisposable
     /// <summary>Another game needs some milliseconds to save. A broken one mustn't keep this one waiting.</summary>
     private const int MostTries = 200, BetweenTries = 10;
 
+    /// <summary>What the system answers where nobody can write.</summary>
+    private const int ReadOnlyDisk = 30, ReadOnlyDiskOnWindows = unchecked((int)0x80070013);
+
     private Dictionary<string, string> values = [];
 
     /// <summary>What has changed since the last save; none for a value that is gone.</summary>
@@ -162,7 +165,8 @@ public sealed class Preferences : IDisposable
             }
             catch (Exception e) when (e is IOException or UnauthorizedAccessException)
             {
-                if (e is UnauthorizedAccessException || tries == MostTries) return null;
+                var isReadOnly = e is UnauthorizedAccessException || e.HResult is ReadOnlyDisk or ReadOnlyDiskOnWindows;
+                if (isReadOnly || tries == MostTries) return null;
                 Thread.Sleep(BetweenTries);
             }
         }

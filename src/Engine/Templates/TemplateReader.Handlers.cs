@@ -79,6 +79,10 @@ internal sealed partial class TemplateReader
         }
     }
 
-    [GeneratedRegex(@"^\s*(?<name>\w+)\s*(\(\s*((?<constant>'[^']*'|[^',()]+)(,(?<constant>\s*'[^']*'\s*|[^',()]+))*)?\s*\))?\s*$")]
+    /// <summary>
+    /// Blanks belong to what stands before them for good: with thousands of them, every way to share them out would be
+    /// tried.
+    /// </summary>
+    [GeneratedRegex(@"^\s*(?<name>\w+)(?>\s*)(\((?>\s*)((?<constant>(?>'[^']*'\s*|[^',()]+))(,(?<constant>(?>\s*'[^']*'\s*|[^',()]+)))*)?\)(?>\s*))?$")]
     private static partial Regex Call();
 }

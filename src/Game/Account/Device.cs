@@ -16,10 +16,12 @@ public static partial class Device
     /// Fails where a server of others may write nothing more to the disk, since it could send any number of files. What
     /// is left is enough to start at home, and no more: guests with a nearly full disk want to play, too.
     /// </summary>
-    public static void AskForRoom()
+    /// <param name="bytes">What is about to be written.</param>
+    public static void AskForRoom(int bytes)
     {
         const int LeftFree = 200;
-        if (ServerAddress.IsForeign && !HasRoom(LeftFree)) throw new IOException(TellOfNoRoom(LeftFree));
+        var needed = LeftFree + bytes / (1024 * 1024);
+        if (ServerAddress.IsForeign && !HasRoom(needed)) throw new IOException(TellOfNoRoom(needed));
     }
 
     /// <summary>

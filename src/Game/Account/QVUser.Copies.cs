@@ -2,6 +2,7 @@ using System.Reflection;
 
 namespace Quorvane.Game;
 
+/// <summary>What the player's record takes over from newer ones that replies bring.</summary>
 public partial class QVUser
 {
     /// <summary>What a refresh doesn't copy. It comes with a whole new record, or in a way of its own.</summary>

@@ -1,5 +1,6 @@
 namespace Quorvane.Game;
 
+/// <summary>The player's captain, ship and league, and what a search for an opponent costs.</summary>
 public partial class QVUser
 {
     private Meaning<List<QVResourceGroup>> situationOccurrences;

@@ -2,6 +2,9 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
+/// <summary>
+/// What follows from a player's values: rights, the day's counters, membership, boost, and whom they may rank.
+/// </summary>
 public partial class QVUser
 {
     public int Points => TotalPoints - UsedRewardPoints;

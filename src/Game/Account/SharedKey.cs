@@ -3,48 +3,53 @@ using Quorvane.Engine;
 namespace Quorvane.Game;
 
 /// <summary>
-/// Earlier versions showed one key to the player's own world and to every public server. Now each server has its own,
-/// and whoever has a ship on a public one keeps it: the first login to such a server takes along what an earlier
-/// version has left, whatever the server answers. No other server ever sees it, and the own world keeps it as well.
+/// Earlier versions showed one key to the player's own world, to servers that somebody had started on this machine, and
+/// to every public one. Now each has its own, and whoever has a ship there keeps it: those on this machine get a copy
+/// at once, and the first login to a public server takes along what is left for it, whatever the server answers. No
+/// other server ever sees it, and the own world keeps it as well.
 /// <para>
-/// An installation is an earlier one if it has a key and nothing put aside. So what there is, also nothing, is put
-/// aside before this version makes or changes a key, and in the same file, which is either old or new.
+/// An installation is an earlier one if it has a key and nothing copied or put aside. So what there is, also nothing,
+/// is copied and put aside before this version makes or changes a key, and in the same file, which is either old or
+/// new.
 /// </para>
 /// </summary>
-public static partial class SharedKey
+public static class SharedKey
 {
-    private const string Aside = " for the first public server";
+    private const string Aside = " for the first public server", Mark = "sharedKey";
 
     private static readonly string[] Names = ["userKey", "GUID", "refreshToken"];
 
     /// <summary>
-    /// Whether this run has handed the key on: what the device has kept for that server's players is told by their
-    /// numbers alone.
+    /// Whether the server knows the key of an earlier version: what that has kept for the server's players is told by
+    /// their numbers alone.
     /// </summary>
-    [PerSession] public static partial bool IsHandedOn { get; private set; }
+    public static bool IsHandedOn => Kept.GetString(ServerAddress.Own(Mark)).Length > 0;
 
     private static Preferences Kept => Preferences.Credentials;
     private static bool IsAnyLeft => Array.Exists(Names, static name => Kept.GetString(name + Aside).Length > 0);
 
     internal static void HandOn()
     {
-        var isPutAside = Kept.HasKey(Names[0] + Aside);
         // Later on such a choice comes from who wants the player to lose the ship, as by a template.
-        if (!isPutAside) MoveFromChoices();
-        if (isPutAside && !(ServerAddress.IsPublic && IsAnyLeft)) return;
+        if (!Kept.HasKey(Names[0] + Aside)) MoveFromChoices();
+        if (Kept.HasKey(ServerAddress.OwnNearby(Mark)) && !(ServerAddress.IsPublic && IsAnyLeft)) return;
         Kept.Change(static () =>
         {
             foreach (var name in Names.Where(static name => !Kept.HasKey(name + Aside)))
                 Kept.SetString(name + Aside, Kept.GetString(name));
-            // Another game may have been quicker.
+            // Another game may have been quicker, here and below.
+            if (!Kept.HasKey(ServerAddress.OwnNearby(Mark))) Copy("", ServerAddress.OwnNearby);
             if (!ServerAddress.IsPublic || !IsAnyLeft) return;
-            foreach (var name in Names.Where(static name => Kept.GetString(name + Aside).Length > 0))
-            {
-                Kept.SetString(ServerAddress.Own(name), Kept.GetString(name + Aside));
-                Kept.SetString(name + Aside, "");
-            }
-            IsHandedOn = true;
+            Copy(Aside, ServerAddress.Own);
+            foreach (var name in Names) Kept.SetString(name + Aside, "");
         });
+    }
+
+    private static void Copy(string from, Func<string, string> own)
+    {
+        var found = Array.FindAll(Names, name => Kept.GetString(name + from).Length > 0);
+        foreach (var name in found) Kept.SetString(own(name), Kept.GetString(name + from));
+        Kept.SetString(own(Mark), found.Length > 0 ? "yes" : "");
     }
 
     /// <summary>The first versions kept secrets among the player's choices, which others can read.</summary>

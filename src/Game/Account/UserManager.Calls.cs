@@ -2,6 +2,7 @@ using System.Runtime.CompilerServices;
 
 namespace Quorvane.Game;
 
+/// <summary>What calls of the user service share. The calls themselves are in the other parts.</summary>
 public partial class UserManager
 {
     /// <summary>The small check value of the user service, from the access token.</summary>

@@ -1,5 +1,6 @@
 namespace Quorvane.Game;
 
+/// <summary>Calls with a code: for the e-mail address, for the account's deletion, and for gifts.</summary>
 public partial class UserManager
 {
     /// <summary>Mails the player a code that proves the address.</summary>

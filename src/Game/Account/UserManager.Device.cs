@@ -2,6 +2,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
+/// <summary>A new key for this installation, by which the server knows its player.</summary>
 public partial class UserManager
 {
     /// <summary>The key that a generated one has replaced in this run.</summary>

@@ -2,6 +2,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
+/// <summary>Rewards and offers of the day, and the questions that show that no program plays.</summary>
 public partial class UserManager
 {
     /// <summary>The question that the player has to answer next, to show that it isn't a program that plays.</summary>

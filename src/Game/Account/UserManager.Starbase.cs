@@ -2,6 +2,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
+/// <summary>What a member may do aboard the fleet's starbase.</summary>
 public partial class UserManager
 {
     /// <summary>The player's own record while the login is to the fleet's starbase.</summary>

@@ -3,6 +3,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
+/// <summary>Pictures that come as a text in a reply, and not as files.</summary>
 public partial class AssetFileManager
 {
     private const int SizeAt = 16, Header = 24;

@@ -1,3 +1,4 @@
+using System.IO.Enumeration;
 using Quorvane.Engine;
 
 namespace Quorvane.Game;
@@ -15,12 +16,21 @@ public partial class AssetFileManager : SingletonManager<AssetFileManager>
     /// </summary>
     private const double BeforeNextAttempt = 4;
 
+    /// <summary>Bytes that a server of others may fill with its files. The game's own have some 20 MB.</summary>
+    private const long MostOfOthers = 1024 * 1024 * 1024;
+
     private readonly Dictionary<(string Path, bool Repeats), Texture> textures = [];
 
     /// <summary>Of all downloads together.</summary>
     public int ACTIVE_DOWNLOADS { get; private set; }
 
     public static string GetAssetRootPath => Path.Combine(DataFolder.Path, "AssetFiles", Configuration.Cache);
+
+    /// <summary>A server of others has sent so much that nothing more is taken until the next start.</summary>
+    internal static bool HasTooMuch => ServerAddress.IsForeign && Directory.Exists(GetAssetRootPath)
+        // Files may come and go meanwhile.
+        && new FileSystemEnumerable<long>(GetAssetRootPath, static (ref FileSystemEntry file) => file.Length,
+            new EnumerationOptions { RecurseSubdirectories = true, AttributesToSkip = 0 }).Sum() > MostOfOthers;
 
     /// <summary>
     /// A download has the date from the catalogue, not from the device's clock, so that the two can be compared.
@@ -59,6 +69,30 @@ public partial class AssetFileManager : SingletonManager<AssetFileManager>
         for (var row = 0; row < Math.Min(threadLimit, MAX_ALLOWED_SIMULTANEOUS_DOWNLOADS); row++)
             payload.Rows.Add(Run(DownloadRow(payload)));
         return payload;
+    }
+
+    /// <summary>
+    /// Takes away what games that were killed have left half, and all that a server has sent where it was too much:
+    /// what is needed comes anew.
+    /// </summary>
+    protected override void OnCreated()
+    {
+        if (HasTooMuch) SharedManager.DeleteAssetFiles(deleteLanguageOnly: false);
+        if (!Directory.Exists(GetAssetRootPath)) return;
+        try
+        {
+            // Newer ones may be on their way to another game.
+            var yesterday = Clock.Current.DeviceUtc.AddDays(-1);
+            foreach (var half in Directory.EnumerateFiles(GetAssetRootPath, "*" + FileTransfer.Half,
+                SearchOption.AllDirectories))
+            {
+                if (File.GetLastWriteTimeUtc(half) < yesterday) File.Delete(half);
+            }
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"Half a file stays: {e.Message}");
+        }
     }
 
     /// <summary>Ends all downloads without telling their callers.</summary>

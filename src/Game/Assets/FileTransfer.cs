@@ -8,6 +8,9 @@ internal sealed class FileTransfer : IDisposable
 {
     private static readonly TimeSpan LongestSilence = TimeSpan.FromSeconds(15);
 
+    /// <summary>The ending of what hasn't come whole yet.</summary>
+    public const string Half = ".part";
+
     /// <summary>The bytes of a file of the game are far fewer.</summary>
     private const long LongestFile = 64 * 1024 * 1024;
 
@@ -71,11 +74,13 @@ internal sealed class FileTransfer : IDisposable
 
     private async Task Fetch(HttpClient client, HttpRequestMessage request)
     {
-        var beside = target + ".part";
+        // Another game may bring the same file now. With one name they would write into each other's.
+        var beside = $"{target}.{Path.GetRandomFileName()}{Half}";
         try
         {
             Directory.CreateDirectory(Path.GetDirectoryName(target)!);
-            AskForRoom();
+            AskForRoom(0);
+            if (HasTooMuch()) throw new IOException("This server has sent more files than any needs.");
             using var reply = await client.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, stop.Token);
             reply.EnsureSuccessStatusCode();
             var length = reply.Content.Headers.ContentLength;
@@ -89,7 +94,7 @@ internal sealed class FileTransfer : IDisposable
                     var read = await from.ReadAsync(part, stop.Token).AsTask().WaitAsync(LongestSilence, stop.Token);
                     if (read == 0) break;
                     if (come + read > LongestFile) throw new HttpRequestException("It is too long.");
-                    AskForRoom();
+                    AskForRoom(read);
                     await to.WriteAsync(part.AsMemory(0, read), stop.Token);
                     come += read;
                     if (length > 0) progress = (float)come / length.Value;
@@ -111,7 +116,7 @@ internal sealed class FileTransfer : IDisposable
             }
             catch (Exception inner) when (inner is IOException or UnauthorizedAccessException)
             {
-                // The next attempt writes over this file.
+                // A later start takes it away.
             }
         }
         finally
@@ -120,10 +125,16 @@ internal sealed class FileTransfer : IDisposable
         }
     }
 
-    private void AskForRoom()
+    private void AskForRoom(int bytes)
     {
         using var turn = game.Use();
-        Device.AskForRoom();
+        Device.AskForRoom(bytes);
+    }
+
+    private bool HasTooMuch()
+    {
+        using var turn = game.Use();
+        return AssetFileManager.HasTooMuch;
     }
 
     /// <summary>A hotel's network answers everything with its own page.</summary>

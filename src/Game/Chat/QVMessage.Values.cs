@@ -2,6 +2,7 @@ using System.Globalization;
 
 namespace Quorvane.Game;
 
+/// <summary>What a message means: its goods, its names, and the text as the player reads it.</summary>
 public partial class QVMessage
 {
     private const string Retreated = "RETREATED";

@@ -27,7 +27,7 @@ public partial class TournamentManager : SingletonManager<TournamentManager>
     public static int TimeRemainingTillTournamentEnd => (int)Left.TotalSeconds;
 
     /// <summary>The days of the finals; 0 if there are none.</summary>
-    private static int FinalDays => CurrentPlayer.Instance.Settings.TournamentFinalDuration;
+    public static int FinalDays => CurrentPlayer.Instance.Settings.TournamentFinalDuration;
 
     /// <summary>The month ends with a phase of its own even if no finals are fought in it.</summary>
     private static int DaysOfLastPhase => FinalDays == 0 ? DaysOfPhase : FinalDays;

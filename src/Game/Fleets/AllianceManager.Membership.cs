@@ -2,6 +2,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
+/// <summary>The ranks in a fleet, and what follows when the player gets another one.</summary>
 public sealed partial class AllianceManager
 {
     private static readonly string[] Ranks =

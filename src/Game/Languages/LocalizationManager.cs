@@ -123,6 +123,10 @@ public partial class LocalizationManager : SingletonManager<LocalizationManager>
     /// <summary>
     /// The server's key of a language that is named by this key or by its file's: "zh-Hans" for "zh-CN".
     /// </summary>
+    /// <summary>Whether the game has texts in a language, named as by the server or as its file is.</summary>
+    public static bool HasTextsIn(string name) => Languages.All.Values.Any(language =>
+        (language.ServerKey == name || language.FileKey == name) && Languages.Supported.Contains(language.EngineKey));
+
     public static string FindServerLanguageKey(string name) =>
         Languages.All.Values.FirstOrDefault(language => language.ServerKey == name
                 || language.FileKey == name)?.ServerKey

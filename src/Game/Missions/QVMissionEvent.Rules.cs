@@ -1,5 +1,6 @@
 namespace Quorvane.Game;
 
+/// <summary>What the values of a mission's step mean: its lines, price, rewards and pictures.</summary>
 public partial class QVMissionEvent
 {
     private Meaning<List<QVResourceGroup>> rewards, costs;

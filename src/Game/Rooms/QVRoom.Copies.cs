@@ -1,5 +1,6 @@
 namespace Quorvane.Game;
 
+/// <summary>What a room takes over from a newer record, and some of its values as texts.</summary>
 public partial class QVRoom
 {
     /// <summary>

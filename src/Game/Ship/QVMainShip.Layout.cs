@@ -1,5 +1,6 @@
 namespace Quorvane.Game;
 
+/// <summary>What speaks against putting a saved layout on the ship, and against borrowing more crew.</summary>
 public partial class QVMainShip
 {
     /// <summary>What speaks against putting a saved layout on the ship now; none when nothing does.</summary>

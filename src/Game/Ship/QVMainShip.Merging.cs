@@ -2,6 +2,7 @@ using System.Collections.ObjectModel;
 
 namespace Quorvane.Game;
 
+/// <summary>What the ship takes over from newer records of it. The merging of crew is called <c>Prestige</c>.</summary>
 public partial class QVMainShip
 {
     /// <summary>Takes over another ship's record. Its contents are shown until the ship's own ones change.</summary>

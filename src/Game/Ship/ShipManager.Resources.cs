@@ -2,6 +2,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
+/// <summary>Asks the server for the balances.</summary>
 public partial class ShipManager
 {
     /// <summary>

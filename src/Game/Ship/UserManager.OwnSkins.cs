@@ -1,5 +1,6 @@
 namespace Quorvane.Game;
 
+/// <summary>The skins that the player has, and the calls that buy them and put them on.</summary>
 public partial class UserManager
 {
     private readonly OrderedDictionary<int, UserSkin> userSkinDict = [];

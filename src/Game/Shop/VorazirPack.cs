@@ -13,8 +13,9 @@ public static class VorazirPack
         IsFor(user, day) && date <= day.SaleEndDate && Configuration.ShouldShowVorazirSale(user, day, date)
         && (day.SaleItemMask & PurchaseMaskHelper.ConvertProductIdToInt(productId)) > 0;
 
-    /// <summary>Gifts to a fleet are only for players who have one.</summary>
-    public static bool IsFor(QVUser user, LiveOps day) => day.SaleType != SaleType.FleetGift || user.AllianceId != 0;
+    /// <summary>Gifts to a fleet come only from its members: a candidate has no share in it.</summary>
+    public static bool IsFor(QVUser user, LiveOps day) => day.SaleType != SaleType.FleetGift
+        || user is { AllianceId: not 0, AllianceMembership: > AllianceMembership.Candidate };
 
     /// <summary>
     /// Premium currency that comes on top: for loyalty, with the first pack, and by a sale. A sale adds so many

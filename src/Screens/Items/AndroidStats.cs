@@ -3,7 +3,7 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>What an android can do now, and what it could do at the highest level.</summary>
-internal static class AndroidStats
+public static class AndroidStats
 {
     /// <summary>In the order of the crew's own page, with their icons.</summary>
     public static IEnumerable<(string Icon, Stat Stat)> Of(ItemDesign item, QVCharacter android)

@@ -3,6 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
+/// <summary>Where a chosen step leads, and how a story ends.</summary>
 public sealed partial class StorySceneController
 {
     private const string NoOrders = "<UserCommands><Commands></Commands></UserCommands>";

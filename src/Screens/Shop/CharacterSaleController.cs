@@ -53,7 +53,7 @@ public sealed class CharacterSaleController : Component
         CharacterManager.Instance.CreateMenuUICharacter(SaleCharacterDesign!, characterView);
         nameText.Text = SaleCharacterDesign!.CharacterDesignName;
         stars.Show(SaleCharacterDesign.Rarity);
-        ability.ShowAbility(QVCharacter.Recruit(SaleCharacterDesign));
+        ability.ShowAbility(QVCharacter.Recruit(SaleCharacterDesign), isPopup: true);
         ShowPrice();
     }
 

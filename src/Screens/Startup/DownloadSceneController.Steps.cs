@@ -4,6 +4,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
+/// <summary>The order in which the game is loaded.</summary>
 public sealed partial class DownloadSceneController
 {
     /// <summary>

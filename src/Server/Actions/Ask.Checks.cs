@@ -3,6 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Server;
 
+/// <summary>Whether a call is whole, and comes too often. Who calls is found out in <c>Player.cs</c>.</summary>
 internal sealed partial class Ask
 {
     /// <summary>The date at which the game made the call, by its own clock.</summary>

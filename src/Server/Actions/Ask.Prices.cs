@@ -2,6 +2,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Server;
 
+/// <summary>Prices as the client shows them, the stored boost, and the player's fleet.</summary>
 internal sealed partial class Ask
 {
     /// <summary>

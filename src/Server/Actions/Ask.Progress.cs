@@ -2,6 +2,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Server;
 
+/// <summary>What moves on by what the player does: tasks, achievements, battles.</summary>
 internal sealed partial class Ask
 {
     public List<QVAchievement> Achievements => field ??= World.All<QVAchievement>(PlayerId);

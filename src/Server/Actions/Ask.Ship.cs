@@ -2,6 +2,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Server;
 
+/// <summary>The player's ship, and the same call seen from another player.</summary>
 internal sealed partial class Ask
 {
     private QVMainShip? ship;

@@ -10,7 +10,8 @@ internal static class Arena
     private const int DefaultFights = 20;
 
     /// <summary>
-    /// Runs the fights: "Dot Pim 50" fights 50 times; without names each captain fights the next stronger one.
+    /// Runs the fights: "Dot Pim 50" fights 50 times; without names each captain fights the next stronger one. 1 when
+    /// an error was logged.
     /// </summary>
     public static int Run(string[] arguments)
     {
@@ -23,8 +24,9 @@ internal static class Arena
             ? [(captains.Find(names[0]), captains.Find(names[1]))]
             : [.. captains.All.Zip(captains.All.Skip(1))];
         Console.WriteLine($"{"attacker",-10}{"defender",-10}{"won",6}{"lost",6}{"draw",6}{"median s",10}{"shortest",10}{"longest",10}");
-        foreach (var duel in Duel.FightAll(pairs, fights))
+        var duels = Duel.FightAll(pairs, fights);
+        foreach (var duel in duels)
             Console.WriteLine($"{Duel.NameOf(duel.Attacker),-10}{Duel.NameOf(duel.Defender),-10}{duel.Won,6}{duel.Lost,6}{duel.Draws,6}{duel.Median,10}{duel.Shortest,10}{duel.Longest,10}");
-        return 0;
+        return duels.Sum(static duel => duel.Errors) == 0 ? 0 : 1;
     }
 }

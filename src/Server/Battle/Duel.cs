@@ -1,10 +1,12 @@
 using System.Xml.Linq;
+using Quorvane.Engine;
 using Quorvane.Game;
 
 namespace Quorvane.Server;
 
 /// <summary>The battles of one captain against another, which only chance tells apart.</summary>
-internal sealed record Duel(XElement Attacker, XElement Defender, IReadOnlyList<BattleResult> Results)
+/// <param name="Errors">Turns that failed, mostly: such battles go on, and their results tell nothing.</param>
+internal sealed record Duel(XElement Attacker, XElement Defender, IReadOnlyList<BattleResult> Results, int Errors)
 {
     private readonly List<int> seconds = [.. Results.Select(static result =>
         result.EndFrame / BattleFrameController.FRAME_SIZE).Order()];
@@ -24,14 +26,22 @@ internal sealed record Duel(XElement Attacker, XElement Defender, IReadOnlyList<
 
     public static Duel Fight(BattleSession session, XElement attacker, XElement defender, int battles)
     {
-        var results = new BattleResult[battles];
+        var (results, errors) = (new BattleResult[battles], 0);
+        Log.Current.Add(Count);
         for (var seed = 1; seed <= battles; seed++)
         {
             var run = new BattleRun(session.Captains.Fight(attacker, defender, seed, BattleSession.Date));
             results[seed - 1] = run.ToEnd();
             run.Close();
         }
-        return new Duel(attacker, defender, results);
+        Log.Current.Remove(Count);
+        return new Duel(attacker, defender, results, errors);
+
+        void Count(LogLine line)
+        {
+            if (line.Level == LogLevel.Error) errors++;
+            LogListeners.ToConsole(line);
+        }
     }
 
     public static Duel[] FightAll(IReadOnlyList<(XElement Attacker, XElement Defender)> pairs, int battles)

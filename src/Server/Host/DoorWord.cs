@@ -1,8 +1,10 @@
 using System.Buffers;
 using System.IO.Pipelines;
 using System.Security.Cryptography;
+using System.Security.Cryptography.X509Certificates;
 using System.Text;
 using Microsoft.AspNetCore.Connections;
+using Microsoft.AspNetCore.Hosting;
 using Microsoft.AspNetCore.Http;
 using Microsoft.AspNetCore.Server.Kestrel.Core;
 
@@ -16,9 +18,15 @@ public sealed class DoorWord(string text)
 {
     private const int Letters = 16;
 
+    /// <summary>Connections that may have the word still to say. A class that starts at once opens some 600.</summary>
+    private const int MostSilent = 1000;
+
     /// <summary>The beginnings of all requests that the game makes.</summary>
     private readonly byte[][] greetings =
         [.. new[] { "GET", "POST" }.Select(method => Encoding.ASCII.GetBytes($"{method} /{text}/"))];
+
+    /// <summary>Those that haven't said the word yet, the oldest first.</summary>
+    private readonly List<ConnectionContext> silent = [];
 
     public string Text => text;
 
@@ -29,14 +37,21 @@ public sealed class DoorWord(string text)
     /// <summary>
     /// Lets in only connections whose first line begins with the word. Kestrel would answer also what it can't read.
     /// </summary>
-    internal void Guard(ListenOptions door)
+    /// <param name="certificate">Where the word comes by https: who never begins to speak it counts, too.</param>
+    internal void Guard(ListenOptions door, X509Certificate2? certificate = null)
     {
         var patience = door.KestrelServerOptions.Limits.RequestHeadersTimeout;
+        door.Use(next => connection => Count(connection, next));
+        if (certificate != null) door.UseHttps(certificate);
         door.Use(next => async connection =>
         {
             using var end = CancellationTokenSource.CreateLinkedTokenSource(connection.ConnectionClosed);
             end.CancelAfter(patience);
-            if (await IsKnown(connection.Transport.Input, end.Token)) await next(connection);
+            if (await IsKnown(connection.Transport.Input, end.Token))
+            {
+                Forget(connection);
+                await next(connection);
+            }
             else connection.Abort();
         });
     }
@@ -53,6 +68,38 @@ public sealed class DoorWord(string text)
         }
         call.Abort();
         return false;
+    }
+
+    /// <summary>
+    /// Has a new connection take the place of the oldest that is silent, once there are too many: they would use up all
+    /// that a program may have open. Who knows the word says it at once.
+    /// </summary>
+    private async Task Count(ConnectionContext connection, ConnectionDelegate next)
+    {
+        ConnectionContext? oldest = null;
+        lock (silent)
+        {
+            if (silent.Count == MostSilent)
+            {
+                oldest = silent[0];
+                silent.RemoveAt(0);
+            }
+            silent.Add(connection);
+        }
+        oldest?.Abort();
+        try
+        {
+            await next(connection);
+        }
+        finally
+        {
+            Forget(connection);
+        }
+    }
+
+    private void Forget(ConnectionContext connection)
+    {
+        lock (silent) silent.Remove(connection);
     }
 
     private async Task<bool> IsKnown(PipeReader input, CancellationToken end)

@@ -13,7 +13,7 @@ internal sealed class Fields
         LongestInMemory = 16 * 1024;
 
     /// <summary>The most bytes of a form. Only the report of a battle is longer.</summary>
-    public const int LongestForm = 256 * 1024;
+    public const int LongestForm = 64 * 1024;
 
     private readonly Dictionary<string, string> values = new(StringComparer.OrdinalIgnoreCase);
 

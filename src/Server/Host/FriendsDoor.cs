@@ -64,8 +64,7 @@ internal sealed class FriendsDoor : IDisposable
         // Websockets need this version. With newer ones a single connection could send very many calls at once.
         line.Protocols = HttpProtocols.Http1;
         line.Use(next => connection => RefuseTooMany(connection, next));
-        line.UseHttps(certificate);
-        word.Guard(line);
+        word.Guard(line, certificate);
     });
 
     /// <summary>

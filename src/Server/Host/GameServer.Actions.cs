@@ -6,6 +6,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Server;
 
+/// <summary>How a call is answered. The actions themselves are in <c>src/Server/Actions</c>.</summary>
 public sealed partial class GameServer
 {
     private const int LongestPath = 80;

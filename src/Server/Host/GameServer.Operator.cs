@@ -2,6 +2,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Server;
 
+/// <summary>Words with which whoever runs the server acts on it.</summary>
 public sealed partial class GameServer
 {
     /// <summary>

@@ -4,6 +4,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Server;
 
+/// <summary>Does what is due in the world. The dates are kept in <c>World.Reminders.cs</c>.</summary>
 public sealed partial class GameServer
 {
     /// <summary>The time between two looks by the server itself, while a player waits.</summary>

@@ -19,8 +19,12 @@ internal sealed class SlowWork(string name, Func<object> work, Desk desk, int? o
 
         public SemaphoreSlim Places { get; } = new(places);
 
-        /// <summary>Guesses at nobody's secret have the first line to themselves: no player waits for them.</summary>
-        public SemaphoreSlim LineOf(int player) => lines[player == 0 ? 0 : 1 + player % (lines.Length - 1)];
+        /// <summary>
+        /// Guesses at nobody's secret have the first line to themselves: no player waits for them. Who shares another
+        /// one is different after each start: nobody can make accounts that stand in somebody's way.
+        /// </summary>
+        public SemaphoreSlim LineOf(int player) =>
+            lines[player == 0 ? 0 : 1 + (int)((uint)HashCode.Combine(player) % (lines.Length - 1))];
     }
 
     private static readonly SessionValue<Dictionary<Desk, Counter>> Counters = new(static () => new()

@@ -67,10 +67,15 @@ internal sealed class CaptainPlayers(World world, string folder)
 
     /// <summary>The captain whose trophies are nearest to a number.</summary>
     /// <param name="player">Captains of this player's own fleet are left out.</param>
-    /// <param name="leastShip">The lowest level of the captain's ship.</param>
-    public int Near(QVUser player, int trophies, List<int> butFor, int leastShip = 0) =>
-        Strangers(player).Where(captain => !butFor.Contains(captain) && ShipLevelOf(captain) >= leastShip)
+    public int Near(QVUser player, int trophies, List<int> butFor) =>
+        Strangers(player).Where(captain => !butFor.Contains(captain))
             .OrderBy(captain => Math.Abs(TrophiesOf(captain) - trophies)).ThenBy(static captain => captain).First();
+
+    /// <summary>
+    /// The weakest captain whose ship has a level, or the nearest to it. A new ship would lose to the level's others.
+    /// </summary>
+    public int OfLevel(int shipLevel, List<int> butFor) => Ranked.Where(captain => !butFor.Contains(captain))
+        .MinBy(captain => Math.Abs(ShipLevelOf(captain) - shipLevel));
 
     /// <summary>
     /// The next opponent: of the nearest captains the one who wasn't fought for the longest time, so none comes again

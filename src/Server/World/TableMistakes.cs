@@ -7,8 +7,8 @@ using Quorvane.Game;
 namespace Quorvane.Server;
 
 /// <summary>
-/// Mistyped names in the world's tables. Games pass over them: a reward is an empty frame then, and
-/// an ability is missing.
+/// Mistyped names and numbers in the world's tables. Games pass over them: a reward is an empty frame then, and an
+/// ability is missing.
 /// </summary>
 internal sealed partial class TableMistakes
 {
@@ -25,9 +25,11 @@ internal sealed partial class TableMistakes
     private readonly Dictionary<string, string?> targets = [];
 
     /// <summary>
-    /// The names that records of a class have or that were told already, and the words that some of them may be.
+    /// The names that records of a class have or that were told already, the words that some of them may be, and a
+    /// record to try values on.
     /// </summary>
-    private readonly Dictionary<Type, (HashSet<string> Names, Dictionary<string, HashSet<string>> Kinds)> shapes = [];
+    private readonly Dictionary<Type, (HashSet<string> Names, Dictionary<string, HashSet<string>> Kinds, QVObject Trial)>
+        shapes = [];
 
     [GeneratedRegex(@"\b(item|character|room|research):(\d+)")]
     private static partial Regex Named { get; }
@@ -68,10 +70,11 @@ internal sealed partial class TableMistakes
     {
         if (!shapes.TryGetValue(record, out var shape))
         {
-            shape = (XmlPlan.Of(record).Names.ToHashSet(), KindsOf(record));
+            shape = (XmlPlan.Of(record).Names.ToHashSet(), KindsOf(record),
+                (QVObject)Activator.CreateInstance(record)!);
             shapes[record] = shape;
         }
-        var (names, kinds) = shape;
+        var (names, kinds, trial) = shape;
         foreach (var value in element.Attributes())
         {
             // One record is named for each mistake: others of the table often share it.
@@ -79,6 +82,8 @@ internal sealed partial class TableMistakes
             else if (kinds.GetValueOrDefault(value.Name.LocalName) is { } kind
                 && value.Value.Split(',').FirstOrDefault(name => !kind.Contains(name)) is { } wrong)
                 found.Add($"{title}: {value.Name} can't be \"{wrong}\".{Suggestion.For(wrong, kind)}");
+            else if (!XmlPlan.Of(record).Accepts(trial, value.Name.LocalName, value.Value))
+                found.Add($"{title}: {value.Name} can't be \"{value.Value}\".");
         }
         foreach (var below in element.Elements())
         {

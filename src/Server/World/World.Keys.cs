@@ -14,6 +14,7 @@ internal static class Keys
         Version = "version", Since = "since", Secret = "secret";
 }
 
+/// <summary>Keys by which their owners are found: tokens, devices, names.</summary>
 internal sealed partial class World
 {
     /// <summary>The player, or the owner of a fleet's or channel's records, who holds a key; 0 for none.</summary>

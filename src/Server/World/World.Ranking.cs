@@ -3,6 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Server;
 
+/// <summary>Players by trophies, by score and by when they have played, found without reading all records.</summary>
 internal sealed partial class World
 {
     /// <summary>The championship score that players and fleets had when the year began.</summary>

@@ -1,5 +1,6 @@
 namespace Quorvane.Server;
 
+/// <summary>The dates at which something is due. <c>GameServer.Reminders.cs</c> does it.</summary>
 internal sealed partial class World
 {
     internal sealed record Reminder(string Kind, int Id, DateTime Due);

@@ -3,6 +3,7 @@ using System.Xml.Linq;
 
 namespace Quorvane.Server;
 
+/// <summary>Records as the texts in which they are kept.</summary>
 internal sealed partial class World
 {
     /// <summary>

@@ -88,6 +88,27 @@ public sealed class StorageTests : IDisposable
         }
     }
 
+    /// <summary>Each on its own server: the key to a ship there is the only one.</summary>
+    [Fact]
+    public void Two_games_at_once_keep_each_others_secrets()
+    {
+        using (var first = new TestGame())
+        using (var second = new TestGame())
+        {
+            foreach (var (game, key) in ((TestGame, string)[])[(first, "one"), (second, "two")])
+            {
+                using var turn = game.Session.Use();
+                DataFolder.Path = folder;
+                Preferences.Credentials.SetString(key, "secret");
+            }
+        }
+        using (new TestGame())
+        {
+            DataFolder.Path = folder;
+            Assert.Equal(["one", "two"], Preferences.Credentials.Keys.Order());
+        }
+    }
+
     /// <summary>A server sends them, and they are read at each start. An earlier version may have kept one.</summary>
     [Fact]
     public void No_secret_is_too_long_to_be_read_at_each_start()

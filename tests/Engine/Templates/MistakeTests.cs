@@ -1,3 +1,5 @@
+using System.Diagnostics;
+using System.Globalization;
 using Quorvane.Engine;
 
 namespace Quorvane.Tests;
@@ -40,6 +42,21 @@ public sealed class MistakeTests : TemplateFolder
 
         Assert.Contains(expected, Assert.Single(mistakes));
         Assert.Matches(@"^templates/A/Test\.xml\(3\): ", mistakes[0]);
+    }
+
+    /// <summary>A template that somebody has sent could otherwise stop the game for hours.</summary>
+    [Theory]
+    [InlineData("Press{0}x")]
+    [InlineData("Press({0}x{0}({0}")]
+    [InlineData("Press(1,{0}'x'{0}y)")]
+    [InlineData("Press(1){0}x")]
+    public void Blanks_are_read_once(string call)
+    {
+        var watch = Stopwatch.StartNew();
+        var mistakes = With(("A/Test.xml",
+            $"<Object component='SamplePanel'><Label field='title'/><SamplePart clicked=\"{string.Format(CultureInfo.InvariantCulture, call, new string(' ', 100_000))}\"/></Object>")).Check();
+        Assert.Contains("should be an operation's name", Assert.Single(mistakes));
+        Assert.InRange(watch.Elapsed.TotalSeconds, 0, 10);
     }
 
     [Fact]

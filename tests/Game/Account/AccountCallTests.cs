@@ -93,7 +93,7 @@ public sealed class AccountCallTests : IDisposable
             if (i == 40) game.Frame(3600);
         }
         var former = kept.Keys.Where(static name => name.Contains(" until ")).ToList();
-        Assert.Equal(first, kept.GetString($"userKey until {until:s}"));
+        Assert.Equal(first, kept.GetString($"{ServerAddress.Own("userKey")} until {until:s}"));
         Assert.InRange(former.Count, 2, 20);
         Assert.Superset(new HashSet<string> { "key 40", "key 48" },
             former.Select(name => kept.GetString(name)).ToHashSet());

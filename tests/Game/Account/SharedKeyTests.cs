@@ -12,6 +12,9 @@ public sealed class SharedKeyTests : IDisposable
     private static readonly Dictionary<string, string> Servers = new()
     {
         ["home"] = "http://127.0.0.1:4000/0123456789ABCDEF", ["home later"] = "http://127.0.0.1:4001/FEDCBA9876543210",
+        // The game hasn't started these.
+        ["near"] = "http://127.0.0.1:5000", ["near by name"] = "http://localhost:5001/x",
+        ["near by six"] = "http://[::1]:5002",
         ["friend"] = "https://192.168.1.5:4747/1#" + new string('A', 32),
         ["one"] = "https://game.example.org", ["one in full"] = "https://Game.Example.org:443/",
         ["alice"] = "https://example.org/alice", ["bob"] = "https://example.org/bob",
@@ -26,14 +29,21 @@ public sealed class SharedKeyTests : IDisposable
     public static TheoryData<string, string, string, string> Installations => new()
     {
         { "", "", "home, one, alice, bob, port, six, friend, one in full, home later", "" },
-        { "", "", "one, home, alice", "" },
+        { "", "", "one, home, near, alice, near by name, near by six, home later", "" },
+        { "", "", "near, home, near by name", "" },
         {
-            Kept("GUID"), "", "home, friend, one, alice, one in full, home later",
-            "home, one, one in full, home later"
+            Kept("GUID"), "", "home, friend, one, alice, one in full, home later, near",
+            "home, one, one in full, home later, near"
+        },
+        { Kept("GUID"), "", "near, near by name, near by six, home", "near, near by name, near by six, home" },
+        // From when public servers had keys of their own already, and those on this machine hadn't.
+        {
+            Kept("GUID")[..^1] + ""","userKey for the first public server":"","GUID for the first public server":""}""",
+            "", "one, home, near", "home, near"
         },
         { Kept("GUID"), "", "alice, bob, home, alice", "alice, home, alice" },
         { Kept("userKey"), "", "six, one, home", "six, home" },
-        { "", Kept("GUID"), "one, alice, home", "one, home" },
+        { "", Kept("GUID"), "one, alice, home, near", "one, home, near" },
         // Played on a friend's server only, which never got that key.
         { Kept("GUID of " + new string('A', 32)), "", "friend, one, home", "friend" },
         // Only the choices are those of an earlier one.
@@ -41,7 +51,7 @@ public sealed class SharedKeyTests : IDisposable
     };
 
     [Theory, MemberData(nameof(Installations))]
-    public void The_first_public_server_takes_the_former_key_along(string secrets, string choices, string servers,
+    public void The_former_key_is_shown_only_where_a_ship_may_be(string secrets, string choices, string servers,
         string shown)
     {
         if (secrets.Length > 0) File.WriteAllText(Path.Combine(folder, "credentials.json"), secrets);
@@ -63,6 +73,7 @@ public sealed class SharedKeyTests : IDisposable
     {
         File.WriteAllText(Path.Combine(folder, "credentials.json"), Kept("GUID"));
         Play("home", static () => DeviceKeyHelper.SetDeviceKey("new at home"));
+        Assert.Equal(Former, Play("near", static () => Users.deviceKey));
         Assert.Equal(Former, Play("one", static () => Users.deviceKey));
         Play("one", static () => DeviceKeyHelper.SetDeviceKey("new there"));
         Assert.Equal(("new at home", "new there"),
@@ -96,7 +107,7 @@ public sealed class SharedKeyTests : IDisposable
     public void Two_games_at_once_agree(string former, int takers)
     {
         if (former.Length > 0) File.WriteAllText(Path.Combine(folder, "credentials.json"), Kept(former));
-        string[] servers = ["one", "alice", "bob", "home"];
+        string[] servers = ["one", "alice", "bob", "home", "near"];
         using var start = new Barrier(servers.Length);
         var keys = new string[servers.Length];
         var games = servers.Select((server, i) => new Thread(() => keys[i] = Play(server, () =>
@@ -109,6 +120,7 @@ public sealed class SharedKeyTests : IDisposable
         games.ForEach(static game => game.Start());
         games.ForEach(static game => game.Join());
         Assert.Equal(takers, keys[..3].Count(static key => key == Former));
+        Assert.Equal(former.Length > 0, keys[3] == keys[4]);
         Assert.Equal(keys, servers.Select(server => Play(server, static () => Users.deviceKey)));
     }
 
@@ -120,6 +132,7 @@ public sealed class SharedKeyTests : IDisposable
     {
         using var game = new TestGame();
         DataFolder.Path = folder;
+        if (server.StartsWith("home", StringComparison.Ordinal)) ServerAddress.Start = Task.CompletedTask;
         ServerAddress.Join(Servers[server]);
         return play();
     }

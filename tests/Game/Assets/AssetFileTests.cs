@@ -65,7 +65,7 @@ public sealed class AssetFileTests : IDisposable
         Assert.Equal([false, false], heard);
     }
 
-    /// <summary>A friend's server could fill the disk. The own one has all files there already.</summary>
+    /// <summary>A server of others could fill the disk. The own one has all files there already.</summary>
     [Theory]
     [InlineData(true, 0, 201, true)]
     [InlineData(true, 0, 199, false)]
@@ -74,7 +74,7 @@ public sealed class AssetFileTests : IDisposable
     public void A_file_must_end_and_find_room(bool isForeign, int megabytes, int free, bool comes)
     {
         Device.FreeSpace = _ => free * 1024L * 1024;
-        ServerAddress.Join(host.Url + (isForeign ? "#" + new string('A', 32) : ""));
+        if (!isForeign) ServerAddress.Start = Task.CompletedTask;
         files["crew.png"] = new WebAnswer("", File: [.. "xPNG"u8, .. new byte[megabytes * 1024 * 1024]]);
         string? told = null;
         AssetFileManager.downloadAsset(Crew(),
@@ -87,6 +87,56 @@ public sealed class AssetFileTests : IDisposable
         if (free < 200 && !comes) Assert.Contains("at least 200mb", told);
         Assert.Equal(comes ? ["crew.png"] : [],
             Directory.GetFiles(AssetFileManager.GetAssetRootPath).Select(Path.GetFileName));
+    }
+
+    /// <summary>One that is killed leaves half a file, which the other must not take for its own.</summary>
+    [Fact]
+    public void Two_games_may_bring_the_same_file()
+    {
+        var folder = Directory.CreateDirectory(AssetFileManager.GetAssetRootPath).FullName;
+        var (old, held) = (Path.Combine(folder, "old.png.part"), Path.Combine(folder, "crew.png.part"));
+        File.WriteAllText(old, "half");
+        File.SetLastWriteTimeUtc(old, Clock.Current.DeviceUtc.AddDays(-2));
+        using var other = File.Create(held);
+        bool? success = null;
+        AssetFileManager.downloadAsset(Crew(),
+            new DownloadAssetsCompletionHandler(owner, (_, progress, _, came, _, _, _) =>
+            {
+                if (progress == 100) success = came;
+            }), 0);
+        game.Until(() => success != null);
+        Assert.Equal((true, false, true), (success, File.Exists(old), File.Exists(held)));
+    }
+
+    /// <summary>Who plays there again begins with an empty folder, and isn't kept out for good.</summary>
+    [Fact]
+    public void A_server_of_others_fills_no_disk()
+    {
+        ServerAddress.Join(host.Url + "#" + new string('A', 32));
+        Fill();
+        _ = AssetFileManager.Instance;
+        Assert.False(Directory.Exists(AssetFileManager.GetAssetRootPath));
+        Fill();
+        string? told = null;
+        AssetFileManager.downloadAsset(Crew(),
+            new DownloadAssetsCompletionHandler(owner, (_, progress, _, _, _, _, message) =>
+            {
+                if (progress == 100) told = message;
+            }), 0);
+        game.Until(() => told != null, frame: 0.5);
+        Assert.StartsWith("This server has sent more files", told, StringComparison.Ordinal);
+        // Of the 200 MB that are left free, none may be used up by one long table.
+        Device.FreeSpace = static _ => 201 * 1024 * 1024;
+        Assert.Equal((true, false),
+            (DataFiles.SaveXml("Short", "x"), DataFiles.SaveXml("Long", new string('x', 3 * 1024 * 1024))));
+
+        static void Fill()
+        {
+            Directory.CreateDirectory(AssetFileManager.GetAssetRootPath);
+            // It takes no place on the disk.
+            using var large = File.Create(Path.Combine(AssetFileManager.GetAssetRootPath, ".large"));
+            large.SetLength(1_100_000_000);
+        }
     }
 
     /// <summary>A hotel's network answers with its own page. That must not stay on the device as a picture.</summary>

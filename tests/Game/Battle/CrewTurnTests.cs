@@ -172,10 +172,13 @@ public sealed class CrewTurnTests : FightFixture
         design.CollectionDesignId = 1;
         Join(1, design);
         var crafts = Carry(1, 3);
-        Begin(Design(RoomType.Carrier));
+        var hangar = Design(RoomType.Carrier);
+        hangar.Columns = 3;
+        Begin(hangar);
         Room(1).QVBattleRoom!.AmmoItem = crafts;
-        Crew(1).RunTeleportTriggerActivation();
-        var summoned = Own.Crew[1];
+        // There is room for another one, but the ability can be used only once.
+        for (var i = 0; i < 2; i++) Crew(1).RunTeleportTriggerActivation();
+        var summoned = Assert.Single(Own.Crew.Skip(1));
         summoned.TakeDamage(summoned, summoned.MaxHp);
         Assert.Equal((false, 0), (summoned.IsAlive, crafts.ItemReport!.quantityUsed));
     }

@@ -71,6 +71,7 @@ public sealed class FlightTests : FightFixture
         ((QVBattleRoom)Room(1).Room!).AmmoItem = new QVBattleItem { ItemDesignId = 1, Quantity = 3 };
         Run(100);
         var first = Assert.Single(Own.Crew, static member => member.isAndroid);
+        Assert.Equal(android.MaxCharacterLevel, first.Character.Level);
         first.CharacterDie();
         Run(100);
         Assert.Single(Own.Crew, static member => member is { isAndroid: true, IsAlive: true });

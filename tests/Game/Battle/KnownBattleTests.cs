@@ -1,17 +1,31 @@
 using System.Globalization;
+using Quorvane.Engine;
 
 namespace Quorvane.Game.Tests;
 
 /// <summary>
-/// A battle whose course is known. A game and its server must reckon battles alike, so
-/// the numbers in their steps belong to a version: who changes one hears of it here.
+/// A battle whose course is known. A game and its server must reckon battles alike, so the numbers in their steps, and
+/// the rooms, abilities and effects that they know, belong to a version: who changes one hears of it here.
 /// </summary>
 public sealed class KnownBattleTests : FightFixture
 {
-    /// <summary>The version that plays, and what comes out in it.</summary>
-    private const string Version = "1.5", Sum = "D8707416C098D5CE";
+    /// <summary>The version that plays, what comes out in it, and what its battles know.</summary>
+    private const string Version = "1.5", Sum = "D8707416C098D5CE", Known = "E8B5746B024DD864";
 
     private const int Seconds = 60, SecondsToOrder = 4, CrewOfEach = 6, RoomsOfEach = 11;
+
+    /// <summary>
+    /// What tables tell battles by name. A game takes a name that it doesn't know for none: its player buys the new room
+    /// on a newer server, and it does nothing in the game's own battles.
+    /// </summary>
+    private static readonly Type[] Names =
+    [
+        typeof(RoomType), typeof(CategoryType), typeof(ModuleType), typeof(SpecialAbilityType), typeof(EnhancementType),
+        typeof(CollectionTriggerType), typeof(MissileType), typeof(MissileEffect), typeof(FlightType),
+        typeof(ExplosionType), typeof(CraftAttackType), typeof(CraftTargetType), typeof(CraftPathingType),
+        typeof(HazardType), typeof(ConditionTypeCategory), typeof(ConditionTypeParameter),
+        typeof(ConditionTypeComparison), typeof(ActionTypeCategory),
+    ];
 
     private readonly StepHash course = new();
 
@@ -31,12 +45,29 @@ public sealed class KnownBattleTests : FightFixture
                 foreach (var squadron in Frames.craftObjects) Note(((CraftEntity)squadron).Position);
             }
         }
-        var (version, sum) = (typeof(BattleFrameController).Assembly.GetName().Version!.ToString(2),
-            course.Value.ToString("X16", CultureInfo.InvariantCulture));
+        var (version, sum, known) =
+            (typeof(BattleFrameController).Assembly.GetName().Version!.ToString(2), Text(course), Text(WhatIsKnown()));
         var why = version != Version ? $"Version {version} has no known battle yet."
-            : $"Battles run otherwise than in version {Version}: whoever plays that would end them otherwise than the server. Raise <Version> in Directory.Build.props and MinimumVersion in content/world/settings.xml.";
-        Assert.True((version, sum) == (Version, Sum),
-            $"{why} At the top of tests/Game/Battle/KnownBattleTests.cs write that version, and Sum = \"{sum}\".");
+            : $"Battles {(known != Known ? "know other rooms, abilities or effects" : "run otherwise")} than in version {Version}: whoever plays that would end them otherwise than the server. Raise <Version> in Directory.Build.props and MinimumVersion in content/world/settings.xml.";
+        Assert.True((version, sum, known) == (Version, Sum, Known),
+            $"{why} At the top of tests/Game/Battle/KnownBattleTests.cs write that version, Sum = \"{sum}\" and Known = \"{known}\".");
+
+        static string Text(StepHash hash) => hash.Value.ToString("X16", CultureInfo.InvariantCulture);
+    }
+
+    /// <summary>
+    /// The names, and what does something by them. A newer game would also end battles otherwise than an older server
+    /// where a room or an ability that had no effect has got one.
+    /// </summary>
+    private static StepHash WhatIsKnown()
+    {
+        var rooms = Enum.GetValues<RoomType>().Select(static type =>
+            BattleRooms.AddTo(new SceneObject("Room"), type).GetType().Name);
+        var abilities = CharacterManager.specialAbilityNames.Select(static name => name.Length > 0 ? "used" : "unused");
+        var hash = new StepHash();
+        foreach (var letter in string.Join(' ', Names.SelectMany(Enum.GetNames).Concat(rooms).Concat(abilities)))
+            hash.Add("", letter);
+        return hash;
     }
 
     /// <summary>Two floors of all that shoots, protects, heals and sends.</summary>

@@ -22,10 +22,12 @@ public sealed class OutcomeTests : FightFixture
         BeginFight();
         Run(99);
         Assert.True(Screen.Current.Window.KeepsAwake);
+        Assert.Equal((true, true), (Own.IsAlive, Enemy.IsAlive));
         (isEnemy ? Enemy : Own).TakeDamage(Hull * 100);
         Game.Frames(10);
         Assert.True(Frames.battleAlreadyEnded);
         Assert.False(Screen.Current.Window.KeepsAwake);
+        Assert.Equal((isEnemy, !isEnemy), (Own.IsAlive, Enemy.IsAlive));
         Assert.Equal((outcome, 99), (Report.battleOutcome, Report.lastFrame));
     }
 
@@ -40,18 +42,18 @@ public sealed class OutcomeTests : FightFixture
     }
 
     /// <summary>The same chance on both sides: the seed and the frame decide.</summary>
-    [Fact]
-    public void An_escape_is_decided_by_the_seed_after_its_frame()
+    [Theory]
+    [InlineData(10, OutcomeType.AttackerRetreated)]
+    [InlineData(13, OutcomeType.DefenderWon)]
+    public void An_escape_is_decided_by_the_seed_after_its_frame(int frames, OutcomeType outcome)
     {
         BeginFight();
         Assert.Equal(50, Own.GetEscapeProbability(Enemy));
-        Run(10);
+        Run(frames);
         Frames.AddCommand(Own, null, BattleCommandType.Escape, 0, updateServer: false);
         Run(3);
         Game.Frames(64 * 4);
-        var flees = Frames.GetRandomNumber(12, 7, 100, false, 0, 0) < 50;
-        Assert.Equal((flees ? OutcomeType.AttackerRetreated : OutcomeType.DefenderWon, 11),
-            (Report.battleOutcome, Report.lastFrame));
+        Assert.Equal((outcome, frames + 1), (Report.battleOutcome, Report.lastFrame));
     }
 
     /// <summary>Whoever has seen the first one fail could take it back by another.</summary>

@@ -179,6 +179,19 @@ public sealed class WeaponTests : FightFixture
         Assert.Empty(Room(1).modules);
     }
 
+    /// <summary>Its number is its place in the room, and its line in the report.</summary>
+    [Fact]
+    public void A_new_module_stands_where_a_trap_has_gone_off()
+    {
+        Hold(static d => d.ItemDesignId, new ItemDesign { ItemDesignId = 1, ModuleType = ModuleType.Trap },
+            new ItemDesign { ItemDesignId = 2, ModuleType = ModuleType.Turret });
+        Begin(Design(RoomType.Storage));
+        for (var i = 0; i < 2; i++) Room(1).AddModule(new QVBattleItem { ItemDesignId = 1 }, "Trap");
+        ((TrapModuleEntity)Room(1).modules[0]).ActivateModule();
+        for (var i = 0; i < 2; i++) Room(1).AddModule(new QVBattleItem { ItemDesignId = 2 }, "Turret");
+        Assert.Equal([1, 0, 2], Room(1).modules.ConvertAll(static module => module.Id));
+    }
+
     /// <summary>The frame of each hit.</summary>
     private List<int> Hits(int frames, int damage)
     {

@@ -128,7 +128,7 @@ public sealed class CaptainsLogTests
         Assert.Equal(4, Preferences.Current.GetInt(LeagueLevelUpController.STORE_KEY));
     }
 
-    /// <summary>Earlier versions knew the players of all public servers by their numbers alone.</summary>
+    /// <summary>Earlier versions knew the players of all servers but a friend's by their numbers alone.</summary>
     [Theory]
     [InlineData("7", "LastFleetChatReadDate")]
     [InlineData("1", "LastFleetChatReadDate of 7")]
@@ -140,11 +140,18 @@ public sealed class CaptainsLogTests
         Preferences.Current.SetString(seen, "2026-03-05");
         ServerAddress.Join("https://game.example.org");
         Assert.Equal("from before", UserManager.Instance.deviceKey);
-        foreach (var address in (string[])["https://game.example.org", "http://127.0.0.1:5000"])
+        // What they see in one place later on counts there only, and is still known when they come back.
+        foreach (var later in (string[])["2026-03-05", "2026-04-01"])
         {
-            ServerAddress.Join(address);
-            PlayerPreferences.GiveTo(new QVUser { Id = 7 });
-            Assert.Equal("2026-03-05", Preferences.Current.GetString("LastFleetChatReadDate"));
+            foreach (var place in (string[])["https://game.example.org", "http://127.0.0.1:5000", "home"])
+            {
+                var isHome = place == "home";
+                ServerAddress.Start = isHome ? Task.CompletedTask : null;
+                if (!isHome) ServerAddress.Join(place);
+                PlayerPreferences.GiveTo(new QVUser { Id = 7 });
+                Assert.Equal(isHome ? "2026-03-05" : later, Preferences.Current.GetString("LastFleetChatReadDate"));
+                if (!isHome) Preferences.Current.SetString("LastFleetChatReadDate", "2026-04-01");
+            }
         }
     }
 

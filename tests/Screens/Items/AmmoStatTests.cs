@@ -65,6 +65,21 @@ public sealed class AmmoStatTests : IDisposable
         Assert.False(stats.ContainsKey("EMP"));
     }
 
+    [Fact]
+    public void Each_skill_of_an_android_stands_by_its_own_name()
+    {
+        DesignTables.CharacterDesigns.Update(new CharacterDesign
+        {
+            CharacterDesignId = Worn, MaxCharacterLevel = 40, FinalHp = 1, FinalPilot = 2, FinalAttack = 3,
+            FinalScience = 4, FinalRepair = 5, FinalEngine = 6, FinalWeapon = 7
+        });
+        var android = new QVCharacter { CharacterDesignId = Worn, Level = 40 };
+        var stats = AndroidStats.Of(new ItemDesign(), android).Select(static shown => shown.Stat)
+            .ToDictionary(static stat => stat.Title, static stat => stat.Value);
+        string[] skills = ["HP", "Pilot", "Attack", "Science", "Repair", "Engine", "Weapon"];
+        Assert.Equal(["1/1", "2/2", "3/3", "4/4", "5/5", "6/6", "7/7"], skills.Select(skill => stats[skill]));
+    }
+
     private static Dictionary<string, Stat> Missile(MissileDesign missile, int reload = 0)
     {
         missile.MissileDesignId = Worn;

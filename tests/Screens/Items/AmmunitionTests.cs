@@ -264,7 +264,9 @@ public sealed class AmmunitionTests : IDisposable
     [Fact]
     public void Nothing_is_thrown_away_before_an_amount_is_chosen()
     {
-        game.Give($"item:{Seeker}x3");
+        Open().CraftItem(0, 3);
+        game.Settle();
+        game.Pass(TimeSpan.FromMinutes(1));
         AmmoCraftingMenuPanel.OpenEjectionMenu((RoomMainEntity)game.Room(RoomType.Missile),
             (QVMainItem)Ship.GetItemByItemDesignId(Seeker)!);
         game.Settle();
@@ -273,7 +275,9 @@ public sealed class AmmunitionTests : IDisposable
         Assert.False(panel.confirmButton.Interactable);
         panel.AddAmount(2);
         game.Click("Discard");
-        Assert.Equal((false, 1), (AlertController.IsAnyAlertOpen, Stock(Seeker)));
+        // The room doesn't want them back.
+        Assert.Equal((false, 1, "10x1"),
+            (AlertController.IsAnyAlertOpen, Stock(Seeker), Room.TargetManufactureString));
     }
 
     [Fact]

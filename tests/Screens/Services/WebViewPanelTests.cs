@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Quorvane.Engine;
 using Quorvane.Game;
 using Quorvane.Kit;
@@ -56,5 +57,18 @@ public sealed class WebViewPanelTests : IDisposable
             Assert.Equal("What you own\n\nis <b> yours.", Markup.Strip(World.Current.Find<AlertPanel>()!.message.Text));
         }
         Assert.Empty(game.Window.Opened);
+    }
+
+    /// <summary>Whoever runs the server could otherwise stop the game for hours.</summary>
+    [Fact]
+    public void A_page_without_an_end_holds_nobody_up()
+    {
+        var page = "<h1>Terms</h1>" + string.Concat(Enumerable.Repeat("<p>", 700_000));
+        using var friend = new WebStub(_ => new WebAnswer(page));
+        ServerAddress.Join($"{friend.Url}/0123456789ABCDEF#{new string('A', 32)}");
+        var watch = Stopwatch.StartNew();
+        SharedManager.ShowTerms();
+        game.Until(static () => World.Current.Find<AlertPanel>()?.title.Text == "Terms");
+        Assert.InRange(watch.Elapsed.TotalSeconds, 0, 20);
     }
 }

@@ -126,6 +126,10 @@ public sealed class ShipyardTests : IDisposable
         game.Click("No");
         Assert.True(yard.IsAlive());
         Assert.Equal((minerals, 0), (Ship.TotalMinerals, Ship.UpgradeShipDesignId));
+
+        // The price tells what it asks for.
+        game.Click(World.Current.Find<CostButtonUI>()!.text.Object);
+        Assert.Equal("Minerals", World.Current.Find<BPItemInfoPanel>()?.titleText.Text);
     }
 
     private ShipShopMenuPanel Open()

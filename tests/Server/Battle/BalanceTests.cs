@@ -253,13 +253,15 @@ public sealed class BalanceTests : IDisposable
     private void Begin(Kind kind) => server.As(attacker, ask =>
     {
         var battle = Fights.Make(ask, defender.Id, kind.Type);
-        (battle.LeagueType, battle.ChallengeDesignId, battle.MissionEventId, battle.RandomSeed) =
-            (kind.League, kind.Challenge, kind.Step, EscapeSeed);
+        (battle.LeagueType, battle.ChallengeDesignId, battle.MissionEventId) =
+            (kind.League, kind.Challenge, kind.Step);
         if (kind.Step != 0)
             battle.AttackerWinRewardsString =
                 string.Join('|', Missions.Find(kind.Step)!.RewardItems.Select(static reward => reward.rewardString));
         Raids.Stake(ask, battle);
         AcceptActions.Begin(ask, battle, ask.Sortie);
+        battle.RandomSeed = EscapeSeed;
+        Fights.Keep(ask, battle);
         return true;
     });
 

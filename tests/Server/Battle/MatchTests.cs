@@ -17,7 +17,10 @@ public sealed class MatchTests : IDisposable
         var battle = player.Offer();
         Assert.Equal("Please Hold", battle.DefendingShipName);
         Assert.Equal(OutcomeType.Waiting, battle.OutcomeType);
+        var known = battle.RandomSeed;
         battle = player.Accept(battle.BattleId);
+        // By the offer's seed a program could turn down what it would lose.
+        Assert.NotEqual(known, battle.RandomSeed);
 
         // The first ship has no weapon: nobody can win with it, whatever the game says.
         var answer = player.Finish(battle, OutcomeType.AttackerWon);
@@ -309,8 +312,10 @@ public sealed class MatchTests : IDisposable
             return server.As(other, ask =>
             {
                 ask.Give(rich.ToMineralObject());
-                Assert.Equal(ask.Ship.MineralCapacity / 5,
-                    Fights.Make(ask.Of(player.Id), other.Id, BattleType.PVP).AttackerWinMineralsResult);
+                ask.Give(rich.ToGasObject());
+                var won = Fights.Make(ask.Of(player.Id), other.Id, BattleType.PVP);
+                Assert.Equal((ask.Ship.MineralCapacity / 5, ask.Ship.GasCapacity / 5),
+                    (won.AttackerWinMineralsResult, won.AttackerWinGasResult));
                 var lost = Fights.Make(ask, player.Id, BattleType.PVP);
                 lost.OutcomeType = OutcomeType.DefenderWon;
                 Spoils.Book(ask, lost, verdict: null!);

@@ -35,13 +35,16 @@ public sealed class StockTests : BattleFixture
     }
 
     /// <summary>What does the hull no harm stays aboard.</summary>
-    [Fact]
-    public void The_strongest_go_first_and_then_the_others()
+    [Theory]
+    [InlineData(0, Seeker, Hailstorm, 0)]
+    [InlineData(Pulse, Pulse, Pulse, Pulse)]
+    public void The_strongest_go_first_and_then_the_others_unless_the_player_chooses(int ordered, params int[] fired)
     {
         var run = Fight("Moth", (Pulse, 5), (Hailstorm, 1), (Seeker, 1));
-        Assert.Equal([Seeker, Hailstorm, 0], Fired(run,
-            run.Frames.attackingShipEntity.Rooms.First(static room => room.RoomDesign?.RoomType == RoomType.Missile),
-            3));
+        var room = run.Frames.attackingShipEntity.Rooms.First(static room =>
+            room.RoomDesign?.RoomType == RoomType.Missile);
+        if (ordered > 0) run.Frames.AddCommand(room, null, BattleCommandType.SetItem, ordered, updateServer: false);
+        Assert.Equal(fired, Fired(run, room, fired.Length));
     }
 
     /// <summary>A player who has only these on board wants them to fly.</summary>

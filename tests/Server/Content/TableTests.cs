@@ -35,6 +35,7 @@ public sealed class TableTests
         "CharacterDesign 1 has no \"SpecialAbility\". Is \"SpecialAbilityType\" meant?")]
     [InlineData("CharacterDesign", "Rarity", "Rarity", "Legendry",
         "CharacterDesign 1: Rarity can't be \"Legendry\". Is \"Legendary\" meant?")]
+    [InlineData("CharacterDesign", "Hp", "Hp", "5O", "CharacterDesign 1: Hp can't be \"5O\".")]
     [InlineData("CharacterDesign", "CharacterDesignId", "CharacterDesignId", "2", "CharacterDesign 2 is there twice.")]
     [InlineData("CharacterDesign", "ProfileSpriteId", "ProfileSpriteId", "7",
         "CharacterDesign 1: ProfileSpriteId 7 doesn't exist.")]
@@ -127,7 +128,7 @@ public sealed class TableTests
 
     /// <summary>Players who have a table fetch it again only for another version.</summary>
     [Fact]
-    public void A_mended_translation_changes_the_version_of_its_table()
+    public void A_mended_translation_changes_the_versions_of_its_table_and_of_all_texts()
     {
         using var game = new TestGame();
         var world = Directory.CreateTempSubdirectory("quorvane-versions-").FullName;
@@ -137,20 +138,22 @@ public sealed class TableTests
                 Directory.CreateDirectory(Path.Combine(world, part));
             File.WriteAllText(Path.Combine(world, "tables", "Leagues.xml"),
                 """<Leagues><League LeagueId="1" LeagueName="Rookies" /></Leagues>""");
-            Assert.NotEqual(VersionWith("Anfänger"), VersionWith("Neulinge"));
+            var (before, after) = (VersionsWith("Anfänger"), VersionsWith("Neulinge"));
+            Assert.NotEqual(before.Table, after.Table);
+            Assert.NotEqual(before.Texts, after.Texts);
         }
         finally
         {
             Directory.Delete(world, true);
         }
 
-        int VersionWith(string name)
+        (int Table, int Texts) VersionsWith(string name)
         {
             File.WriteAllText(Path.Combine(world, "translations", "de.xml"),
                 $"""<Translations><Translation SentenceKey="Rookies" TranslatedValue="{name}" /></Translations>""");
             var (tables, table) = (WorldTables.Of(world), DesignTables.Leagues);
             Assert.Contains(name, tables.Text(table, "de"), StringComparison.Ordinal);
-            return tables.Version(table);
+            return (tables.Version(table), new WorldDesigns(world).Settings.ClientTranslationVersion);
         }
     }
 

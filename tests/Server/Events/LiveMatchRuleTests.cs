@@ -27,14 +27,15 @@ public sealed class LiveMatchRuleTests : IDisposable
 
     public enum Change
     {
-        None, OtherHasLastLife, OwnLastLife, OtherIsThrough, OtherShipIsLarger, OtherShipIsMuchLarger, OtherHasBlocked,
-        OtherIsBlocked
+        None, OtherHasLastLife, OwnLastLife, OtherIsThrough, OtherShipIsLarger, OtherShipIsMuchLarger,
+        OtherShipWasMuchLarger, OtherHasBlocked, OtherIsBlocked
     }
 
     [Theory]
     [InlineData(Change.None, true)]
     [InlineData(Change.OtherShipIsLarger, true)]
     [InlineData(Change.OtherShipIsMuchLarger, false)]
+    [InlineData(Change.OtherShipWasMuchLarger, false)]
     [InlineData(Change.OtherHasLastLife, false)]
     [InlineData(Change.OwnLastLife, false)]
     [InlineData(Change.OtherIsThrough, false)]
@@ -49,6 +50,7 @@ public sealed class LiveMatchRuleTests : IDisposable
             case Change.OtherIsThrough: Set(other, static user => user.ChallengeWins = 5); break;
             case Change.OtherShipIsLarger: other.Ask("/TestService/Fly", ("captain", "Brack")); break;
             case Change.OtherShipIsMuchLarger: other.Ask("/TestService/Fly", ("captain", "Neeva")); break;
+            case Change.OtherShipWasMuchLarger: Set(other, static user => user.UnlockedShipDesignIds.Add(3)); break;
             case Change.OtherHasBlocked: other.Ask("/UserService/ReportUser2", ("friendUserId", player.Id)); break;
             case Change.OtherIsBlocked: player.Ask("/UserService/ReportUser2", ("friendUserId", other.Id)); break;
         }

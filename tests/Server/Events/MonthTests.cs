@@ -5,6 +5,9 @@ namespace Quorvane.Server.Tests;
 
 public sealed class MonthTests : IDisposable
 {
+    /// <summary>What members of the best two fleets get.</summary>
+    private const string First = "vorazir:200|points:120", Second = "vorazir:100|points:60";
+
     private readonly TestServer server = new();
 
     public void Dispose() => server.Dispose();
@@ -197,12 +200,18 @@ public sealed class MonthTests : IDisposable
     }
 
     /// <summary>An officer can't take the prize from others in the last minutes.</summary>
+    /// <param name="elsewhere">The stars that were won for another fleet then; none for who has joined none.</param>
     [Theory]
-    [InlineData(20, "kicked", true)]
-    [InlineData(4, "kicked", false)]
-    [InlineData(20, "leaves", false)]
-    [InlineData(20, "kicked, and joins another fleet", false)]
-    public void Who_is_sent_away_keeps_the_prize_that_was_earned(int stars, string way, bool isPaid)
+    [InlineData(20, "kicked", null, First)]
+    [InlineData(4, "kicked", null, "")]
+    [InlineData(20, "leaves", null, "")]
+    [InlineData(20, "leaves", 30, "")]
+    [InlineData(20, "kicked", 0, First)]
+    [InlineData(20, "kicked", 10, First)]
+    [InlineData(20, "kicked", 30, First)]
+    [InlineData(4, "kicked", 1, Second)]
+    [InlineData(20, "kicked, and comes back", null, First)]
+    public void Who_is_sent_away_keeps_the_prize_that_was_earned(int stars, string way, int? elsewhere, string prize)
     {
         var (admiral, mate) = (server.Captain("device-of-admiral"), server.Captain("device-of-mate"));
         Join(admiral, 7, 300);
@@ -218,13 +227,22 @@ public sealed class MonthTests : IDisposable
             (fleet.Score, fleet.MinScoreContribution, ask.Player.AllianceScore) = (stars, 5, stars);
             Fleets.Keep(ask, fleet);
             Fleets.Leave(way == "leaves" ? ask : ask.Of(admiral.Id), ask.Player, "{0} has been kicked");
+            if (way.EndsWith("back", StringComparison.Ordinal))
+                Fleets.Enlist(ask, ask.Player, Fleets.Find(ask.World, fleet.AllianceId), AllianceMembership.Ensign);
+            if (elsewhere is not { } more) return 0;
+            var other = new QVAlliance { AllianceId = 9, AllianceName = "Fleet 9", DivisionDesignId = 1, Score = more };
+            Fleets.Keep(ask, other);
+            Fleets.Enlist(ask, ask.Player, other, AllianceMembership.Ensign);
+            ask.Player.AllianceScore = more;
+            ask.Save(ask.Player);
             return 0;
         });
-        if (way.EndsWith("fleet", StringComparison.Ordinal)) Join(mate, 9, 200);
         server.Pass(TimeSpan.FromMinutes(5));
         mate.LogIn();
         server.WaitForLots();
-        Assert.Equal(isPaid, Told(mate).Exists(static message => message.ActivityArgument == "vorazir:200|points:120"));
+        Assert.Equal(prize, string.Join(' ', Told(mate)
+            .Where(static message => message.Argument.Contains("\"divisionDesignId\":1,", StringComparison.Ordinal))
+            .Select(static message => message.ActivityArgument)));
     }
 
     /// <summary>A star battle is one of the day's three, and brings the fleet stars.</summary>

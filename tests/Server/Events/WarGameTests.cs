@@ -79,8 +79,7 @@ public sealed class WarGameTests : IDisposable
     {
         const double best = 100.5;
         var player = server.Captain("device-of-one");
-        server.As(player, static ask => Level(ask));
-        server.Arm(player);
+        player.Ask("/TestService/Fly", ("captain", "Brack"));
         Assert.InRange(Fight(), 1, 100);
         Score(player, best);
         Assert.Equal(best, Fight());
@@ -98,19 +97,37 @@ public sealed class WarGameTests : IDisposable
         }
     }
 
-    /// <summary>An offer waits for days, and the yard gives back a hull that was owned once for nothing.</summary>
+    /// <summary>
+    /// Neither trophies that were lost on purpose nor a small hull, which costs nothing for who has had it, bring an
+    /// easier captain. An offer waits for days: one for a smaller hull doesn't hold any more.
+    /// </summary>
     [Fact]
-    public void Nobody_fights_with_a_large_ship_whom_a_small_one_has_found()
+    public void Opponents_go_by_the_largest_hull_that_a_player_ever_had()
     {
-        var player = server.Captain("device-of-one");
-        server.As(player, static ask => Level(ask));
-        var offered = Call(player, "CreateChallengeBattle2").Record<QVBattle>("Battle").BattleId;
+        var (player, other) = (server.Captain("device-of-one"), server.Captain("device-of-two"));
+        foreach (var each in new[] { player, other }) server.As(each, static ask => Level(ask));
+        server.As(other, static ask =>
+        {
+            ask.Player.Trophy = 900;
+            ask.Save(ask.Player);
+            return 0;
+        });
+        var (offered, small) = Offer(player);
+        Assert.Equal((small, 2), (Offer(other).Opponent, LevelOf(small)));
+
         server.As(player, static ask => Level(ask, 5));
         Assert.Equal("This opponent is gone.", player.Ask("/BattleService/AcceptBattle5",
             call => call.With("battleId", offered).Checked(ServerCall.LoginToken, offered, ServerCall.Time).Token()
                 .Post()).Message);
-        var next = Call(player, "CreateChallengeBattle2").Record<QVBattle>("Battle").DefendingShipDesignId;
-        Assert.InRange(server.As(player, _ => Designs.Find<ShipDesign>(next)!.ShipLevel), 4, 5);
+        var large = Offer(player).Opponent;
+        server.As(player, static ask => Level(ask));
+        Assert.Equal((large, 5), (Offer(player).Opponent, LevelOf(large)));
+
+        int LevelOf(int captain) => server.As(player, ask => Ships.HighestLevel(ask.World.User(captain)!));
+        (int Id, int Opponent) Offer(TestPlayer who) =>
+            Call(who, "CreateChallengeBattle2").Record<QVBattle>("Battle") is var battle
+                ? (battle.BattleId, battle.DefendingUserId)
+                : default;
     }
 
     /// <summary>The place's prize would otherwise go to nobody.</summary>
@@ -134,8 +151,12 @@ public sealed class WarGameTests : IDisposable
 
     private static int Level(Ask ask, int level = 2)
     {
-        ask.Ship.ShipDesignId = DesignTables.ShipDesigns.All.First(design => design.ShipLevel == level).ShipDesignId;
+        var hull = DesignTables.ShipDesigns.All.First(design => design.ShipLevel == level).ShipDesignId;
+        ask.Ship.ShipDesignId = hull;
+        ask.Player.ShipDesignId = hull;
+        ask.Player.UnlockedShipDesignIds.Add(hull);
         ask.Save(ask.Ship);
+        ask.Save(ask.Player);
         return 0;
     }
 

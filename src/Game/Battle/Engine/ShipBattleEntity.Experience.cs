@@ -1,5 +1,6 @@
 namespace Quorvane.Game;
 
+/// <summary>What a victory teaches the crew.</summary>
 public partial class ShipBattleEntity
 {
     /// <summary>Who learns from a victory.</summary>

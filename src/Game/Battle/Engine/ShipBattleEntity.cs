@@ -9,6 +9,9 @@ public partial class ShipBattleEntity : ShipRendererEntity, BattleEntityInterfac
 
     private ShipReport? report;
 
+    /// <summary>Whether the ship hasn't been defeated.</summary>
+    [NotCopied] public override bool IsAlive { get; set; } = true;
+
     /// <summary>The ship that this one fights.</summary>
     [LivesWithOwner, NotCopied] public ShipBattleEntity enemyShipEntity { get; set; } = null!;
 

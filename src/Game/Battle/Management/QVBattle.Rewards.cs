@@ -1,5 +1,6 @@
 namespace Quorvane.Game;
 
+/// <summary>What each outcome brings to either side.</summary>
 public partial class QVBattle
 {
     private readonly BattleRewards attackerWin = new(), attackerBaseWin = new(), attackerLose = new(),

@@ -2,6 +2,10 @@ using System.Globalization;
 
 namespace Quorvane.Game;
 
+/// <summary>
+/// What follows from the kind of battle: its end, orders, song, and whether it counts. Rules of rooms and crew are in
+/// <c>Battle/Rules</c>.
+/// </summary>
 public partial class QVBattle
 {
     private const int DefaultTimeLimit = 7200, DefaultBackground = 4, LastStepOfFirstFight = 18;

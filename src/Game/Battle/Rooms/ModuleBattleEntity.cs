@@ -13,7 +13,10 @@ public partial class ModuleBattleEntity : ModuleEntity, BattleEntityInterface
     public QVBattleItem? QVBattleItem => Item as QVBattleItem;
     protected BattleFrameController Frames => BattleController.CurrentBattleFrameController!;
 
-    /// <summary>The room's reaction when a module recovers from an EMP.</summary>
+    /// <summary>
+    /// The room's reaction when a module recovers from an EMP. It has no effect today: see
+    /// <see cref="RoomBattleEntity.ReviveModule"/>.
+    /// </summary>
     [NotCopied] public Action? reviveAction { get; set; }
 
     public int _damageTaken { get; private set; }
@@ -101,7 +104,7 @@ public partial class ModuleBattleEntity : ModuleEntity, BattleEntityInterface
     /// <summary>Destroys the module for good: nothing brings it back.</summary>
     public void DisableModulePermanently()
     {
-        // The room isn't told that the module has recovered.
+        // The room isn't told that the module has recovered. That matters only once its reaction has an effect.
         var revive = reviveAction;
         reviveAction = null;
         PauseCount = 0;

@@ -1,6 +1,6 @@
 namespace Quorvane.Game;
 
-/// <summary>Ammunition and charges of a room.</summary>
+/// <summary>Ammunition and charges of a room. Which item it loads is chosen in <c>ItemRules.cs</c>.</summary>
 public partial class RoomBattleEntity
 {
     /// <summary>Places before and behind all items, in the order of <see cref="AmmoAt(int)"/>.</summary>

@@ -2,7 +2,10 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>Crew in the room, on its way there, or waiting.</summary>
+/// <summary>
+/// Crew in the room, on its way there, or waiting. What shots and fire do to it stands in <c>Damage.cs</c> and
+/// <c>Hits.cs</c>.
+/// </summary>
 public partial class RoomBattleEntity
 {
     private const int NoPlace = -1;

@@ -2,7 +2,10 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>Damage to a room, in hundredths. What the room can't take goes to the hull.</summary>
+/// <summary>
+/// Damage to a room, in hundredths. What the room can't take goes to the hull. Fire and other effects of a hit are in
+/// <c>Hits.cs</c>.
+/// </summary>
 public partial class RoomBattleEntity
 {
     /// <summary>The frames of an effect that lasts until the end of the battle.</summary>

@@ -2,7 +2,7 @@ namespace Quorvane.Game;
 
 /// <summary>
 /// Lasting effects of shots, hazards and abilities: breaches, EMP, fire, poison. A new effect never
-/// shortens a running one.
+/// shortens a running one. All counters but that of fire stand in <c>Status.cs</c>.
 /// </summary>
 public partial class RoomBattleEntity
 {

@@ -3,7 +3,10 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>The look of a room's state: bars, overlay, icons, and a picture for each effect.</summary>
+/// <summary>
+/// The look of a room's state: bars, overlay, icons, and a picture for each effect. Flames and ruins are in
+/// <c>Ruin.cs</c>.
+/// </summary>
 public partial class RoomBattleEntity
 {
     private static readonly Color Shade = new(0, 0, 0, 0.5f), RedShade = new(1, 0, 0, 0.2f);

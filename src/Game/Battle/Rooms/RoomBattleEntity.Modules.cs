@@ -3,7 +3,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>The modules fitted to the room.</summary>
+/// <summary>The modules fitted to the room. Those that take damage in its place do so in <c>Damage.cs</c>.</summary>
 public partial class RoomBattleEntity
 {
     private const int DefaultEffectAnimation = 8;
@@ -29,7 +29,10 @@ public partial class RoomBattleEntity
     public void AddModule(QVBattleItem item, string name)
     {
         var module = CreateModule(Templates.Current.Get(ModulePrefabPathString), item);
-        module.Id = modules.Count;
+        // A trap that has gone off leaves a free place before others.
+        var place = 0;
+        while (modules.Exists(other => other.Id == place)) place++;
+        module.Id = place;
         module.Object.Name = name;
         module.InitializeModule(item, this, module.Id);
         module.Object.Active = true;
@@ -60,7 +63,9 @@ public partial class RoomBattleEntity
         }
     }
 
-    /// <summary>Lets a module fetch a crew member that is far away, and says whether it does.</summary>
+    /// <summary>
+    /// Acts, though its name asks: a beacon fetches a crew member that is far away. True if there is such a beacon.
+    /// </summary>
     public bool CanTriggerRecallModule(CharacterBattleEntity crew)
     {
         if (modules.Count == 0 || crew.OwnerId != OwnerId || crew.IsOnAnotherShip || crew.CurrentRoom == this
@@ -105,7 +110,7 @@ public partial class RoomBattleEntity
 
     /// <summary>
     /// Asks a trap to go off at an enemy in the room when its EMP ends. It still counts as stopped at that moment, so
-    /// nothing happens.
+    /// nothing happens. Traps that are to catch who came in meanwhile would need it.
     /// </summary>
     public void ReviveModule(ModuleBattleEntity module)
     {

@@ -3,7 +3,9 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>The room's share of the ship's power.</summary>
+/// <summary>
+/// The room's share of the ship's power, and orders for it. The player's rules for it are in <c>Rules.cs</c>.
+/// </summary>
 public partial class RoomBattleEntity
 {
     private const double HighlightSeconds = 0.5;

@@ -3,7 +3,9 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>How a room burns, breaks and comes back.</summary>
+/// <summary>
+/// How a room burns, breaks and comes back, mostly to the eye. What fire does to it is in <c>Hits.cs</c>.
+/// </summary>
 public partial class RoomBattleEntity
 {
     private const double FadeSeconds = 0.5, SparkInterval = 0.5;

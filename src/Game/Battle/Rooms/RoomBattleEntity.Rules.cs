@@ -2,7 +2,7 @@ namespace Quorvane.Game;
 
 /// <summary>
 /// The player's rules for the room's power. Once an order has set the power of any room, the ship's rooms only win back
-/// what they had.
+/// what they had. Rules for items are in <c>ItemRules.cs</c>, those for targets in <see cref="WeaponRoomEntity"/>.
 /// </summary>
 public partial class RoomBattleEntity
 {

@@ -2,7 +2,9 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>Lasting effects on a room. Each counter is the frames that are left.</summary>
+/// <summary>
+/// Lasting effects on a room. Each counter is the frames that are left. Most begin in <c>Hits.cs</c>.
+/// </summary>
 public partial class RoomBattleEntity
 {
     internal const int GiftFrames = 80;

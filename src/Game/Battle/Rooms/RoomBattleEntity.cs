@@ -2,7 +2,9 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>A room that takes part in a battle. Rooms of a kind of their own derive from it.</summary>
+/// <summary>
+/// A room that takes part in a battle, and its turn in each step. Rooms of a kind of their own derive from it.
+/// </summary>
 public partial class RoomBattleEntity : RoomEntity, BattleEntityInterface
 {
     private bool _isAlive = true;

@@ -2,6 +2,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
+/// <summary>The window's focus, the mouse, and whether the device is a weak one.</summary>
 public partial class Configuration
 {
     private const int FewProcessors = 4;

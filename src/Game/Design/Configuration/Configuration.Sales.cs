@@ -1,5 +1,6 @@
 namespace Quorvane.Game;
 
+/// <summary>Who sees a sale of the premium currency, and whose first pack brings more.</summary>
 public partial class Configuration
 {
     /// <summary>The last lesson that leads into the shop. No sale is shown until it is over.</summary>

@@ -3,6 +3,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
+/// <summary>Switches among the preferences, and what is set once at the start.</summary>
 public partial class Configuration
 {
     /// <summary>

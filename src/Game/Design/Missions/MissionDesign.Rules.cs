@@ -1,5 +1,6 @@
 namespace Quorvane.Game;
 
+/// <summary>What follows from a mission's values: who can play it and when, and the choices of its story.</summary>
 public partial class MissionDesign
 {
     /// <summary>

@@ -1,5 +1,6 @@
 namespace Quorvane.Game;
 
+/// <summary>Reads texts of rewards and costs, and names what is in them.</summary>
 public partial class SharedManager
 {
     /// <summary>

@@ -1,5 +1,6 @@
 namespace Quorvane.Game;
 
+/// <summary>What the texts, ids and flags of the settings mean.</summary>
 public partial class Setting
 {
     /// <summary>The number of tasks for a day. VIP members have one more.</summary>

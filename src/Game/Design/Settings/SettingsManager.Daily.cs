@@ -2,6 +2,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
+/// <summary>Renews settings and live operations of an earlier day before a scene begins.</summary>
 public partial class SettingsManager
 {
     private const string SettingsVersion = "ServerSettingVersion";

@@ -2,6 +2,7 @@ using System.Xml.Linq;
 
 namespace Quorvane.Game;
 
+/// <summary>Takes changes of the player's own records that the server pushes.</summary>
 public partial class SettingsManager
 {
     /// <summary>Applies changes that the server has made to the player's own records. Others are ignored.</summary>

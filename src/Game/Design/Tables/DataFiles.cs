@@ -1,3 +1,4 @@
+using System.Text;
 using Quorvane.Engine;
 
 namespace Quorvane.Game;
@@ -14,11 +15,7 @@ public static class DataFiles
     /// <summary>
     /// Writes a file, so that it is always either the old or the new one. Callers hide credentials before.
     /// </summary>
-    public static void Write(string name, string text)
-    {
-        Device.AskForRoom();
-        SafeFile.Write(PathOf(name), text);
-    }
+    public static void Write(string name, string text) => WriteTo(PathOf(name), Encoding.UTF8.GetBytes(text));
 
     /// <summary>Writes a reply that can be asked for again, so a full disk doesn't end the game.</summary>
     public static bool SaveXml(string name, string text)
@@ -48,7 +45,13 @@ public static class DataFiles
     /// <summary>
     /// Writes a file that isn't a text. It has another ending, so the other methods don't find it.
     /// </summary>
-    public static void Write(string name, byte[] bytes) => SafeFile.Write(PathOf(name, ".bin"), bytes);
+    public static void Write(string name, byte[] bytes) => WriteTo(PathOf(name, ".bin"), bytes);
+
+    private static void WriteTo(string path, byte[] bytes)
+    {
+        Device.AskForRoom(bytes.Length);
+        SafeFile.Write(path, bytes);
+    }
 
     private static string PathOf(string name, string ending = ".txt") =>
         SafeFile.Inside(Folder, name + ending) ?? throw new ArgumentException($"\"{name}\" is no name of a data file.");

@@ -2,6 +2,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
+/// <summary>Fetches all that the player owns but the ship itself, in one reply or list by list.</summary>
 public partial class DataUnionManager
 {
     [PerSession(From = nameof(NoOwners))]

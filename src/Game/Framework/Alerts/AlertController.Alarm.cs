@@ -2,6 +2,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
+/// <summary>The alarm, and the quiz that stops the main scene.</summary>
 public static partial class AlertController
 {
     [PerSession] private static partial Tween? alarmStop { get; set; }

@@ -2,6 +2,9 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
+/// <summary>
+/// Texts with one button. Questions are in <c>Options.cs</c>, the server's refusals in <c>Reload.cs</c>.
+/// </summary>
 public static partial class AlertController
 {
     private const string AlertTemplate = "MenuPrefabs/AlertPanel";

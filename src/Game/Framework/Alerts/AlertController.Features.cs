@@ -2,6 +2,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
+/// <summary>Windows for one purpose each, such as login, mailed codes, repairs, and the lost connection.</summary>
 public static partial class AlertController
 {
     public static void ShowLoginPanel(Action? cancelAction = null)

@@ -2,6 +2,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
+/// <summary>What is open now, and whose a key press is.</summary>
 public static partial class AlertController
 {
     internal static bool IsDisconnected => Made<IDisconnectionPanel>()?.IsOpen() == true;

@@ -2,6 +2,7 @@ using System.Runtime.CompilerServices;
 
 namespace Quorvane.Game;
 
+/// <summary>Questions: yes or no, one of several choices, a text, a price.</summary>
 public static partial class AlertController
 {
     private static IOptionPanel BringOptions() => BringForward<IOptionPanel>("MenuPrefabs/OptionPanel");

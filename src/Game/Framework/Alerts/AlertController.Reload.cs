@@ -1,5 +1,6 @@
 namespace Quorvane.Game;
 
+/// <summary>The server's refusals, and alerts after which the game loads anew.</summary>
 public partial class AlertController
 {
     /// <summary>

@@ -4,6 +4,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
+/// <summary>Shows sprites on images, also those that have to be downloaded first.</summary>
 public static partial class EngineExtensions
 {
     private static readonly Sprite Nothing = new();

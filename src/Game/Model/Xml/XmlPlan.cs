@@ -87,6 +87,10 @@ internal sealed class XmlPlan
         return record;
     }
 
+    /// <summary>Whether an attribute can have this text. The record takes it, if so.</summary>
+    public bool Accepts(QVObject record, string name, string text) =>
+        !byName.TryGetValue(name, out var field) || field.Read(record, text);
+
     /// <summary>Fills the lists whose records have rows of their own.</summary>
     public void Fill(QVObject record, Func<string, IEnumerable<string>> textsOf)
     {

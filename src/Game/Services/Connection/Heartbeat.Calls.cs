@@ -5,6 +5,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
+/// <summary>One heartbeat and its answer. When the next one is due stands in <c>Timer.cs</c>.</summary>
 public partial class Heartbeat
 {
     private const string HeartbeatPath = "/UserService/HeartBeat4";

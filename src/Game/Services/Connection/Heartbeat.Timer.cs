@@ -2,6 +2,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
+/// <summary>When a heartbeat is due, and what ends them.</summary>
 public partial class Heartbeat
 {
     private const double RetrySeconds = 5;

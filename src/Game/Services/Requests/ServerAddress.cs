@@ -8,6 +8,9 @@ namespace Quorvane.Game;
 /// <summary>Where the game server of this session listens, without a slash at the end.</summary>
 public static partial class ServerAddress
 {
+    /// <summary>What all servers on this machine are known by that this game hasn't started.</summary>
+    private const string Nearby = "localhost";
+
     [PerSession(Start = "")] public static partial string Current { get; set; }
 
     /// <summary>None where the system decides which certificates to trust.</summary>
@@ -46,25 +49,29 @@ public static partial class ServerAddress
     /// </summary>
     public static string Own(string name) => Stranger is { } server ? $"{name} of {server}" : name;
 
-    /// <summary>Whether others run the server: on this machine, whatever port and path, it is the own one.</summary>
+    /// <summary>The same for the servers that others have started on this machine, wherever the game plays.</summary>
+    internal static string OwnNearby(string name) => $"{name} of {Nearby}";
+
+    /// <summary>Whether the game plays on a server that it hasn't started, be it on this machine.</summary>
     public static bool IsForeign => Stranger != null;
 
-    /// <summary>Whether others run the server, and no friend.</summary>
-    public static bool IsPublic => IsForeign && Pinned == null;
+    /// <summary>Whether others run the server on another machine, and no friend.</summary>
+    public static bool IsPublic => IsForeign && Pinned == null && Stranger != Nearby;
 
     /// <summary>
     /// What tells a server of others from the rest: a friend's is known by its certificate, wherever it is. Two below
-    /// one host are two. Folders are named by it, too, and no system forbids a letter that an address needn't escape.
+    /// one host are two, but on this machine all are one: a family starts its own with another port, and finds its
+    /// ships again. Folders are named by it, too, and no system forbids a letter that an address needn't escape.
     /// </summary>
     private static string? Stranger
     {
         get
         {
+            if (Start != null) return null;
             if (Pinned is { } friend) return friend.Digest.ToUpperInvariant();
-            return Uri.TryCreate(Safe(Current), UriKind.Absolute, out var address) && !address.IsLoopback
-                ? Uri.EscapeDataString(string.Create(CultureInfo.InvariantCulture,
-                    $"{address.IdnHost}:{address.Port}{address.AbsolutePath.TrimEnd('/')}"))
-                : null;
+            if (!Uri.TryCreate(Safe(Current), UriKind.Absolute, out var address)) return null;
+            return address.IsLoopback ? Nearby : Uri.EscapeDataString(string.Create(CultureInfo.InvariantCulture,
+                $"{address.IdnHost}:{address.Port}{address.AbsolutePath.TrimEnd('/')}"));
         }
     }
 

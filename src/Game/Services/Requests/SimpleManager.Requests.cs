@@ -3,6 +3,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
+/// <summary>A request on its way. What a call sends and reads is declared by <see cref="ServerCall"/>.</summary>
 public abstract partial class SimpleManager
 {
     /// <summary>Whether any call waits for its answer.</summary>

@@ -2,6 +2,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
+/// <summary>Deletes what the device keeps of a server, and notes which tables it has.</summary>
 public partial class SharedManager
 {
     /// <summary>Versions that no table has of its own.</summary>

@@ -119,8 +119,11 @@ public partial class SharedManager
             QVServerMessage.Unanswered(QVServerMessage.NoConnection).Message, isError: true);
     }
 
-    /// <summary>The heading and the paragraphs.</summary>
-    [GeneratedRegex("<(?:h1|p)>(.*?)</", RegexOptions.Singleline | RegexOptions.CultureInvariant)]
+    /// <summary>
+    /// The heading and the paragraphs, which hold no elements. Each ends before the next one: a page of a stranger's
+    /// server, with thousands that are never closed, would be read for hours.
+    /// </summary>
+    [GeneratedRegex("<(?:h1|p)>([^<]*)</", RegexOptions.CultureInvariant)]
     private static partial Regex PartsOfPage();
 
     /// <summary>

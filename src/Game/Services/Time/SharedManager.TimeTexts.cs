@@ -32,6 +32,7 @@ public partial class SharedManager
         if (!showSeconds)
         {
             units[Seconds] = 0;
+            // So what still lasts is never told as nothing. Full hours have the minute, too: "2h 1m".
             units[Minutes] = Math.Max(units[Minutes], 1);
         }
         return format switch

@@ -28,8 +28,8 @@ public static class PlayerPreferences
         var next = ServerAddress.Own(number);
         if (former == next) return;
         kept.SetString(Owner, next);
-        // Earlier versions knew players of public servers by the number alone, and perhaps one at home by the same.
-        var isShared = SharedKey.IsHandedOn;
+        // Earlier versions knew players of other servers by the number alone, and perhaps one at home by the same.
+        var isShared = SharedKey.IsHandedOn && !Array.Exists(All, name => kept.HasKey($"{name} of {next}"));
         // Older versions kept no owner. Their preferences belong to the last player, who is logged in
         // now, so they stay.
         if (former.Length > 0)

@@ -21,7 +21,7 @@ internal static class SaleHint
             SaleType.Room => Free(Designs.Find<RoomDesign>(today.SaleArgument)?.RoomName),
             SaleType.Item => Free(Designs.Find<ItemDesign>(today.SaleArgument)?.ItemDesignName),
             SaleType.Bonus when today.SaleArgument < 1 => Free($"{today.SaleQuantity} {"Vorazir".Translate()}"),
-            SaleType.FleetGift => user.AllianceId == 0 ? shown : FleetGift(today.GoodsWith()),
+            SaleType.FleetGift => VorazirPack.IsFor(user, today) ? FleetGift(today.GoodsWith()) : shown,
             _ => $"{"On Sale:".Translate()} {"{0}% Free {1} on purchase".Filled(today.SaleArgument, 1.ToVorazirObject().GetRewardName())}",
         };
     }

@@ -7,15 +7,25 @@ internal static class HeartbeatActions
 {
     public const string Path = "/UserService/HeartBeat4";
 
+    /// <summary>
+    /// A program may send them without end. Sooner after the last that was noted, one leaves the disk alone.
+    /// </summary>
+    private static readonly TimeSpan Pause = TimeSpan.FromSeconds(10);
+
     [Action(Path, Right = nameof(AlliancePermissions.canView))]
     public static Reply HeartBeat(Ask ask)
     {
         ask.CheckByLogin();
         var settings = ask.World.Designs.Settings;
         if (settings.IsMaintainedAt(ask.Now)) throw new Refusal(settings.MaintenanceMessage, ErrorCode.Maintenance);
-        ask.Player.LastHeartBeatDate = ask.Now;
-        ask.Save(ask.Player);
-        var number = ask.World.RaiseCount(ask.PlayerId, "HeartBeat", ask.Now);
+        // A date ahead of the clock is replaced, too.
+        if ((ask.Now - ask.Player.LastHeartBeatDate).Duration() >= Pause)
+        {
+            ask.Player.LastHeartBeatDate = ask.Now;
+            ask.Save(ask.Player);
+        }
+        // The game sends it back with the next one.
+        var number = (int)ask.Now.TimeOfDay.TotalSeconds;
         return new Reply("HeartBeatReply") { string.Create(CultureInfo.InvariantCulture,
             $"<HeartBeat number=\"{number}\" success=\"true\" />"), Quizzes.Of(ask) };
     }

@@ -67,6 +67,8 @@ internal static class AcceptActions
         if (battle.BattleType != BattleType.Friendly && ask.Int("itemDesignId", 0) is not 0 and var itemDesignId)
             Use(ask, battle, itemDesignId);
         battle.OutcomeType = OutcomeType.Playing;
+        // A program could fight by the offer's seed beforehand, and turn down what it would lose.
+        battle.RandomSeed = Fights.DrawSeed(ask);
         battle.BattleDate = ask.Now;
         Fights.Picture(ask, battle);
         Fights.Keep(ask, battle);

@@ -27,9 +27,12 @@ internal static class Fights
     /// <summary>A new battle, without an opponent yet.</summary>
     public static QVBattle New(Ask ask, BattleType type) => new()
     {
-        BattleId = ask.World.NextId<QVBattle>(), RandomSeed = ask.Random.Next(1, MostSeed + 1), BattleDate = ask.Now,
+        BattleId = ask.World.NextId<QVBattle>(), RandomSeed = DrawSeed(ask), BattleDate = ask.Now,
         BattleType = type, OutcomeType = OutcomeType.Waiting, AttackingUserId = ask.PlayerId,
     };
+
+    /// <summary>What decides all chance in a battle. 0 would stand for one without a replay.</summary>
+    public static int DrawSeed(Ask ask) => ask.Random.Next(1, MostSeed + 1);
 
     /// <summary>Takes both sides into the battle as they are at this moment.</summary>
     public static void Picture(Ask ask, QVBattle battle)

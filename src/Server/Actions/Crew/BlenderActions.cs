@@ -43,7 +43,9 @@ internal static class BlenderActions
         return reply;
     }
 
-    private static QVMainRoom Blender(Ask ask) => Rooms.Named(ask) is { RoomType: RoomType.Recycling } room
-        ? room
-        : throw new Refusal("This room is no blender.");
+    /// <summary>One that is still being built could be cancelled for half its price, after it has worked.</summary>
+    private static QVMainRoom Blender(Ask ask) =>
+        Rooms.Named(ask) is { RoomType: RoomType.Recycling, IsNew: false } room
+            ? room
+            : throw new Refusal("This room is no blender.");
 }

@@ -39,7 +39,7 @@ internal static class ChallengeActions
 
     /// <summary>
     /// Offers a battle of the challenge. Until it is fought, the same one comes again, but for one of an earlier round,
-    /// where another opponent waits now, or one in a war game that the player has outgrown.
+    /// where another opponent waits now, as in a war game after a larger hull.
     /// </summary>
     [Action("/ChallengeService/CreateChallengeBattle2")]
     [Action("/ChallengeService/CreateChallengeBattle")]
@@ -77,7 +77,7 @@ internal static class ChallengeActions
         if (ask.World.Find<QVBattle>(World.Shared, sortie.OfferedBattleId)
                 is not { OutcomeType: OutcomeType.Waiting } battle
             || battle.ChallengeDesignId != design.ChallengeDesignId || battle.BattleDate < design.StartDate
-            || Ladders.IsTooSmall(ask, battle))
+            || Ladders.IsOutdated(ask, battle))
         {
             MatchActions.Withdraw(ask, sortie);
             battle = Fights.Make(ask, ChooseOpponent(ask, design), BattleType.PVE);
@@ -176,13 +176,7 @@ internal static class ChallengeActions
         return design;
     }
 
-    /// <summary>
-    /// The opponent in a challenge. In a war game free attempts that follow one another are against different captains.
-    /// </summary>
-    private static int ChooseOpponent(Ask ask, ChallengeDesign design) =>
-        design.ChallengeType == ChallengeType.WarGame
-            ? ask.World.Captains.Near(ask.Player, ask.Player.Trophy,
-                [.. ask.Sortie.Fought.TakeLast(Math.Max(0, design.Lives - 1))],
-                Ladders.LeastShip(ask))
-            : Challenges.ChooseNext(ask, design);
+    private static int ChooseOpponent(Ask ask, ChallengeDesign design) => design.ChallengeType == ChallengeType.WarGame
+        ? Ladders.ChooseOpponent(ask, design)
+        : Challenges.ChooseNext(ask, design);
 }

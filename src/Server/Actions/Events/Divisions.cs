@@ -46,8 +46,9 @@ internal static class Divisions
 
     /// <summary>
     /// Notes all places: fleets by their stars within the division, players by their trophies. A fleet without a star
-    /// has no place, and a member who has won too few for its fleet none of the prize. Who was sent away in the finals,
-    /// and is in no other fleet, is paid like a member. Only players who played in a month are paid for it.
+    /// has no place, and a member who has won too few for its fleet none of the prize. Who was sent away in the finals
+    /// is paid like a member, by the fleet for which they have won the most. Only players who played in a month are
+    /// paid for it.
     /// </summary>
     public static void End(Ask ask, DateTime month)
     {
@@ -59,15 +60,16 @@ internal static class Divisions
         var departures = TakeDepartures(ask);
         var leavers = departures.Where(static departure => departure.IsOwnWish)
             .Select(static departure => departure.UserId).ToHashSet();
-        var members = ask.World.Members()
-            .Where(member => present.Contains(member.Player) && !leavers.Contains(member.Player))
-            .ToLookup(static member => member.Fleet, static member => member.Player);
         // An officer could take the prize from all others by sending them away in the last minutes.
-        var sentAway = departures.Where(departure => departure is { IsOwnWish: false, Stars: > 0 }
-                && present.Contains(departure.UserId) && !leavers.Contains(departure.UserId)
-                && ask.World.User(departure.UserId) is { AllianceMembership: <= AllianceMembership.Candidate })
+        var sentAway = departures.Where(departure => present.Contains(departure.UserId)
+                && !leavers.Contains(departure.UserId) && IsPaidThere(departure))
             .OrderByDescending(static departure => departure.Stars).DistinctBy(static departure => departure.UserId)
-            .ToLookup(static departure => departure.DepartureId);
+            .ToDictionary(static departure => departure.UserId, static departure => departure.DepartureId);
+        var members = ask.World.Members().Where(member => present.Contains(member.Player)
+                && !leavers.Contains(member.Player) && !sentAway.ContainsKey(member.Player))
+            .Select(static member => (member.Player, member.Fleet))
+            .Concat(sentAway.Select(static player => (Player: player.Key, Fleet: player.Value)))
+            .ToLookup(static member => member.Fleet, static member => member.Player);
         foreach (var division in Designs.All<DivisionDesign>())
         {
             if (division.DivisionType == DivisionType.Individual)
@@ -85,10 +87,7 @@ internal static class Divisions
                 var placed = fleets.FindAll(static fleet => fleet.Score > 0);
                 Lots.Add(ask, LotKind.Fleets, division.DivisionDesignId, placed.Count,
                     [.. placed.SelectMany((fleet, at) => members[fleet.AllianceId]
-                        .Select(player => (player, HasEarned(player, fleet) ? at + 1 : TooFewStars))
-                        .Concat(sentAway[fleet.AllianceId]
-                            .Where(departure => departure.Stars >= fleet.MinScoreContribution)
-                            .Select(departure => (departure.UserId, at + 1))))]);
+                        .Select(player => (player, HasEarned(player, fleet) ? at + 1 : TooFewStars)))]);
                 foreach (var fleet in fleets)
                 {
                     fleet.ChampionshipScore += fleet.Score;
@@ -98,12 +97,20 @@ internal static class Divisions
             }
         }
 
+        // A member of another fleet by now has won more there, or is paid by the former one.
+        bool IsPaidThere(Departure departure) =>
+            Fleets.Find(ask.World, departure.DepartureId) is { DivisionDesignId: not 0, Score: > 0 } fleet
+            && departure.Stars >= Math.Max(1, fleet.MinScoreContribution)
+            && ask.World.User(departure.UserId) is { } user
+            && (user.AllianceMembership <= AllianceMembership.Candidate
+                || user.AllianceId != fleet.AllianceId && user.AllianceScore <= departure.Stars);
+
         // Stars are cleared when a player returns in a new month, so they can't be checked any more. An end that comes
         // late pays all members.
         bool HasEarned(int player, QVAlliance fleet)
         {
             var nextMonth = month.AddMonths(1);
-            if (fleet.MinScoreContribution < 1 || ask.Now.Date > nextMonth) return true;
+            if (fleet.MinScoreContribution < 1 || ask.Now.Date > nextMonth || sentAway.ContainsKey(player)) return true;
             return ask.World.User(player) is { } user
                 && (user.AllianceScore >= fleet.MinScoreContribution || user.UpdateDate >= nextMonth);
         }

@@ -24,22 +24,28 @@ internal static class Ladders
             ChallengeDesignId = design.ChallengeDesignId, Score = UserChallengeLadder.NoScore,
         };
 
-    /// <summary>The lowest level of an opponent's ship: no place is won against a much smaller one.</summary>
-    public static int LeastShip(Ask ask) => (ask.Ship.ShipDesign?.ShipLevel ?? 1) - 1;
+    /// <summary>
+    /// The opponent in a war game. All who have the same hull meet the same captains, whatever their trophies and their
+    /// fleet: who has lost trophies on purpose would win faster. Free attempts that follow one another are against
+    /// different ones.
+    /// </summary>
+    public static int ChooseOpponent(Ask ask, ChallengeDesign design) => ask.World.Captains.OfLevel(
+        Ships.HighestLevel(ask.Player), [.. ask.Sortie.Fought.TakeLast(Math.Max(0, design.Lives - 1))]);
 
     /// <summary>
-    /// Whether a war game's opponent was chosen for a smaller hull than the player has now: an offer waits for days,
-    /// and a hull that was owned once costs nothing.
+    /// Whether somebody else waits in the war game by now: an offer stays for days, and may be from before a larger
+    /// hull.
     /// </summary>
-    public static bool IsTooSmall(Ask ask, QVBattle battle) => battle.ChallengeDesign is { HasLadder: true }
-        && battle.DefendingShipDesign?.ShipLevel < LeastShip(ask);
+    public static bool IsOutdated(Ask ask, QVBattle battle) =>
+        battle.ChallengeDesign is { ChallengeType: ChallengeType.WarGame } design
+        && battle.DefendingUserId != ChooseOpponent(ask, design);
 
     /// <summary>An attempt counts when its battle begins; those beyond the lives cost the fee.</summary>
     public static void Attempt(Ask ask, QVBattle battle, Reply reply)
     {
         if (battle.ChallengeDesign is not { ChallengeType: ChallengeType.WarGame } design) return;
         if (!design.IsActive || design.IsExpired) throw new Refusal("This challenge isn't open.", ErrorCode.Warning);
-        if (IsTooSmall(ask, battle)) throw new Refusal("This opponent is gone.", ErrorCode.Warning);
+        if (IsOutdated(ask, battle)) throw new Refusal("This opponent is gone.", ErrorCode.Warning);
         var entry = EntryOf(ask, design);
         entry.NumberOfAttempts++;
         if (entry.NumberOfAttempts > design.Lives)

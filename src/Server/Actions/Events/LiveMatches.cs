@@ -206,12 +206,11 @@ internal static class LiveMatches
         other != ask.PlayerId && ask.World.User(other) is { } user
             && user.ChallengeDesignId == design.ChallengeDesignId && !design.IsOverFor(user)
             && HasLifeToLose(user, design) && HasLifeToLose(ask.Player, design)
-            && Math.Abs(LevelOf(user) - LevelOf(ask.Player)) <= LevelsApart
+            && Math.Abs(Ships.HighestLevel(user) - Ships.HighestLevel(ask.Player)) <= LevelsApart
             && !FriendActions.AreApart(ask, ask.PlayerId, other);
 
     private static bool HasLifeToLose(QVUser player, ChallengeDesign design) =>
         player.ChallengeLosses < design.Lives - 1;
-    private static int LevelOf(QVUser player) => Designs.Find<ShipDesign>(player.ShipDesignId)?.ShipLevel ?? 0;
     private static int[] Players(QVBattle battle) => [battle.AttackingUserId, battle.DefendingUserId];
     private static List<LiveSearch> SidesOf(Ask ask, int battle) =>
         ask.World.All<LiveSearch>(World.Shared).FindAll(side => side.BattleId == battle);

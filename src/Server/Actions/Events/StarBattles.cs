@@ -60,13 +60,13 @@ internal static class StarBattles
     }
 
     /// <summary>
-    /// The stars that members need for their fleet's prize, as the admiral wants them. In the finals they rise only to
-    /// what each can still win: else the last minutes could take the prize from all.
+    /// The stars that members need for their fleet's prize, as the admiral wants them. They rise only to what each can
+    /// still win in the finals: else their last minutes, or the eve, could take the prize from all.
     /// </summary>
     public static int LeastForPrize(QVAlliance fleet, int wanted)
     {
-        if (!TournamentManager.IsLastTournamentPhase) return wanted;
-        var daysLeft = TournamentManager.TimeRemainingTillTournamentEnd / (int)TimeSpan.SecondsPerDay;
+        var daysLeft = Math.Min(TournamentManager.FinalDays,
+            TournamentManager.TimeRemainingTillTournamentEnd / (int)TimeSpan.SecondsPerDay);
         return Math.Min(wanted, Math.Max(fleet.MinScoreContribution, daysLeft * LeastStars));
     }
 

@@ -14,7 +14,7 @@ internal sealed class Departure : QVObject
 
     /// <summary>
     /// The player left by choice, and wins no fleet's prize either, as the game has said before. One who was sent away
-    /// can win one elsewhere, or keeps this fleet's, and may come back with all stars.
+    /// keeps this fleet's, unless more is won elsewhere, and may come back with all stars.
     /// </summary>
     public bool IsOwnWish { get; set; }
 

@@ -199,8 +199,8 @@ internal static class FleetActions
     }
 
     /// <summary>
-    /// Refuses whom those who lead the fleet have blocked: to be sent away would otherwise last a minute. And new
-    /// accounts, which cost nothing, while many applications wait.
+    /// Refuses whom those who lead the fleet have blocked, as long as they play: to be sent away would otherwise last a
+    /// minute. And new accounts, which cost nothing, while many applications wait.
     /// </summary>
     private static void CheckWelcome(Ask ask, QVAlliance fleet)
     {
@@ -208,7 +208,7 @@ internal static class FleetActions
         if (CaptainFleets.Has(ask, fleet)) return;
         var members = Fleets.Members(ask.World, fleet.AllianceId);
         if (members.Exists(member => member.AllianceMembership >= AllianceMembership.ViceAdmiral
-                && FriendActions.HasBlocked(ask, member.Id, ask.PlayerId)))
+                && !Fleets.IsAway(ask, member) && FriendActions.HasBlocked(ask, member.Id, ask.PlayerId)))
             throw new Refusal("This is no longer possible.");
         if (fleet.RequiresApproval && !Market.IsTrusted(ask, ask.Player)
                 && members.Count(member => member.AllianceMembership == AllianceMembership.Candidate

@@ -24,6 +24,13 @@ internal static class Ships
     public static bool CanBeHit(QVMainShip ship) =>
         ship.QVMainRooms.Any(static room => room.RoomStatus != RoomStatus.Inventory && room.MaxHp > 0);
 
+    /// <summary>
+    /// The level of the largest hull that the player ever had. Who goes back to a small one, which costs nothing, keeps
+    /// the crew and all that was learned, and would beat beginners.
+    /// </summary>
+    public static int HighestLevel(QVUser player) => player.UnlockedShipDesigns
+        .Append(Designs.Find<ShipDesign>(player.ShipDesignId)).Max(static design => design?.ShipLevel ?? 0);
+
     [FallsDue]
     public static IEnumerable<Due> Upgrades(Ask ask)
     {

@@ -85,7 +85,7 @@ internal static class Purchases
         var text = goods.ConvertCurrencyTypeToStringFormat();
         if (!isForFleet) Messages.Letter(ask, ask.PlayerId, "This came with your purchase.", text);
         // A fleet's gift is a message from which each member takes one.
-        else if (ask.IsInFleet)
+        else
             Fleets.Tell(ask, ask.Fleet,
                 Messages.Line(ask, ask.Player, MessageType.Alliance, text: "", ActivityType.Gift, text));
     }

@@ -30,6 +30,7 @@ public sealed class CacheTests : IDisposable
     [InlineData("https://192.168.1.5:4747/1#AAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAA")]
     [InlineData("https://game.example.org")]
     [InlineData("https://[2001:db8::1]:4747/alice")]
+    [InlineData("http://127.0.0.1:5000")]
     public void What_another_server_sent_counts_there_only(string line)
     {
         Preferences.Current.SetString("LastServerLanguage", "de");
@@ -45,7 +46,7 @@ public sealed class CacheTests : IDisposable
         var pictures = AssetFileManager.GetAssetRootPath;
         // No system names a folder otherwise.
         Assert.Equal(-1, Path.GetFileName(pictures).IndexOfAny([.. "<>:\"/\\|?*"]));
-        ServerAddress.Join("http://127.0.0.1:5000");
+        ServerAddress.Start = Task.CompletedTask;
         FeatureManager.SetEngineRemoteConfigDefaults();
         Assert.Equal((0, false, true), (DesignTables.ItemDesigns.StoredVersion, Directory.Exists(DataFiles.Folder),
             FeatureManager.enableRewardedVideoAds));

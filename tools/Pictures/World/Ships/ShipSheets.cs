@@ -11,16 +11,16 @@ public static class ShipSheets
     /// <summary>Pixels around an emblem in a room of two by two cells.</summary>
     private const int EmblemMargin = 7;
 
-    public static IEnumerable<Sheet> Draw() => Shipyard.Plans.Select(Draw);
+    public static string PathOf(ShipPlan plan) => $"world/sprites/ships/{plan.Style.People}{plan.Name}";
 
-    private static Sheet Draw(ShipPlan plan)
+    public static Sheet Draw(ShipPlan plan)
     {
         var painter = new ShipPainter(plan);
         var (engine, height) = plan.Engines.FirstOrDefault();
         var flag = Flag(plan);
         string key = $"ship.{plan.Style.People}.{plan.Name}";
         static string Text(double number) => ((int)number).ToString(CultureInfo.InvariantCulture);
-        var sheet = new Sheet($"world/sprites/ships/{plan.Style.People}{plan.Name}", Math.Max(512, plan.Width))
+        var sheet = new Sheet(PathOf(plan), Math.Max(512, plan.Width))
             .Add($"{key}.exterior", painter.Exterior(), extra:
             [
                 ("columns", Text(plan.Columns)), ("rows", Text(plan.Rows)), ("mask", string.Concat(plan.Mask)),
