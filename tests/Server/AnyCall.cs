@@ -10,7 +10,7 @@ namespace Quorvane.Server.Tests;
 /// Makes any call of the server without knowing it: the server names each
 /// value that it misses, and the order of a call's digest is found by trying.
 /// </summary>
-internal sealed class AnyCall(TestServer server) : IDisposable
+internal class AnyCall(TestServer server) : IDisposable
 {
     private const int MostTries = 40;
     private const string Date = "clientDateTime", Token = "accessToken", Sum = "checksum", Self = "userId",
@@ -74,10 +74,7 @@ internal sealed class AnyCall(TestServer server) : IDisposable
         sent[Sum] = player.Look(() => digests.GetValueOrDefault(path) is var (order, key)
             ? Digest(player, sent, order, key)
             : $"{SharedManager.CheckValue(player.Token, Time)}");
-        var answer = await Post(path, new FormUrlEncodedContent(sent));
-        return answer.Contains("The request can't be read", StringComparison.Ordinal)
-            ? await Post(path, new StringContent(JsonSerializer.Serialize(sent), Encoding.UTF8, "application/json"))
-            : answer;
+        return await Post(path, sent);
     }
 
     public static bool IsRefused(string answer) => answer.Contains("errorMessage", StringComparison.Ordinal);
@@ -87,6 +84,14 @@ internal sealed class AnyCall(TestServer server) : IDisposable
         ? [.. Enum.GetValuesAsUnderlyingType(kind).Cast<object>().Select(static value => $"{value}")] : null;
 
     public void Dispose() => http.Dispose();
+
+    protected virtual async Task<string> Post(string path, Dictionary<string, string> sent)
+    {
+        var answer = await Post(path, new FormUrlEncodedContent(sent));
+        return answer.Contains("The request can't be read", StringComparison.Ordinal)
+            ? await Post(path, new StringContent(JsonSerializer.Serialize(sent), Encoding.UTF8, "application/json"))
+            : answer;
+    }
 
     private async Task<(string[], string)?> FindDigest(string path, TestPlayer player,
         Dictionary<string, string> fields, string[] asked)

@@ -46,7 +46,7 @@ internal sealed class GreedyPlayer : IDisposable
     private readonly TestPlayer player, friend, stranger;
     private readonly Random random = new(1);
     private readonly Store store;
-    private Dictionary<string, string[]> known = [];
+    private CallValues values = new([]);
     private List<string> owned = [], kinds = [];
 
     /// <param name="done">The calls that found something to do.</param>
@@ -85,7 +85,7 @@ internal sealed class GreedyPlayer : IDisposable
             for (var i = 0; i < Tries && AnyCall.IsRefused(answer); i++)
             {
                 fields = new() { ["secret"] = RichWorld.Receipt };
-                answer = await calls.Make(path, player, fields, Some, Restore);
+                answer = await calls.Make(path, player, fields, name => values.Any(name, random), Restore);
             }
             if (AnyCall.IsRefused(answer)) continue;
             done.Enqueue(path);
@@ -104,7 +104,7 @@ internal sealed class GreedyPlayer : IDisposable
             await calls.Send(path, stranger, fields);
             foreach (var record in path == ByKey ? [] : theirs.Except(Records()))
                 faults.Enqueue($"{path} lets a stranger change {record}");
-            if (fields.Keys.Any(name => owned.Exists(kind => kind + "Id" == IdOf(name)))
+            if (fields.Keys.Any(name => owned.Exists(kind => kind + "Id" == values.IdOf(name)))
                 && Change(poor, Goods(stranger)) is { Gains: > 0, Losses: 0 })
                 faults.Enqueue($"{path} gives a stranger what is another's: {Told(fields)}");
             Restore();
@@ -114,31 +114,13 @@ internal sealed class GreedyPlayer : IDisposable
     private static string Told(Dictionary<string, string> fields) =>
         string.Join(' ', fields.Select(static field => $"{field.Key}={field.Value}"));
 
-    /// <summary>
-    /// Any value that makes sense for a name: ids of what the player has
-    /// and of all designs, numbers of enumerations, or a small number.
-    /// </summary>
-    private string? Some(string name)
-    {
-        if (!known.TryGetValue(name, out var values))
-            known[name] = values = IdOf(name) is { } id
-                ? known[id]
-                : AnyCall.NumbersOf(name) ?? ["1", "0", "2", "5", "10", $"{Finals:s}"];
-        return values[random.Next(values.Length)];
-    }
-
-    /// <summary>"toRoomId" and "characterId1" mean a room and a crew member.</summary>
-    private string? IdOf(string name) => known.Keys
-        .Where(key => key.EndsWith("Id", StringComparison.Ordinal) && name.TrimEnd('1', '2', 's').EndsWith(key,
-            StringComparison.OrdinalIgnoreCase)).MaxBy(static key => key.Length);
-
-    private void Remember() => known = server.As(player, ask =>
+    private void Remember() => values = server.As(player, ask =>
     {
         // What is due happens now.
         _ = ask.Ship;
         foreach (var table in Tables) store.Run($"create table kept_{table} as select * from {table}");
         (owned, kinds) = (Owned(ask), store.All<string>("select distinct kind from records"));
-        return RichWorld.Names(ask, friend.Id, store);
+        return new CallValues(RichWorld.Names(ask, friend.Id, store), "1", "0", "2", "5", "10", $"{Finals:s}");
     });
 
     private void Restore() => server.As(player, ask =>

@@ -122,6 +122,22 @@ public sealed class QueueTests : IDisposable
         Assert.Equal(4, Count(SeekerTwo));
     }
 
+    /// <summary>Else each order that is cancelled would earn the difference, without end.</summary>
+    [Fact]
+    public void A_rearming_orders_the_newest_kind_and_what_is_cancelled_brings_what_was_paid()
+    {
+        var room = Add(Launcher);
+        player.Ask("/TestService/Give", ("rewards", "research:16"));
+        var before = Wealth();
+        Assert.Equal("", player.Ask("/RoomService/SetTargetManufactureString", ("roomId", room),
+            ("targetItemDesignString", "10x2|110x1")).Message);
+        Rearm();
+        Assert.Equal(("110x3", "110x3"), (Texts(room).Target, Texts(room).Queue));
+        Assert.Equal(before.Gas - 3 * 7, Wealth().Gas);
+        Assert.Equal("", Build(room, "", "").Message);
+        Assert.Equal(before, Wealth());
+    }
+
     /// <summary>A target may name anything that the room could build.</summary>
     [Fact]
     public void A_rearming_brings_only_what_was_researched()

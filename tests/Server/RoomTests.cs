@@ -402,6 +402,35 @@ public sealed class RoomTests : IDisposable
         Assert.Equal(75, Gas());
     }
 
+    /// <summary>Its first look, given up at once, has a room begin anew; so do other calls.</summary>
+    [Fact]
+    public void Nothing_is_collected_for_a_time_to_come()
+    {
+        const int Collector = 410;
+        using var still = new TestServer(isStill: true);
+        var owner = still.Captain("device-of-one");
+        var room = still.As(owner, static ask =>
+        {
+            ask.Pay(CurrencyType.Gas, ask.Ship.TotalGas);
+            var made = new QVMainRoom
+            {
+                RoomDesignId = Collector, ShipId = ask.Ship.ShipId, RoomStatus = RoomStatus.Normal,
+                ManufactureStartDate = ask.Now
+            };
+            ask.Save(made);
+            return made.RoomId;
+        });
+        for (var i = 0; i < 5; i++)
+        {
+            Assert.Equal("", owner.Ask("/UserService/SetSkin3", ("skinType", "RoomSkin"), ("id", room),
+                ("skinSetId", 0), ("skinId", 0)).Message);
+            Assert.Equal("", owner.Ask("/RoomService/CancelRoomUpgrade", ("roomId", room)).Message);
+            Assert.Equal("", owner.Ask("/RoomService/CollectAllResources", ("itemType", "None"),
+                ("collectDate", TestServer.Noon.AddSeconds(5))).Message);
+        }
+        Assert.Equal(0, still.As(owner, static ask => ask.Ship.TotalGas));
+    }
+
     /// <summary>The game may know of less than there is.</summary>
     [Fact]
     public void What_finds_no_space_stays_in_the_room()

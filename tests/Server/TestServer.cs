@@ -14,13 +14,16 @@ public sealed class TestServer : IDisposable
     private readonly int port;
     private readonly int? friendsPort;
     private readonly string? ownWord;
+    private readonly Clock? clock;
     private GameServer server;
 
     /// <summary>The server begins on an ordinary day, which adds nothing to what a victory brings.</summary>
     /// <param name="hasFriends">Games on other computers get in.</param>
     /// <param name="isChild">A game has started it.</param>
-    public TestServer(bool hasFriends = false, bool isChild = false)
+    /// <param name="isStill">The clock stands still, but for <see cref="Pass"/>.</param>
+    public TestServer(bool hasFriends = false, bool isChild = false, bool isStill = false)
     {
+        if (isStill) clock = new Clock(byHand: true);
         port = FreePort.Next(isKept: isChild);
         if (isChild) ownWord = DoorWord.New();
         if (hasFriends) friendsPort = FreePort.Next();
@@ -132,7 +135,7 @@ public sealed class TestServer : IDisposable
     private GameServer Open(DateTime? now = null) => GameServer.Start(new ServerOptions
     {
         Data = Folder, Port = port, FriendsPort = friendsPort, Now = now ?? Noon, Seed = 1, Tests = true,
-        IsChild = ownWord != null, OwnWord = ownWord, Log = line =>
+        Clock = clock, IsChild = ownWord != null, OwnWord = ownWord, Log = line =>
         {
             lock (lines) lines.Add(line);
         },

@@ -67,7 +67,8 @@ internal static class AmmunitionActions
 
     /// <summary>
     /// Reads the queue or the target that a game sends, and refuses what the room can't build. Only what was understood
-    /// is kept: the text itself may mean other goods to who pays it out.
+    /// is kept: the text itself may mean other goods to who pays it out. What goes by the name of an older kind is kept
+    /// as the newest that is researched, with what else is of that kind: it is paid, built and given back as such.
     /// </summary>
     private static List<QVResourceGroup> Read(Ask ask, QVMainRoom room, string field)
     {
@@ -81,8 +82,8 @@ internal static class AmmunitionActions
             throw new Refusal("This room can't build that.");
         if (queue.Sum(static entry => (long)entry.quantity) > QVMainRoom.LongestQueue)
             throw new Refusal("This queue is too long.");
-        return queue.ConvertAll(static entry =>
-            new QVResourceGroup(CurrencyType.Item, entry.quantity, entry.resourceId));
+        return [.. queue.GroupBy(static entry => Newest(entry).ItemDesignId, static entry => entry.quantity)
+            .Select(static same => new QVResourceGroup(CurrencyType.Item, same.Sum(), same.Key))];
     }
 
     private static DateTime Begun(Ask ask) =>

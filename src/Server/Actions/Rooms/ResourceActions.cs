@@ -106,16 +106,15 @@ internal static class ResourceActions
     }
 
     /// <summary>
-    /// The date until which the game has collected. Its clock may be a little ahead, and its call late. An older
-    /// date would let a room that was long full be emptied again and again.
+    /// The date until which the game has collected: its call may be late. An older date would let a room that was long
+    /// full be emptied again and again, and so would a date to come: whatever has the room begin anew sets it back.
     /// </summary>
     private static DateTime Until(Ask ask)
     {
         var earliest = ask.Now - LongestWay;
-        var latest = ask.Now.AddSeconds(Due.Grace);
         var date = ask.Date("collectDate");
         if (date < earliest) return earliest;
-        return date > latest ? latest : date;
+        return date > ask.Now ? ask.Now : date;
     }
 
     private static List<QVItem> TakeSalvage(Ask ask, QVMainRoom room)

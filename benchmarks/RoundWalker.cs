@@ -1,0 +1,378 @@
+using System.Collections.Concurrent;
+using System.Globalization;
+using Quorvane.Game;
+using Quorvane.Server;
+using Quorvane.Server.Tests;
+
+namespace Quorvane.Bench;
+
+/// <summary>A player who makes short rows of calls again and again, and a friend who helps.</summary>
+internal sealed class RoundWalker : IDisposable
+{
+    private const int Repeats = 8, Longest = 5, Tries = 30;
+
+    /// <summary>One in so many calls has nothing to do with the others, and one in so many is the friend's.</summary>
+    private const int Strangers = 12, Friends = 6;
+
+    /// <summary>Calls about one thing, by their names without a version.</summary>
+    private static readonly string[][] Topics =
+    [
+        ["BuyMissile", "SetTargetManufactureString", "RebuildAmmo", "DeleteAmmo", "RemoveRoom"],
+        [
+            "BuyRoom", "UpgradeRoom", "SetSkin", "CollectAllResources", "CollectResources",
+            "SpeedUpRoomConstructionUsingBoostGauge"
+        ],
+        [
+            "RemoveRoom", "SwapRoom", "GetShipLayout", "SaveShipLayout", "CollectAllResources", "CollectResources",
+            "Refill"
+        ],
+        [
+            "AddItemIdToRoom", "MoveItemIdToRoom", "UpdateItemIdsForRoom", "CombineItem", "RepairBrokenModules",
+            "DeleteItem"
+        ],
+        ["WearItem", "UnequipItems", "DeleteItem", "SellItem", "GiftItem", "DeleteCharacter", "GiveCharacter"],
+        ["AddResearch", "SpeedUpResearchUsingBoostGauge", "SpeedUpResearchUsingCredits", "RemoveRoom"],
+        [
+            "AddTraining", "SpeedUpTrainingUsingCredits", "SpeedUpTrainingUsingBoostGauge", "MoveCharacterToRoom",
+            "ActivateItem"
+        ],
+        [
+            "GiveCharacter", "BorrowCharacter", "ExtendDonatedCharacterDuration", "LeaveAlliance", "WearItem",
+            "SetMembership"
+        ],
+        ["SellItem", "Purchase", "CollectReward", "ConvertVorazirToItem", "DeleteItem", "CombineItem"],
+        [
+            "DonateItems", "DonateVorazir", "ConvertVorazirToSupply", "InteractWithStarbaseRoom",
+            "CollectInfrastructureRewards", "UpgradeInfrastructure"
+        ],
+        ["CombineItem", "DeleteItem", "ConsumeItem", "ActivateItem", "RedeemItem", "ConvertVorazirToItems"],
+        [
+            "PrestigeCharacters", "ConsumeCharacter", "SpeedUpEgg", "Draw", "DeleteCharacter", "UpgradeCharacter",
+            "BlendCharacter"
+        ],
+        [
+            "UpgradeShip", "TransformShip", "SpeedUpShipConstructionUsingBoostGauge", "SpeedUpShipHp",
+            "UpdateShipSkin", "CustomiseShip"
+        ],
+        [
+            "JoinChallenge", "CollectReward", "PurchaseCatalog", "BuyReward", "RushToNextTier",
+            "CollectTaskCompletion", "RerollDailyTask"
+        ],
+        [
+            "GoTo", "SpeedUpTravelling", "SpeedUpExploring", "CollectExplorationReward", "CollectMarker",
+            "PurchaseFromMarker", "SpeedUpMining"
+        ],
+    ];
+
+    /// <summary>What undoes a call, or brings back what it has cost.</summary>
+    private static readonly Dictionary<string, string> Undoing = new()
+    {
+        ["SetTargetManufactureString"] = "RebuildAmmo", ["RebuildAmmo"] = "BuyMissile", ["BuyMissile"] = "BuyMissile",
+        ["BuyRoom"] = "CancelRoomUpgrade", ["UpgradeRoom"] = "CancelRoomUpgrade", ["SetSkin"] = "CancelRoomUpgrade",
+        ["RemoveRoom"] = "MoveRoom", ["GetShipLayout"] = "MoveRoom", ["SwapRoom"] = "SwapRoom",
+        ["AddItemIdToRoom"] = "RemoveItemIdFromRoom", ["MoveItemIdToRoom"] = "MoveItemIdToRoom",
+        ["WearItem"] = "RemoveItem", ["AddResearch"] = "CancelResearch", ["AddTraining"] = "CancelTraining",
+        ["LeaveAlliance"] = "JoinAlliance", ["JoinAlliance"] = "ApproveApplicant", ["SellItem"] = "Purchase",
+        ["Purchase"] = "CollectReward", ["JoinChallenge"] = "JoinChallenge", ["TransformShip"] = "TransformShip",
+    };
+
+    /// <summary>Fields that the server doesn't miss.</summary>
+    private static readonly Dictionary<string, string[]> Optional = new()
+    {
+        ["BuyMissile"] = ["itemDesignString", "targetItemDesignString", "manufactureStartDate"],
+        ["SetTargetManufactureString"] = ["targetItemDesignString"], ["ActivateItem"] = ["targetId"],
+        ["Purchase"] = ["allowConversion"], ["PurchaseCatalog"] = ["allowConversion"],
+        ["PurchaseFromMarker"] = ["vorazirConversion"],
+    };
+
+    /// <summary>
+    /// What changes something, by its name. Battles take time, and coins float by one after another, so many a day.
+    /// </summary>
+    private static readonly Dictionary<string, string> Paths = AnyCall.Paths
+        .Where(static path => ActionList.Find(path) is { OnlyAsks: false, Open: false }
+            && !path.StartsWith("/BattleService", StringComparison.Ordinal) && path != "/UserService/AddVorazir2")
+        .GroupBy(ActionList.RootOf).ToDictionary(static same => same.Key, static same => same.First());
+
+    public static readonly string[] Names = [.. Paths.Keys];
+
+    private static readonly string[] Tables = ["records", "keys", "counts", "reminders"];
+
+    /// <param name="Made">Fields that name what the row itself makes, by its place among the new ones.</param>
+    private sealed record Step(string Name, TestPlayer Who, Dictionary<string, string> Fields,
+        List<(string Field, string Kind, long Place)> Made)
+    {
+        public override string ToString() =>
+            $"{Name}({string.Join(' ', Fields.Select(static field => $"{field.Key}={field.Value}"))})";
+    }
+
+    private readonly TestServer server = new(isStill: true);
+    private readonly DirectCall calls;
+    private readonly TestPlayer player, friend;
+    private readonly Random random;
+    private readonly ConcurrentDictionary<string, string> found;
+    private readonly ConcurrentDictionary<string, bool> done;
+    private readonly Dictionary<TestPlayer, CallValues> values = [];
+    private readonly Dictionary<string, (int Row, int Column)> places = [];
+
+    /// <summary>The things that the calls of a row are about, by the names of their ids.</summary>
+    private readonly Dictionary<string, string> chosen = [];
+    private int[] players = [];
+    private int fleet;
+    private Ask turn = null!;
+    private Store store = null!;
+    private Wealth start = null!;
+
+    /// <param name="found">Rows that make rich, by their calls.</param>
+    /// <param name="done">The calls that found something to do.</param>
+    public RoundWalker(int seed, bool isAboard, ConcurrentDictionary<string, string> found,
+        ConcurrentDictionary<string, bool> done)
+    {
+        (this.found, this.done, random, calls) = (found, done, new Random(seed), new DirectCall(server));
+        (player, friend) = (server.Captain("device-of-one"), server.Captain("device-of-two"));
+        var stranger = server.Captain("device-of-three");
+        foreach (var each in (TestPlayer[])[player, friend, stranger])
+        {
+            each.Ask("/TestService/Fly", ("captain", "Zero"));
+            server.Trust(each);
+        }
+        player.Ask("/TestService/Fleet", ("rank", AllianceMembership.FleetAdmiral));
+        server.As(player, ask =>
+        {
+            RichWorld.Furnish(ask, ask.Of(friend.Id), ask.Of(stranger.Id));
+            Equip(ask);
+            fleet = ask.Player.AllianceId;
+            players = [player.Id, friend.Id, Starbases.IdOf(ask, fleet)];
+            return true;
+        });
+        server.Pass(TimeSpan.FromHours(1));
+        if (isAboard) player.LogIn(aboard: true);
+    }
+
+    public void Dispose()
+    {
+        calls.Dispose();
+        server.Dispose();
+    }
+
+    /// <summary>All happens in one turn of the server.</summary>
+    public void Walk(int rows) => server.As(player, ask =>
+    {
+        (turn, store) = (ask, TestServer.StoreOf(ask));
+        calls.Begin(ask);
+        foreach (var who in (TestPlayer[])[player, friend])
+        {
+            values[who] = ValuesFor(ask.Of(who.Id), who == player ? friend : player);
+            // A first call brings what was due.
+            calls.Send("/RoomService/ListRoomsViaAccessToken", who, []).GetAwaiter().GetResult();
+        }
+        store.Commit();
+        foreach (var table in Tables) store.Run($"create temp table kept_{table} as select * from {table}");
+        start = Look();
+        store.Undo();
+        for (var row = 0; row < rows; row++)
+        {
+            calls.Draw(row);
+            Try(Any(Topics));
+        }
+        return true;
+    });
+
+    /// <summary>
+    /// One of each room that gathers, builds, burns or stores something, at its best; and stores with room for more.
+    /// </summary>
+    private static void Equip(Ask ask)
+    {
+        foreach (var design in Designs.All<RoomDesign>().Where(static room => Production.Gathers(room)
+                || room.IsAmmoRoom || room.RefillCost.Count > 0 || room.RoomType == RoomType.Storage)
+            .GroupBy(static room => room.RootRoomDesignId)
+            .Select(static line => line.MaxBy(static room => room.Level)!))
+            ask.Save(new QVMainRoom
+            {
+                RoomDesignId = design.RoomDesignId, ShipId = ask.Ship.ShipId, RoomStatus = RoomStatus.Normal, Row = 1,
+                Column = 1, ManufactureStartDate = ask.Now, CapacityUsed = design.Capacity,
+            });
+        var ship = ask.ReadShip()!;
+        foreach (var item in ship.QVMainItems)
+        {
+            if (item.ItemDesignId == QVResourceGroup.GasItemDesignId) item.Quantity = ship.GasCapacity / 2;
+            else if (item.ItemDesignId == QVResourceGroup.MineralItemDesignId) item.Quantity = ship.MineralCapacity / 2;
+            else if (item.ItemDesign?.ItemType is ItemType.Missile or ItemType.Craft or ItemType.Android)
+                item.Quantity = 1;
+            ask.Save(item);
+        }
+    }
+
+    private CallValues ValuesFor(Ask ask, TestPlayer other)
+    {
+        var names = RichWorld.Names(ask, other.Id, store);
+        var rooms = ask.Ship.QVMainRooms.DistinctBy(static room => room.RoomDesignId).ToList();
+        foreach (var room in rooms) places[$"{room.RoomId}"] = (room.Row, room.Column);
+        names["RoomId"] = [.. rooms.Select(static room => $"{room.RoomId}")];
+        // A game collects all that it knows of.
+        names["amount"] = ["1000000"];
+        // Half of the skins are the first look.
+        names["SkinId"] = [.. names["SkinId"].Select(static _ => "0"), .. names["SkinId"]];
+        names["skinType"] = [nameof(SkinType.RoomSkin), nameof(SkinType.ItemSkin)];
+        return new CallValues(names, "1", "0", "2", "5", "10", "100");
+    }
+
+    private void Try(string[] topic)
+    {
+        chosen.Clear();
+        store.Change("savepoint row");
+        var (row, before, state) = (new List<Step>(), start, State());
+        for (var tries = 0; tries < Tries && row.Count < Longest; tries++)
+        {
+            var step = Make(Next(topic, row.LastOrDefault()), random.Next(Friends) == 0 ? friend : player);
+            if (step == null || State() is var changed && changed == state)
+            {
+                if (row.Count == 0) chosen.Clear();
+                continue;
+            }
+            row.Add(step);
+            state = changed;
+            done[step.Name] = true;
+            var now = Look();
+            if (now.GrownSince(before).Length > 0)
+            {
+                store.Change("savepoint again");
+                if (Grows(row, now).Length > 0)
+                {
+                    Tell(row);
+                    return;
+                }
+                if (!calls.End("rollback to again")) break;
+                before = now;
+            }
+        }
+        Restore();
+    }
+
+    private string Next(string[] topic, Step? last)
+    {
+        if (random.Next(Strangers) == 0) return Any(Names);
+        return last != null && random.Next(2) == 0 && Undoing.TryGetValue(last.Name, out var undoing)
+            ? undoing
+            : Any(topic);
+    }
+
+    /// <summary>Notes a row without the calls that it doesn't need.</summary>
+    private void Tell(List<Step> row)
+    {
+        for (var i = row.Count - 1; i >= 0; i--)
+        {
+            List<Step> rest = [.. row[..i], .. row[(i + 1)..]];
+            if (rest.Count > 0 && GrowsAnew(rest).Length > 0) row = rest;
+        }
+        found.TryAdd(string.Join(' ', row.Select(static step => step.Name).Distinct().Order()),
+            $"{GrowsAnew(row)} by {string.Join(", ", row)}");
+        Restore();
+    }
+
+    private string GrowsAnew(List<Step> row)
+    {
+        Restore();
+        store.Change("savepoint row");
+        return Grows(row, start);
+    }
+
+    /// <summary>
+    /// Makes a row eight times, and tells what grows each time; nothing where that has an end. Two times are looked at
+    /// together, since some things are changed by one and changed back by the other.
+    /// </summary>
+    private string Grows(List<Step> row, Wealth before)
+    {
+        var grown = "";
+        for (var made = 1; made <= Repeats; made++)
+        {
+            var newest = row.SelectMany(static step => step.Made).Select(static made => made.Kind).Distinct()
+                .ToDictionary(static kind => kind, kind => Newest(kind));
+            foreach (var step in row)
+            {
+                foreach (var (field, kind, place) in step.Made) step.Fields[field] = $"{newest[kind] + place}";
+                calls.Send(Paths[step.Name], step.Who, step.Fields).GetAwaiter().GetResult();
+            }
+            if (made % 2 == 1) continue;
+            var now = Look();
+            grown = now.GrownSince(before);
+            if (grown.Length == 0) return "";
+            before = now;
+        }
+        return grown;
+    }
+
+    /// <summary>Makes a call with any values; none comes back where it is refused.</summary>
+    private Step? Make(string name, TestPlayer who)
+    {
+        var fields = Optional.GetValueOrDefault(name, []).Where(_ => random.Next(4) > 0)
+            .ToDictionary(static field => field, field => Value(who, field));
+        store.Change("savepoint step");
+        var answer = calls.Make(Paths[name], who, fields, field => Value(who, field),
+            () => calls.End("rollback to step")).GetAwaiter().GetResult();
+        if (AnyCall.IsRefused(answer)) return null;
+        var made = new List<(string, string, long)>();
+        foreach (var (field, value) in fields)
+        {
+            if (values[who].IdOf(field) is not { } id
+                    || !long.TryParse(value, CultureInfo.InvariantCulture, out var number))
+                continue;
+            var place = number - Newest(id[..^2], "kept_counts");
+            if (place > 0 && number <= Newest(id[..^2])) made.Add((field, id[..^2], place));
+        }
+        return new Step(name, who, fields, made);
+    }
+
+    /// <summary>Most often the same thing as in the calls before it, or what they have made.</summary>
+    private string Value(TestPlayer who, string field)
+    {
+        if (field.Contains("Date", StringComparison.Ordinal))
+            return $"{turn.Now.AddSeconds(Any([-200, -100, -6, 0, 4, 5, 6])):s}";
+        if (field.EndsWith("DesignString", StringComparison.OrdinalIgnoreCase)) return Queue(who);
+        if (field is "row" or "column" && places.TryGetValue(chosen.GetValueOrDefault("RoomId", ""), out var place))
+            return $"{(field == "row" ? place.Row : place.Column)}";
+        if (field == "id") field = Any(["RoomId", "RoomId", "ItemId"]);
+        if (values[who].IdOf(field) is not { } id) return values[who].Any(field, random);
+        if (random.Next(2) == 0 && Newest(id[..^2]) is var newest && newest > Newest(id[..^2], "kept_counts"))
+            return $"{newest}";
+        if (!chosen.TryGetValue(id, out var same) || random.Next(5) == 0)
+            chosen[id] = same = values[who].Any(id, random);
+        return same;
+    }
+
+    /// <summary>Ammunition that the chosen room builds, of all kinds, also older ones; or none.</summary>
+    private string Queue(TestPlayer who)
+    {
+        var room = turn.Of(who.Id).Ship.QVMainRooms
+            .FirstOrDefault(room => $"{room.RoomId}" == chosen.GetValueOrDefault("RoomId"));
+        var kinds = room?.RoomDesign is { IsAmmoRoom: true } maker
+            ? Designs.All<ItemDesign>().Where(maker.Builds).ToList()
+            : [];
+        return kinds.Count == 0 || random.Next(2) == 0 ? "" : $"{Any(kinds).ItemDesignId}x{Any([1, 10])}";
+    }
+
+    /// <summary>The id of the newest record of a kind.</summary>
+    private long Newest(string kind, string table = "counts") =>
+        store.First<long>($"select count from {table} where owner = 0 and name = $0 and day = 0", kind);
+
+    /// <summary>All that the players have, to see whether a call has changed anything.</summary>
+    private string State() => string.Concat(store.All<string>(
+        "select text from records where owner in ($0, $1, $2, $3, $4)", players[0], players[1], players[2],
+        Server.World.OfFleet(fleet), Market.Owner(turn)));
+
+    private Wealth Look() => new(calls.Ask(), players, fleet);
+
+    private void Restore()
+    {
+        var isWhole = calls.End("rollback to row");
+        store.Undo();
+        if (isWhole) return;
+        foreach (var table in Tables)
+        {
+            store.Change($"delete from {table}");
+            store.Change($"insert into {table} select * from kept_{table}");
+        }
+        store.Commit();
+    }
+
+    private T Any<T>(IReadOnlyList<T> among) => among[random.Next(among.Count)];
+}
