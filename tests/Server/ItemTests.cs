@@ -90,6 +90,21 @@ public sealed class ItemTests : IDisposable
             (_, failure) => done(failure?.Message ?? "")));
     }
 
+    [Fact]
+    public void A_flag_keeps_attackers_away_until_its_player_attacks()
+    {
+        var other = server.Captain("device-of-another");
+        Have($"item:{Immunity}x1");
+        Assert.True(IsFound());
+        Assert.Null(player.Play<QVServerMessage?>(done => ItemManager.Instance.UseItem(Stack(Immunity).ItemId, 1, 0,
+            (_, failure) => done(failure))));
+        Assert.False(IsFound());
+        player.Accept(player.Offer().BattleId);
+        Assert.True(IsFound());
+
+        bool IsFound() => server.As(other, ask => Opponents.CanBeAttacked(ask, player.Id));
+    }
+
     [Theory]
     [InlineData(Putty, "You can't use this item currently as your ship's HP is full!")]
     [InlineData(AmmoBox, "You have nothing to rearm!")]

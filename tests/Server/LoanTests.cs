@@ -53,6 +53,12 @@ public sealed class LoanTests : IDisposable
                 design.ItemSubType == ItemSubType.Rename).ItemDesignId))[0]);
         Assert.Equal("This can't be used here.", borrower.Ask("/ItemService/ActivateRenameItem",
             ("itemId", form.ItemId), ("characterId", guest.CharacterId), ("newName", "Mine")).Message);
+        Assert.DoesNotContain(server.As(lender, static ask =>
+        {
+            var battle = Fights.New(ask, BattleType.PVP);
+            Fights.PictureAttacker(ask, battle);
+            return QVObject.Deserialize<QVMainShip>(battle.AttackingShipXml).QVMainCharacters;
+        }), fighting => fighting.CharacterId == member);
         server.Pass(TimeSpan.FromHours(25));
         Assert.Empty(server.As(borrower,
             static ask => ask.Ship.QVMainCharacters.Where(static crew => crew.IsBorrowedCrew).ToList()));

@@ -72,10 +72,11 @@ internal sealed class CaptainPlayers(World world, string folder)
             .OrderBy(captain => Math.Abs(TrophiesOf(captain) - trophies)).ThenBy(static captain => captain).First();
 
     /// <summary>
-    /// The weakest captain whose ship has a level, or the nearest to it. A new ship would lose to the level's others.
+    /// One of the captains whose ship has a level, or the nearest to it. The weakest is at place 0: a new ship would
+    /// lose to the middle one.
     /// </summary>
-    public int OfLevel(int shipLevel, List<int> butFor) => Ranked.Where(captain => !butFor.Contains(captain))
-        .MinBy(captain => Math.Abs(ShipLevelOf(captain) - shipLevel));
+    public int OfLevel(int shipLevel, int place) =>
+        Ranked.OrderBy(captain => Math.Abs(ShipLevelOf(captain) - shipLevel)).ElementAt(place);
 
     /// <summary>
     /// The next opponent: of the nearest captains the one who wasn't fought for the longest time, so none comes again

@@ -28,8 +28,8 @@ internal sealed partial class TableMistakes
     /// The names that records of a class have or that were told already, the words that some of them may be, and a
     /// record to try values on.
     /// </summary>
-    private readonly Dictionary<Type, (HashSet<string> Names, Dictionary<string, HashSet<string>> Kinds, QVObject Trial)>
-        shapes = [];
+    private readonly Dictionary<Type,
+        (HashSet<string> Names, Dictionary<string, HashSet<string>> Kinds, QVObject Trial)> shapes = [];
 
     [GeneratedRegex(@"\b(item|character|room|research):(\d+)")]
     private static partial Regex Named { get; }

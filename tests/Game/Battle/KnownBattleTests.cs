@@ -15,8 +15,8 @@ public sealed class KnownBattleTests : FightFixture
     private const int Seconds = 60, SecondsToOrder = 4, CrewOfEach = 6, RoomsOfEach = 11;
 
     /// <summary>
-    /// What tables tell battles by name. A game takes a name that it doesn't know for none: its player buys the new room
-    /// on a newer server, and it does nothing in the game's own battles.
+    /// What tables tell battles by name. A game takes a name that it doesn't know for none: on a newer server a player
+    /// buys the new room, and it does nothing in the game's own battles.
     /// </summary>
     private static readonly Type[] Names =
     [
@@ -158,7 +158,8 @@ public sealed class KnownBattleTests : FightFixture
         Note(ship.Hp, ship.AvailableShield, ship.AvailableEvasion, ship.GetEscapeProbability(enemy));
         foreach (var shooter in (ReadOnlySpan<ShipBattleEntity>)[ship, enemy])
             Note(ship.GetShieldHitPosition(ship.Position, shooter.Rooms[1].PositionInWorld));
-        foreach (var room in ship.Rooms) Note(room.Hp, room.Room!.AssignedPower, BattleMath.ToDouble(room.Room.TotalProgress));
+        foreach (var room in ship.Rooms)
+            Note(room.Hp, room.Room!.AssignedPower, BattleMath.ToDouble(room.Room.TotalProgress));
         foreach (var member in ship.Crew)
         {
             Note(member.Hp, member.Stamina, member.CurrentRoom?.Id ?? 0);

@@ -241,6 +241,23 @@ public sealed class MatchTests : IDisposable
         Assert.DoesNotContain("<Battle ", player.LogIn().Text, StringComparison.Ordinal);
     }
 
+    /// <summary>Who has seen a flight fail would rather have fought on.</summary>
+    [Fact]
+    public void No_order_is_taken_back()
+    {
+        var player = server.Captain("device-of-one");
+        var battle = player.Accept(player.Offer().BattleId).BattleId;
+        Send("Escape", frame: 20);
+        Send("UseItem", frame: 3000);
+        Assert.Contains("Escape", server.As(player, ask => Fights.Own(ask, battle).Commands), StringComparison.Ordinal);
+
+        void Send(string order, int frame) => player.Ask("/BattleService/UpdateManualCommands", call =>
+            call.With("battleId", battle).Json(new BattleReportRequestApi
+            {
+                manualCommands = $"<UserCommands><Commands><Command CommandType=\"{order}\" Frame=\"{frame}\" /></Commands></UserCommands>"
+            }).Token());
+    }
+
     [Fact]
     public void Both_sides_find_the_battle_in_their_log_and_a_lost_defence_is_avenged_once()
     {

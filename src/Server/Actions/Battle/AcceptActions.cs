@@ -75,7 +75,7 @@ internal static class AcceptActions
         ask.Save(ship);
         sortie.RunningBattleId = battle.BattleId;
         sortie.LastOpponents = [battle.DefendingUserId];
-        if (isRanked || battle.ChallengeDesign?.ChallengeType == ChallengeType.WarGame)
+        if (isRanked)
             sortie.Fought = [.. sortie.Fought.Where(other => other != battle.DefendingUserId)
                 .Append(battle.DefendingUserId).TakeLast(Opponents.Remembered)];
         ask.Save(sortie);

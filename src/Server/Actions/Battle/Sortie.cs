@@ -20,7 +20,7 @@ internal sealed class Sortie : QVObject
     /// </summary>
     public List<int> LastOpponents { get; set; } = [];
 
-    /// <summary>Opponents of the last battles for trophies and in war games, the latest last.</summary>
+    /// <summary>Opponents of the last battles for trophies, the latest last.</summary>
     public List<int> Fought { get; set; } = [];
 
     /// <summary>The lost defence that the offered battle is to avenge.</summary>

@@ -25,12 +25,11 @@ internal static class Ladders
         };
 
     /// <summary>
-    /// The opponent in a war game. All who have the same hull meet the same captains, whatever their trophies and their
-    /// fleet: who has lost trophies on purpose would win faster. Free attempts that follow one another are against
-    /// different ones.
+    /// The opponent in a war game, another one for each free attempt. All who have the same hull meet the same
+    /// captains, whatever their trophies and their fleet: who has lost trophies on purpose would win faster.
     /// </summary>
     public static int ChooseOpponent(Ask ask, ChallengeDesign design) => ask.World.Captains.OfLevel(
-        Ships.HighestLevel(ask.Player), [.. ask.Sortie.Fought.TakeLast(Math.Max(0, design.Lives - 1))]);
+        Ships.HighestLevel(ask.Player), EntryOf(ask, design).NumberOfAttempts % Math.Max(1, design.Lives));
 
     /// <summary>
     /// Whether somebody else waits in the war game by now: an offer stays for days, and may be from before a larger
