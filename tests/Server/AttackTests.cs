@@ -254,8 +254,8 @@ public sealed class AttackTests : IDisposable
                 static _ => { });
         }
         var guesses = Enumerable.Range(0, 10).Select(_ => Try(guessed, gate.Wait)).ToList();
-        // Anybody can make accounts until one has a chosen number, such as the next but 999. One of them may stand in the
-        // same line by chance.
+        // Anybody can make accounts until one has a chosen number, such as the next but 999. One of them may stand in
+        // the same line by chance.
         await Task.WhenAny(Enumerable.Range(1, 5).Select(i => Try(1 + 999 * i, static () => { })))
             .WaitAsync(TimeSpan.FromMinutes(1));
         gate.Set();

@@ -179,8 +179,8 @@ public sealed class FriendsDoorTests : IDisposable
     }
 
     /// <summary>
-    /// Half-open lines fill the place of their own address only. Those of many addresses, here without even a handshake,
-    /// give way to who comes after them: a program can't have any number open.
+    /// Half-open lines fill the place of their own address only. Those of many addresses, here without even a
+    /// handshake, give way to who comes after them: a program can't have any number open.
     /// </summary>
     [Fact]
     public async Task Lines_that_say_nothing_keep_nobody_out()

@@ -87,7 +87,9 @@ public sealed class ServerHandlerTests
         Assert.False(visit.IsCompleted);
     }
 
-    /// <summary>It would fill the memory, and keep the game at reading. What the game has heard counts no more.</summary>
+    /// <summary>
+    /// It would fill the memory, and keep the game at reading. What the game has heard counts no more.
+    /// </summary>
     [Fact]
     public async Task A_server_that_never_stops_talking_isnt_heard_out()
     {
