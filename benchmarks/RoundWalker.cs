@@ -1,4 +1,3 @@
-using System.Collections.Concurrent;
 using System.Globalization;
 using Quorvane.Game;
 using Quorvane.Server;
@@ -109,10 +108,14 @@ internal sealed class RoundWalker : IDisposable
     private readonly DirectCall calls;
     private readonly TestPlayer player, friend;
     private readonly Random random;
-    private readonly ConcurrentDictionary<string, string> found;
-    private readonly ConcurrentDictionary<string, bool> done;
     private readonly Dictionary<TestPlayer, CallValues> values = [];
     private readonly Dictionary<string, (int Row, int Column)> places = [];
+
+    /// <summary>What each player's rooms can build.</summary>
+    private readonly Dictionary<TestPlayer, Dictionary<string, string[]>> queues = [];
+
+    /// <summary>The fields that the server has asked for, by the names of the calls.</summary>
+    private readonly Dictionary<string, string[]> needed = [];
 
     /// <summary>The things that the calls of a row are about, by the names of their ids.</summary>
     private readonly Dictionary<string, string> chosen = [];
@@ -122,12 +125,9 @@ internal sealed class RoundWalker : IDisposable
     private Store store = null!;
     private Wealth start = null!;
 
-    /// <param name="found">Rows that make rich, by their calls.</param>
-    /// <param name="done">The calls that found something to do.</param>
-    public RoundWalker(int seed, bool isAboard, ConcurrentDictionary<string, string> found,
-        ConcurrentDictionary<string, bool> done)
+    public RoundWalker(int seed, bool isAboard)
     {
-        (this.found, this.done, random, calls) = (found, done, new Random(seed), new DirectCall(server));
+        (random, calls) = (new Random(seed), new DirectCall(server));
         (player, friend) = (server.Captain("device-of-one"), server.Captain("device-of-two"));
         var stranger = server.Captain("device-of-three");
         foreach (var each in (TestPlayer[])[player, friend, stranger])
@@ -139,14 +139,20 @@ internal sealed class RoundWalker : IDisposable
         server.As(player, ask =>
         {
             RichWorld.Furnish(ask, ask.Of(friend.Id), ask.Of(stranger.Id));
-            Equip(ask);
             fleet = ask.Player.AllianceId;
             players = [player.Id, friend.Id, Starbases.IdOf(ask, fleet)];
+            Equip(isAboard ? ask.Of(players[2]) : ask);
             return true;
         });
         server.Pass(TimeSpan.FromHours(1));
         if (isAboard) player.LogIn(aboard: true);
     }
+
+    /// <summary>Rows that make rich, by their calls.</summary>
+    public Dictionary<string, string> Found { get; } = [];
+
+    /// <summary>The calls that found something to do.</summary>
+    public HashSet<string> Done { get; } = [];
 
     public void Dispose()
     {
@@ -161,7 +167,7 @@ internal sealed class RoundWalker : IDisposable
         calls.Begin(ask);
         foreach (var who in (TestPlayer[])[player, friend])
         {
-            values[who] = ValuesFor(ask.Of(who.Id), who == player ? friend : player);
+            values[who] = ValuesFor(who, ask.Of(who.Id), who == player ? friend : player);
             // A first call brings what was due.
             calls.Send("/RoomService/ListRoomsViaAccessToken", who, []).GetAwaiter().GetResult();
         }
@@ -182,6 +188,9 @@ internal sealed class RoundWalker : IDisposable
     /// </summary>
     private static void Equip(Ask ask)
     {
+        foreach (var research in Designs.All<ResearchDesign>().SkipLast(9)
+            .Where(research => !ask.Researches.Exists(known => known.ResearchDesignId == research.ResearchDesignId)))
+            Rewards.Give(ask, new QVResourceGroup(CurrencyType.Research, 1, research.ResearchDesignId), []);
         foreach (var design in Designs.All<RoomDesign>().Where(static room => Production.Gathers(room)
                 || room.IsAmmoRoom || room.RefillCost.Count > 0 || room.RoomType == RoomType.Storage)
             .GroupBy(static room => room.RootRoomDesignId)
@@ -202,11 +211,13 @@ internal sealed class RoundWalker : IDisposable
         }
     }
 
-    private CallValues ValuesFor(Ask ask, TestPlayer other)
+    private CallValues ValuesFor(TestPlayer who, Ask ask, TestPlayer other)
     {
         var names = RichWorld.Names(ask, other.Id, store);
         var rooms = ask.Ship.QVMainRooms.DistinctBy(static room => room.RoomDesignId).ToList();
         foreach (var room in rooms) places[$"{room.RoomId}"] = (room.Row, room.Column);
+        queues[who] = rooms.Where(static room => room.RoomDesign is { IsAmmoRoom: true })
+            .ToDictionary(static room => $"{room.RoomId}", static room => Queues(room.RoomDesign!));
         names["RoomId"] = [.. rooms.Select(static room => $"{room.RoomId}")];
         // A game collects all that it knows of.
         names["amount"] = ["1000000"];
@@ -232,7 +243,7 @@ internal sealed class RoundWalker : IDisposable
             }
             row.Add(step);
             state = changed;
-            done[step.Name] = true;
+            Done.Add(step.Name);
             var now = Look();
             if (now.GrownSince(before).Length > 0)
             {
@@ -252,7 +263,7 @@ internal sealed class RoundWalker : IDisposable
     private string Next(string[] topic, Step? last)
     {
         if (random.Next(Strangers) == 0) return Any(Names);
-        return last != null && random.Next(2) == 0 && Undoing.TryGetValue(last.Name, out var undoing)
+        return last != null && random.Next(4) > 0 && Undoing.TryGetValue(last.Name, out var undoing)
             ? undoing
             : Any(topic);
     }
@@ -265,7 +276,7 @@ internal sealed class RoundWalker : IDisposable
             List<Step> rest = [.. row[..i], .. row[(i + 1)..]];
             if (rest.Count > 0 && GrowsAnew(rest).Length > 0) row = rest;
         }
-        found.TryAdd(string.Join(' ', row.Select(static step => step.Name).Distinct().Order()),
+        Found.TryAdd(string.Join(' ', row.Select(static step => step.Name).Distinct().Order()),
             $"{GrowsAnew(row)} by {string.Join(", ", row)}");
         Restore();
     }
@@ -305,11 +316,13 @@ internal sealed class RoundWalker : IDisposable
     /// <summary>Makes a call with any values; none comes back where it is refused.</summary>
     private Step? Make(string name, TestPlayer who)
     {
-        var fields = Optional.GetValueOrDefault(name, []).Where(_ => random.Next(4) > 0)
-            .ToDictionary(static field => field, field => Value(who, field));
+        var (fields, optional) = (new Dictionary<string, string>(), Optional.GetValueOrDefault(name, []));
+        foreach (var field in optional.Where(_ => random.Next(4) > 0).Concat(needed.GetValueOrDefault(name, [])))
+            fields[field] = Value(who, field);
         store.Change("savepoint step");
         var answer = calls.Make(Paths[name], who, fields, field => Value(who, field),
             () => calls.End("rollback to step")).GetAwaiter().GetResult();
+        needed[name] = [.. fields.Keys.Except(optional)];
         if (AnyCall.IsRefused(answer)) return null;
         var made = new List<(string, string, long)>();
         foreach (var (field, value) in fields)
@@ -335,24 +348,28 @@ internal sealed class RoundWalker : IDisposable
         if (values[who].IdOf(field) is not { } id) return values[who].Any(field, random);
         if (random.Next(2) == 0 && Newest(id[..^2]) is var newest && newest > Newest(id[..^2], "kept_counts"))
             return $"{newest}";
-        if (!chosen.TryGetValue(id, out var same) || random.Next(5) == 0)
+        if (!chosen.TryGetValue(id, out var same) || random.Next(8) == 0)
             chosen[id] = same = values[who].Any(id, random);
         return same;
     }
 
-    /// <summary>Ammunition that the chosen room builds, of all kinds, also older ones; or none.</summary>
+    /// <summary>
+    /// Something that the chosen room builds, or nothing. Where it builds nothing, one that does takes its place.
+    /// </summary>
     private string Queue(TestPlayer who)
     {
-        var room = turn.Of(who.Id).Ship.QVMainRooms
-            .FirstOrDefault(room => $"{room.RoomId}" == chosen.GetValueOrDefault("RoomId"));
-        var kinds = room?.RoomDesign is { IsAmmoRoom: true } maker
-            ? Designs.All<ItemDesign>().Where(maker.Builds).ToList()
-            : [];
-        // Most often one that a newer one has replaced.
-        if (random.Next(4) > 0 && kinds.FindAll(kind => kinds.Exists(other =>
-                other.ParentItemDesignId == kind.ItemDesignId)) is { Count: > 0 } older)
-            kinds = older;
-        return kinds.Count == 0 || random.Next(2) == 0 ? "" : $"{Any(kinds).ItemDesignId}x{Any([1, 10])}";
+        if (queues[who].Count == 0 || random.Next(2) == 0) return "";
+        if (!queues[who].TryGetValue(chosen.GetValueOrDefault("RoomId", ""), out var queue))
+            (chosen["RoomId"], queue) = Any([.. queues[who]]);
+        return Any(queue);
+    }
+
+    /// <summary>All kinds that a room builds, and more often those that a newer one has replaced.</summary>
+    private static string[] Queues(RoomDesign maker)
+    {
+        var kinds = Designs.All<ItemDesign>().Where(maker.Builds).ToList();
+        var older = kinds.FindAll(kind => kinds.Exists(other => other.ParentItemDesignId == kind.ItemDesignId));
+        return [.. kinds.Concat(older).Concat(older).Select(static kind => $"{kind.ItemDesignId}x10")];
     }
 
     /// <summary>The id of the newest record of a kind.</summary>

@@ -1,4 +1,3 @@
-using System.Collections.Concurrent;
 using Quorvane.Kit;
 
 namespace Quorvane.Bench;
@@ -16,15 +15,16 @@ internal sealed class Rounds : IBench
 
     public double Run()
     {
-        var (found, done) = (new ConcurrentDictionary<string, string>(), new ConcurrentDictionary<string, bool>());
+        var walkers = new RoundWalker[Worlds];
         Parts.Run(Worlds, part =>
         {
-            using var walker = new RoundWalker(seed: part, isAboard: part == 0, found, done);
+            using var walker = walkers[part] = new RoundWalker(seed: part, isAboard: part == 0);
             walker.Walk(Rows);
         });
-        var left = RoundWalker.Names.Except(done.Keys).Order();
-        Console.WriteLine($"{done.Count} kinds of calls were in them, and not {string.Join(", ", left)}");
-        foreach (var (_, row) in found.OrderBy(static row => row.Key, StringComparer.Ordinal)) Console.WriteLine(row);
-        return found.IsEmpty ? Worlds * Rows : throw new LimitException($"{found.Count} rows of calls make rich.");
+        var left = RoundWalker.Names.Except(walkers.SelectMany(static walker => walker.Done)).Order().ToList();
+        Console.WriteLine($"These calls never had anything to do: {string.Join(", ", left)}");
+        var found = walkers.SelectMany(static walker => walker.Found).DistinctBy(static row => row.Key).ToList();
+        foreach (var (_, row) in found) Console.WriteLine(row);
+        return found.Count == 0 ? Worlds * Rows : throw new LimitException($"{found.Count} rows of calls make rich.");
     }
 }
