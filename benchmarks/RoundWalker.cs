@@ -184,7 +184,8 @@ internal sealed class RoundWalker : IDisposable
     });
 
     /// <summary>
-    /// One of each room that gathers, builds, burns or stores something, at its best; and stores with room for more.
+    /// Research, so that newer kinds replace older ones; one of each room that gathers, builds, burns or stores
+    /// something, at its best; and stores with room for more.
     /// </summary>
     private static void Equip(Ask ask)
     {
@@ -218,7 +219,8 @@ internal sealed class RoundWalker : IDisposable
         foreach (var room in rooms) places[$"{room.RoomId}"] = (room.Row, room.Column);
         queues[who] = rooms.Where(static room => room.RoomDesign is { IsAmmoRoom: true })
             .ToDictionary(static room => $"{room.RoomId}", static room => Queues(room.RoomDesign!));
-        names["RoomId"] = [.. rooms.Select(static room => $"{room.RoomId}")];
+        // The last one is the starbase's printer, from which all members take.
+        names["RoomId"] = [.. rooms.Select(static room => $"{room.RoomId}"), names["RoomId"][^1]];
         // A game collects all that it knows of.
         names["amount"] = ["1000000"];
         // Half of the skins are the first look.
@@ -322,8 +324,9 @@ internal sealed class RoundWalker : IDisposable
         store.Change("savepoint step");
         var answer = calls.Make(Paths[name], who, fields, field => Value(who, field),
             () => calls.End("rollback to step")).GetAwaiter().GetResult();
-        needed[name] = [.. fields.Keys.Except(optional)];
         if (AnyCall.IsRefused(answer)) return null;
+        // Not before: the order in which they are asked for leads to the call's digest.
+        needed[name] = [.. fields.Keys.Except(optional)];
         var made = new List<(string, string, long)>();
         foreach (var (field, value) in fields)
         {
@@ -345,6 +348,8 @@ internal sealed class RoundWalker : IDisposable
         if (field is "row" or "column" && places.TryGetValue(chosen.GetValueOrDefault("RoomId", ""), out var place))
             return $"{(field == "row" ? place.Row : place.Column)}";
         if (field == "id") field = Any(["RoomId", "RoomId", "ItemId"]);
+        // Lists may be empty.
+        if (field.EndsWith("Ids", StringComparison.Ordinal) && random.Next(2) == 0) return "";
         if (values[who].IdOf(field) is not { } id) return values[who].Any(field, random);
         if (random.Next(2) == 0 && Newest(id[..^2]) is var newest && newest > Newest(id[..^2], "kept_counts"))
             return $"{newest}";

@@ -8,7 +8,7 @@ namespace Quorvane.Bench;
 /// </summary>
 internal sealed class Rounds : IBench
 {
-    private const int Worlds = 6, Rows = 1500;
+    private const int Worlds = 6, Rows = 1000;
 
     public string Name => "rounds";
     public string Unit => "rows";
