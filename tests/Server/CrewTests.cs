@@ -34,7 +34,9 @@ public sealed class CrewTests : IDisposable
         Assert.Equal(4, Crew().Count);
     }
 
-    /// <summary>With that promise heroes come six times as often as by the rates alone, so their page names it.</summary>
+    /// <summary>
+    /// With that promise heroes come six times as often as by the rates alone, so their page names it.
+    /// </summary>
     [Fact]
     public void At_the_latest_the_tenth_from_the_academy_is_a_hero()
     {
