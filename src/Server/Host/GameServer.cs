@@ -54,7 +54,7 @@ public sealed partial class GameServer : IAsyncDisposable
         // answered only once both are done.
         var building = new Task<WebApplication>(Build);
         if (options.FriendsPort == null) building.Start();
-        random = options.Seed is { } seed ? new Random(seed) : new Random();
+        random = options.Seed is { } seed ? new Random(seed) : new SecretRandom();
         using (session.Use())
         {
             Log.Current.Add(line => alike.Pass(line, options.Log));
