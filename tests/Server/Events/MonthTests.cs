@@ -199,7 +199,7 @@ public sealed class MonthTests : IDisposable
             .Exists(static message => message.Argument.Contains("\"divisionDesignId\":1,", StringComparison.Ordinal));
     }
 
-    /// <summary>An officer can't take the prize from others in the last minutes, nor before by asking for more.</summary>
+    /// <summary>Nobody takes the prize from others in the last minutes, nor before by asking for more.</summary>
     /// <param name="elsewhere">The stars that were won for another fleet then; none for who has joined none.</param>
     [Theory]
     [InlineData(20, "kicked", null, First)]
