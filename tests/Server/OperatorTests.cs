@@ -83,12 +83,16 @@ public sealed partial class OperatorTests : IDisposable
         {
             Fleets.Enlist(ask, ask.Player, Fleets.Make(ask, "Night Shift", 0), AllianceMembership.Ensign);
             Fleets.Tell(ask, ask.Fleet, Fleets.News(ask, ask.Player, ActivityType.Joined, "{0} has joined the fleet"));
+            Crews.Add(ask, ask.Ship.QVMainCharacters[0].CharacterDesign!);
             return Messages.SayTo(ask, juno.Id, Messages.Line(ask, ask.Player, MessageType.Private, "Hello")).MessageId;
         });
         Assert.Equal($"Rex (player {rex.Id}) is called Otter from now on.", Say("rename", "Rex", "Otter"));
         Assert.Equal(("Otter", "Otter", "Otter", "Otter"), server.As(juno, ask => (ask.Of(rex.Id).Player.Name,
             ask.Of(rex.Id).Ship.ShipName, ask.World.All<QVMessage>(juno.Id).Last().UserName,
             ask.World.All<QVMessage>(World.OfFleet(ask.Of(rex.Id).Player.AllianceId)).Last().Names.First())));
+        // Whoever looks at the ship gets all of it.
+        Assert.DoesNotContain("Rex", juno.Ask("/ShipService/InspectShip2", ("userId", rex.Id)).Text,
+            StringComparison.Ordinal);
         // The old name is free, and a name that is taken stays with whoever has it.
         Assert.Equal("", juno.Ask("/UserService/SetStarshipName2", ("starshipName", "Rex")).Message);
         Assert.Equal("The name rex is taken.", Say("rename", "Otter", "rex"));
