@@ -57,7 +57,7 @@ internal static class Players
         foreach (var relation in ask.World.All<QVFriend>(ask.PlayerId))
         {
             ask.World.Delete<QVFriend>(relation.FriendUserId, ask.PlayerId);
-            // A starbase in an older world may have sent requests, but there is nobody to tell in its name. And whom the
+            // A starbase in an older world may have sent requests, but there is nobody to tell in its name. Whom the
             // player has blocked learns nothing, least of all the new name.
             if (!ask.IsStarbase && relation.FriendType != FriendType.Ignore)
                 FriendActions.Tell(ask, relation.FriendUserId, ActivityType.Unfriended);
