@@ -72,6 +72,19 @@ internal static class Privacy
     }
 
     /// <summary>
+    /// Makes a battle ready for a player who may still turn it down: by the defender's rules and stock a program could
+    /// fight it beforehand, again and again, and accept only what it wins. All kinds of goods stay, without their
+    /// numbers: games fetch the pictures before the battle begins.
+    /// </summary>
+    public static QVBattle HideDefence(QVBattle battle)
+    {
+        var ship = HideRules(QVObject.Deserialize<QVMainShip>(battle.DefendingShipXml));
+        foreach (var item in ship.QVMainItems) item.Quantity = 0;
+        battle.DefendingShipXml = ship.Serialize();
+        return battle;
+    }
+
+    /// <summary>
     /// Takes out of a ship what nobody sees from outside: its stores and its rules. What is worn and fitted stays.
     /// </summary>
     public static QVMainShip HideInside(QVMainShip ship)
@@ -79,7 +92,18 @@ internal static class Privacy
         var used = ship.Rooms.SelectMany(static room => room.ModuleItemIds ?? [])
             .Concat(ship.Characters.SelectMany(static member => member.EquippedItemIds)).ToHashSet();
         ship.QVMainItems = [.. ship.QVMainItems.Where(item => used.Contains(item.ItemId))];
-        foreach (var room in ship.Rooms) room.RoomActions = [];
+        return HideRules(ship);
+    }
+
+    /// <summary>Takes out of a ship what no scan shows: its rules, and the ammunition that is to be made.</summary>
+    public static QVMainShip HideRules(QVMainShip ship)
+    {
+        foreach (var room in ship.Rooms)
+        {
+            room.RoomActions = [];
+            room.ManufactureString = "";
+            room.TargetManufactureString = "";
+        }
         foreach (var member in ship.Characters) member.CharacterActions = [];
         return ship;
     }

@@ -299,13 +299,16 @@ public sealed class MatchTests : IDisposable
         });
         var revenge = weak.Ask("/BattleService/RevengeBattle7", ("battleId", won.BattleId)).Record<QVBattle>("Battle");
         Assert.Equal((strong.Id, BattleType.PVPRevenge), (revenge.DefendingUserId, revenge.BattleType));
+        // By these a program could fight it beforehand, as often as it likes.
+        const string plans = "<RoomAction |<CharacterAction | Quantity=\"[1-9]";
+        Assert.DoesNotMatch(plans, revenge.DefendingShipXml);
         // Without any room to aim at nobody could be beaten, and the revenge would be used up.
         server.SetRooms(strong, RoomStatus.Inventory);
         Assert.Equal("This opponent is gone.", weak.Ask("/BattleService/AcceptBattle5", call =>
             call.With("battleId", revenge.BattleId).Checked(ServerCall.LoginToken, revenge.BattleId, ServerCall.Time)
                 .Token()).Message);
         server.SetRooms(strong, RoomStatus.Normal);
-        weak.Accept(revenge.BattleId);
+        Assert.Matches(plans, weak.Accept(revenge.BattleId).DefendingShipXml);
         Assert.Equal("", weak.Ask("/BattleService/VerifyReplayBattle", call => call.With("battleId", won.BattleId)
             .With("defendingClientOutcomeType", 1).With("defendingClientEndFrame", 9)
             .Checked(ServerCall.Time, Configuration.ChecksumKey).Token()).Message);
