@@ -213,9 +213,12 @@ public sealed class ShipTests : IDisposable
             + server.Get($"/ShipService/InspectShip2?userId={one.Id}&accessToken={two.Token}");
         Assert.Contains($"ShipId=\"{ship}\"", seen);
         Assert.DoesNotContain("anna@", seen);
-        const string secrets = " Credits=\"[1-9]|<RoomAction |<CharacterAction |ItemDesignId=\"2\" |item:2x9";
+        const string secrets =
+            " Credits=\"[1-9]|<RoomAction |<CharacterAction |ItemDesignId=\"2\" |item:2x9| LastHeartBeatDate=\"2";
         Assert.Matches(secrets, server.Get($"/ShipService/InspectShip2?userId={one.Id}&accessToken={one.Token}"));
         Assert.DoesNotMatch(secrets, seen);
+        // The game shows it to everybody.
+        Assert.Contains(" LastLoginDate=\"2", seen);
     }
 
     [Theory]

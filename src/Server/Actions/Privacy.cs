@@ -9,14 +9,20 @@ namespace Quorvane.Server;
 /// </summary>
 internal static class Privacy
 {
-    /// <summary>The only texts of a player that others get: all the rest leads to the person or the account.</summary>
+    /// <summary>
+    /// The only texts and dates of a player that others get. All the rest leads to the person or the account, or tells
+    /// to the second when somebody plays.
+    /// </summary>
     private static readonly string[] Shown =
     [
         nameof(QVUser.Name), nameof(QVUser.AllianceName), nameof(QVUser.LanguageKey), nameof(QVUser.DrawsString),
+        nameof(QVUser.CreationDate), nameof(QVUser.LastLoginDate), nameof(QVUser.AllianceJoinDate),
+        nameof(QVUser.VipExpiryDate), nameof(QVUser.EngagementEndDate), nameof(QVUser.EngagementCooldownEndDate),
     ];
 
     private static readonly PropertyInfo[] Personal = [.. typeof(QVUser).GetProperties().Where(static value =>
-        value.PropertyType == typeof(string) && value.CanWrite && !Shown.Contains(value.Name))];
+        (value.PropertyType == typeof(string) || value.PropertyType == typeof(DateTime)) && value.CanWrite
+        && !Shown.Contains(value.Name))];
 
     /// <summary>A record as one player may see it, or as all who listen to a channel.</summary>
     public static QVObject Seen(QVObject record, int playerId) =>
@@ -36,7 +42,8 @@ internal static class Privacy
         // A starbase's account is no person: anybody may see all of it.
         if (user.UserType == UserType.UserTypeAlliance) return user;
         var shown = QVObject.Deserialize<QVUser>(user.Serialize());
-        foreach (var value in Personal) value.SetValue(shown, "");
+        var nobody = new QVUser();
+        foreach (var value in Personal) value.SetValue(shown, value.GetValue(nobody));
         shown.IsUnderAge = false;
         shown.EmailStatus = EmailVerificationStatus.None;
         shown.AuthenticationType = AuthenticationType.None;
