@@ -28,20 +28,30 @@ internal sealed class FourWeeks : IBench
         var chosen = starts.FindAll(start => start.ShipDesignName.Contains(only, StringComparison.OrdinalIgnoreCase));
         if (chosen.Count == 0)
             throw new ArgumentException($"No first ship has \"{only}\" in its name: {string.Join(", ", starts.Select(static start => start.ShipDesignName))}.");
-        var missed = 0;
         // A game belongs to its thread.
         var players = chosen.ConvertAll(start => Task.Factory.StartNew(() => Play(start, days, only.Length > 0),
             TaskCreationOptions.LongRunning));
-        foreach (var (told, misses) in players.Select(static player => player.Result))
+        var missed = 0;
+        foreach (var (told, misses, _) in players.Select(static player => player.Result))
         {
             told.ForEach(Console.WriteLine);
-            misses.ForEach(static miss => Console.WriteLine($"  MISSED: {miss}"));
-            missed += misses.Count;
+            Miss(misses);
         }
+        Miss(RoadAims.Misses(players.SelectMany(static player => player.Result.Days).ToList()));
         return missed;
+
+        void Miss(IEnumerable<string> misses)
+        {
+            foreach (var miss in misses)
+            {
+                Console.WriteLine($"  MISSED: {miss}");
+                missed++;
+            }
+        }
     }
 
-    private static (List<string> Told, List<string> Misses) Play(ShipDesign start, int days, bool isWhole)
+    private static (List<string> Told, List<string> Misses, List<Day> Days) Play(ShipDesign start, int days,
+        bool isWhole)
     {
         using var road = new Road(start);
         road.PlayTo(NoLevel, days);
@@ -54,7 +64,7 @@ internal sealed class FourWeeks : IBench
         told.Add($"  fights for trophies: {diary.Opponents.Count}, {diary.MetAgain} of them against somebody of the four before; {diary.Opponents.Distinct().Count()} opponents");
         told.Add($"  Vorazir a day: {Share(diary.Days.SelectMany(static day => day.Earned))}");
         told.Add($"  of it for: {Share(diary.Days.SelectMany(static day => day.Spent))}");
-        return (told, [.. RoadAims.Misses(road)]);
+        return (told, [.. RoadAims.Misses(road)], diary.Days);
 
         // Parts of less than one a day are left out.
         string Share<T>(IEnumerable<KeyValuePair<T, int>> parts) =>

@@ -1,8 +1,7 @@
 using System.Collections.Immutable;
 using Microsoft.CodeAnalysis;
-using Microsoft.CodeAnalysis.CSharp;
-using Microsoft.CodeAnalysis.CSharp.Syntax;
 using Microsoft.CodeAnalysis.Diagnostics;
+using Microsoft.CodeAnalysis.Operations;
 
 namespace Quorvane.Analyzers;
 
@@ -23,40 +22,47 @@ public sealed class RoundingAnalyzer : DiagnosticAnalyzer
         context.RegisterCompilationStartAction(static start =>
         {
             if (start.Compilation.AssemblyName != "Quorvane.Game") return;
-            start.RegisterSyntaxNodeAction(CheckCast, SyntaxKind.CastExpression);
-            start.RegisterSyntaxNodeAction(CheckRounding, SyntaxKind.InvocationExpression);
+            start.RegisterOperationAction(CheckConversion, OperationKind.Conversion);
+            start.RegisterOperationAction(CheckCall, OperationKind.Invocation, OperationKind.ObjectCreation);
         });
     }
 
     /// <summary>Between decimals and fractions, either way.</summary>
-    private static void CheckCast(SyntaxNodeAnalysisContext context)
+    private static void CheckConversion(OperationAnalysisContext context)
     {
-        var cast = (CastExpressionSyntax)context.Node;
-        var model = context.SemanticModel;
-        var to = model.GetTypeInfo(cast.Type, context.CancellationToken).Type;
-        if (!IsDecimal(to) && !IsFraction(to)) return;
-        var from = model.GetTypeInfo(cast.Expression, context.CancellationToken).Type;
-        if (IsDecimal(to) ? IsFraction(from) : IsDecimal(from)) Refuse(context);
+        var conversion = (IConversionOperation)context.Operation;
+        if (IsRefused(conversion.Operand.Type, conversion.Type)) Refuse(context);
     }
 
-    /// <summary>To some digits behind the point; to whole numbers all versions round alike.</summary>
-    private static void CheckRounding(SyntaxNodeAnalysisContext context)
+    /// <summary>
+    /// What the platform has beside casts, and its rounding to some digits behind the point; to whole numbers all
+    /// versions round alike.
+    /// </summary>
+    private static void CheckCall(OperationAnalysisContext context)
     {
-        var call = (InvocationExpressionSyntax)context.Node;
-        // Cheap first: only a few calls can be meant.
-        if (call.Expression is not MemberAccessExpressionSyntax { Name.Identifier.ValueText: "Round" }
-                || context.SemanticModel.GetSymbolInfo(call, context.CancellationToken).Symbol is not IMethodSymbol method)
-            return;
-        var taken = method.Parameters;
-        if (taken.Length > 1 && IsFraction(taken[0].Type) && taken[1].Type.SpecialType == SpecialType.System_Int32)
-            Refuse(context);
+        var method = context.Operation is IInvocationOperation call
+            ? call.TargetMethod
+            : ((IObjectCreationOperation)context.Operation).Constructor;
+        if (method is not { Parameters: { Length: > 0 } taken, ContainingNamespace.Name: "System" }) return;
+        var (from, to) = (taken[0].Type, method.ReturnsVoid ? method.ContainingType : method.ReturnType);
+        var rounds = method.Name == "Round" && IsFraction(from)
+            && taken.Length > 1 && taken[1].Type.SpecialType == SpecialType.System_Int32;
+        if (rounds || IsRefused(from, to)) Refuse(context);
     }
 
-    private static void Refuse(SyntaxNodeAnalysisContext context) =>
-        context.ReportDiagnostic(Diagnostic.Create(Rule, context.Node.GetLocation()));
+    private static bool IsRefused(ITypeSymbol? from, ITypeSymbol? to) =>
+        IsDecimal(to) && IsFraction(from) || IsFraction(to) && IsDecimal(from);
 
-    private static bool IsDecimal(ITypeSymbol? type) => type?.SpecialType == SpecialType.System_Decimal;
+    private static void Refuse(OperationAnalysisContext context) =>
+        context.ReportDiagnostic(Diagnostic.Create(Rule, context.Operation.Syntax.GetLocation()));
+
+    private static bool IsDecimal(ITypeSymbol? type) => KindOf(type) == SpecialType.System_Decimal;
 
     private static bool IsFraction(ITypeSymbol? type) =>
-        type?.SpecialType is SpecialType.System_Double or SpecialType.System_Single;
+        KindOf(type) is SpecialType.System_Double or SpecialType.System_Single;
+
+    private static SpecialType? KindOf(ITypeSymbol? type) =>
+        type is INamedTypeSymbol { OriginalDefinition.SpecialType: SpecialType.System_Nullable_T } maybe
+            ? maybe.TypeArguments[0].SpecialType
+            : type?.SpecialType;
 }

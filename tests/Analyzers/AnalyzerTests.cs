@@ -77,12 +77,17 @@ public sealed class AnalyzerTests
     [InlineData("(decimal)(float)fraction", true)]
     [InlineData("(float)exact", true)]
     [InlineData("(double)(exact / 2)", true)]
+    [InlineData("(decimal?)fraction", true)]
+    [InlineData("new decimal(fraction)", true)]
+    [InlineData("Convert.ToDecimal(fraction)", true)]
+    [InlineData("decimal.ToDouble(exact)", true)]
     [InlineData("Math.Round(fraction, 5)", true)]
     [InlineData("MathF.Round((float)fraction, 5, MidpointRounding.AwayFromZero)", true)]
     [InlineData("(decimal)whole + (int)exact", false)]
     [InlineData("(double)whole + (float)fraction", false)]
     [InlineData("Math.Round(fraction, MidpointRounding.AwayFromZero)", false)]
     [InlineData("Math.Round(exact, 5)", false)]
+    [InlineData("Convert.ToDecimal(whole)", false)]
     public async Task Digits_that_another_platform_rounds_otherwise_are_refused(string value, bool refused) =>
         Assert.Equal(refused ? ["QV0006"] : [], await Check(
             $"using System;\nclass Sample {{\nobject Of(double fraction, decimal exact, int whole) =>\n{value};\n}}"));

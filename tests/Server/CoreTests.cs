@@ -138,4 +138,24 @@ public sealed class CoreTests : IDisposable
         Assert.Contains("is damaged", (await Assert.ThrowsAsync<IOException>(() => GameServer.Start(options))).Message);
         Directory.Delete(options.Data, recursive: true);
     }
+
+    /// <summary>
+    /// Players see much of what is drawn, and must not learn from it what comes out of the next crate.
+    /// </summary>
+    [Fact]
+    public async Task Without_a_seed_nobody_foresees_a_draw()
+    {
+        var folder = Directory.CreateTempSubdirectory().FullName;
+        await using (var other = await GameServer.Start(new ServerOptions { Data = folder }))
+        {
+            var draws = await other.ActAs(0, static ask => ask.Random);
+            Assert.IsType<SecretRandom>(draws);
+            foreach (var number in Enumerable.Range(0, 100_000).CountBy(_ => draws.Next(1, 11)))
+            {
+                Assert.InRange(number.Key, 1, 10);
+                Assert.InRange(number.Value, 9_400, 10_600);
+            }
+        }
+        Directory.Delete(folder, recursive: true);
+    }
 }

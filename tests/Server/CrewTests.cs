@@ -6,7 +6,7 @@ namespace Quorvane.Server.Tests;
 
 public sealed class CrewTests : IDisposable
 {
-    private const int Bridge = 1, Quarters = 7, Lift = 8;
+    private const int Bridge = 1, Quarters = 7, Lift = 8, Academy = 2;
 
     private readonly TestServer server = new();
     private readonly TestPlayer player;
@@ -32,6 +32,29 @@ public sealed class CrewTests : IDisposable
         Assert.Equal("You have reached today's limit.", Draw().Message);
         server.Restart();
         Assert.Equal(4, Crew().Count);
+    }
+
+    /// <summary>
+    /// With that promise heroes come six times as often as by the rates alone, so their page names it.
+    /// </summary>
+    [Fact]
+    public void At_the_latest_the_tenth_from_the_academy_is_a_hero()
+    {
+        var longest = server.As(player, static ask =>
+        {
+            var (without, most) = (0, 0);
+            for (var i = 0; i < 500; i++)
+            {
+                var member = Recruits.Draw(ask, Designs.Find<DrawDesign>(Academy)!);
+                without = member.CharacterDesign!.Rarity == Rarity.Hero ? 0 : without + 1;
+                most = Math.Max(most, without);
+                Crews.Remove(ask, member);
+            }
+            return most;
+        });
+        Assert.Equal(9, longest);
+        Assert.Contains("At the latest the 10th in a row is a hero.", server.Get("/Home/Draws"),
+            StringComparison.Ordinal);
     }
 
     [Fact]

@@ -47,11 +47,13 @@ public sealed class FriendTests : IDisposable
         // Whoever was blocked and has deleted the account since doesn't stay in the list.
         var gone = server.Player("device-of-three");
         Ask(one, "ReportUser2", gone);
-        server.As(gone, static ask =>
+        // Whom they had blocked themselves isn't told, nor under which name they went.
+        Ask(gone, "ReportUser2", two);
+        Assert.DoesNotContain(ChannelNames.Player(two.Id), server.As(gone, static ask =>
         {
             Players.Delete(ask);
-            return 0;
-        });
+            return ask.Pushed.ConvertAll(static told => told.Channel);
+        }));
         Assert.Equal(("", ""), (Relation(one), Ask(one, "UnignoreUser", gone)));
 
         // Nobody would ever answer.

@@ -79,16 +79,26 @@ public sealed partial class OperatorTests : IDisposable
     [Fact]
     public void A_new_name_stands_on_the_ship_and_over_what_was_said()
     {
+        const int cap = 40;
         server.As(rex, ask =>
         {
             Fleets.Enlist(ask, ask.Player, Fleets.Make(ask, "Night Shift", 0), AllianceMembership.Ensign);
             Fleets.Tell(ask, ask.Fleet, Fleets.News(ask, ask.Player, ActivityType.Joined, "{0} has joined the fleet"));
+            Crews.Add(ask, ask.Ship.QVMainCharacters[0].CharacterDesign!);
+            Market.List(ask, ask.Player, new QVResourceGroup(CurrencyType.Item, 1, cap),
+                new QVResourceGroup(CurrencyType.Mineral, 5), ask.Now);
             return Messages.SayTo(ask, juno.Id, Messages.Line(ask, ask.Player, MessageType.Private, "Hello")).MessageId;
         });
         Assert.Equal($"Rex (player {rex.Id}) is called Otter from now on.", Say("rename", "Rex", "Otter"));
         Assert.Equal(("Otter", "Otter", "Otter", "Otter"), server.As(juno, ask => (ask.Of(rex.Id).Player.Name,
             ask.Of(rex.Id).Ship.ShipName, ask.World.All<QVMessage>(juno.Id).Last().UserName,
             ask.World.All<QVMessage>(World.OfFleet(ask.Of(rex.Id).Player.AllianceId)).Last().Names.First())));
+        // Whoever looks at the ship gets all of it.
+        Assert.DoesNotContain("Rex", juno.Ask("/ShipService/InspectShip2", ("userId", rex.Id)).Text,
+            StringComparison.Ordinal);
+        Assert.Contains("SellerShipName=\"Otter\"", juno.Ask("/MarketService/ListSalesByItemDesignId",
+            ("itemDesignId", cap), ("saleStatus", SaleStatus.Listed), ("from", 0), ("to", 5)).Text,
+            StringComparison.Ordinal);
         // The old name is free, and a name that is taken stays with whoever has it.
         Assert.Equal("", juno.Ask("/UserService/SetStarshipName2", ("starshipName", "Rex")).Message);
         Assert.Equal("The name rex is taken.", Say("rename", "Otter", "rex"));

@@ -203,13 +203,22 @@ public sealed class ShipTests : IDisposable
             two.Ask("/ShipService/UpdateShipStickers", ("shipId", ship), ("stickerString", "")).Message);
         Assert.Contains("yours", two.Ask("/ShipService/GetCurrentResources", ("userId", one.Id)).Message);
         Assert.Contains("yours", two.Ask("/UserService/ListAllUserDataFirst2", ("userId", one.Id)).Message);
+        server.As(one, static ask =>
+        {
+            ask.Ship.QVMainRooms[0].TargetManufactureString = "item:2x9";
+            ask.Save(ask.Ship.QVMainRooms[0]);
+            return true;
+        });
         var seen = two.Ask("/ShipService/GetShipByUserId", ("userId", one.Id)).Text
             + server.Get($"/ShipService/InspectShip2?userId={one.Id}&accessToken={two.Token}");
         Assert.Contains($"ShipId=\"{ship}\"", seen);
         Assert.DoesNotContain("anna@", seen);
-        const string secrets = " Credits=\"[1-9]|<RoomAction |<CharacterAction |ItemDesignId=\"2\" ";
+        const string secrets =
+            " Credits=\"[1-9]|<RoomAction |<CharacterAction |ItemDesignId=\"2\" |item:2x9| LastHeartBeatDate=\"2";
         Assert.Matches(secrets, server.Get($"/ShipService/InspectShip2?userId={one.Id}&accessToken={one.Token}"));
         Assert.DoesNotMatch(secrets, seen);
+        // The game shows it to everybody.
+        Assert.Contains(" LastLoginDate=\"2", seen);
     }
 
     [Theory]
@@ -294,7 +303,9 @@ public sealed class ShipTests : IDisposable
         Assert.NotEqual("", Scan().Message);
         Give(one, "research:9");
         var before = one.Ask("/UserService/GetCurrentUser").User.Credits;
-        Assert.Equal(seen, Scan().Ship.ShipId);
+        var scan = Scan();
+        Assert.Equal(seen, scan.Ship.ShipId);
+        Assert.DoesNotContain("<RoomAction ", scan.Text);
         Assert.Equal(before - 2, one.Ask("/UserService/GetCurrentUser").User.Credits);
 
         // On some days somebody from there comes along, once.

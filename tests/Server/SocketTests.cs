@@ -141,6 +141,28 @@ public sealed class SocketTests : IDisposable
         Assert.Equal("", one.Ask("/UserService/GetCurrentUser").Message);
     }
 
+    /// <summary>
+    /// What is said in a live battle is for the two who fight. After a break the game may ask for the battle before it
+    /// has shown who plays.
+    /// </summary>
+    [Fact]
+    public async Task A_battles_channel_opens_to_who_fights_in_it()
+    {
+        var player = server.Player("device-of-one");
+        server.As(player, static ask =>
+        {
+            ask.Sortie.RunningBattleId = 7;
+            ask.Save(ask.Sortie);
+            return 0;
+        });
+        var id = await Open();
+        foreach (var channel in new[] { "battle-6", "battle-7" })
+            await Send(new { @event = "pusher:subscribe", data = new { channel } });
+        Assert.Matches("succeeded.*private-user", await Join("private-user-" + player.Id, Auth(id, player)));
+        Assert.Matches("error.*battle-6", await Read());
+        Assert.Matches("succeeded.*battle-7", await Read());
+    }
+
     /// <summary>"Login As" keeps the connection.</summary>
     [Fact]
     public async Task The_next_player_of_a_connection_hears_the_own_fleet()

@@ -120,13 +120,13 @@ public partial class LocalizationManager : SingletonManager<LocalizationManager>
     public static string ConvertServerLanguageKeyToCrowdinLanguageKey(string key) =>
         Known(key)?.FileKey is { Length: > 0 } code ? code : "en";
 
-    /// <summary>
-    /// The server's key of a language that is named by this key or by its file's: "zh-Hans" for "zh-CN".
-    /// </summary>
     /// <summary>Whether the game has texts in a language, named as by the server or as its file is.</summary>
     public static bool HasTextsIn(string name) => Languages.All.Values.Any(language =>
         (language.ServerKey == name || language.FileKey == name) && Languages.Supported.Contains(language.EngineKey));
 
+    /// <summary>
+    /// The server's key of a language that is named by this key or by its file's: "zh-Hans" for "zh-CN".
+    /// </summary>
     public static string FindServerLanguageKey(string name) =>
         Languages.All.Values.FirstOrDefault(language => language.ServerKey == name
                 || language.FileKey == name)?.ServerKey

@@ -10,10 +10,13 @@ public static partial class TutorialManager
 
     private static readonly Lesson[] Lessons =
     [
+        new(TutorialStep.CollectMineral, TutorialStep.CollectMineral, static _ => false,
+            static ship => ship.TotalMinerals < ship.MineralCapacity),
         new(TutorialStep.TapMissionButton, TutorialStep.BattleEnd,
             static _ => UserManager.Instance.user.CompletedMissionDesignIds.Count > 0),
         new(TutorialStep.SelectUpgradeCharacter, TutorialStep.CrewDescription,
-            static ship => ship.Characters.Any(static member => member.Level > 1)),
+            static ship => ship.Characters.Any(static member => member.Level > 1),
+            static ship => ship.PlayerQVCharacter is { RoomId: not 0 }),
         new(TutorialStep.DesUpgradeBedroom, TutorialStep.WaitBedroomUpgrade,
             static ship => ship.Rooms.Any(static room => room.RoomDesign is { RoomType: RoomType.Bedroom, Level: > 1 }),
             CanAddBed),

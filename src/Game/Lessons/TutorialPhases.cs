@@ -109,7 +109,11 @@ internal static class TutorialPhases
             canBegin = static () => TutorialManager.CanPayNextShip
         },
         [TutorialStep.TapShopShipCategory] = Tap("SHIPS."),
-        [TutorialStep.TapShipUpgradeButton] = Tap("UPGRADE. The old one won't mind."),
+        [TutorialStep.TapShipUpgradeButton] = Tap("UPGRADE. The old one won't mind.") with
+        {
+            // Whoever has left the shipyard here may have spent the minerals since.
+            canBegin = static () => TutorialManager.CanPayNextShip
+        },
         [TutorialStep.ShipUpgradingExplaination] =
             Free("The yard takes ten minutes. After five you can finish the ship for free.") with
             {

@@ -116,6 +116,8 @@ public sealed class HomeLessons : HomePart
         TutorialStep.WaitMineral => RoomsOf(RoomType.Laser).Find(static room => !room.Room!.constructing)?.Object,
         TutorialStep.CollectMineral =>
             RoomsOf(RoomType.Laser).Find(static room => room.resourceObject.IsAlive())?.Object,
+        // A stowed captain can't be tapped: whoever is asked for the lesson then passes it over.
+        TutorialStep.SelectUpgradeCharacter when Ship() is { QVShip.PlayerQVCharacter.RoomId: 0 } ship => ship.Object,
         TutorialStep.WaitBedroomUpgrade =>
             RoomsOf(RoomType.Bedroom).Find(static room => room.Room!.constructing)?.Object,
         TutorialStep.StartAITutorial => Ship()?.roomEntities.Find(static room =>

@@ -9,14 +9,20 @@ namespace Quorvane.Server;
 /// </summary>
 internal static class Privacy
 {
-    /// <summary>The only texts of a player that others get: all the rest leads to the person or the account.</summary>
+    /// <summary>
+    /// The only texts and dates of a player that others get. All the rest leads to the person or the account, or tells
+    /// to the second when somebody plays.
+    /// </summary>
     private static readonly string[] Shown =
     [
         nameof(QVUser.Name), nameof(QVUser.AllianceName), nameof(QVUser.LanguageKey), nameof(QVUser.DrawsString),
+        nameof(QVUser.CreationDate), nameof(QVUser.LastLoginDate), nameof(QVUser.AllianceJoinDate),
+        nameof(QVUser.VipExpiryDate), nameof(QVUser.EngagementEndDate), nameof(QVUser.EngagementCooldownEndDate),
     ];
 
     private static readonly PropertyInfo[] Personal = [.. typeof(QVUser).GetProperties().Where(static value =>
-        value.PropertyType == typeof(string) && value.CanWrite && !Shown.Contains(value.Name))];
+        (value.PropertyType == typeof(string) || value.PropertyType == typeof(DateTime)) && value.CanWrite
+        && !Shown.Contains(value.Name))];
 
     /// <summary>A record as one player may see it, or as all who listen to a channel.</summary>
     public static QVObject Seen(QVObject record, int playerId) =>
@@ -36,7 +42,8 @@ internal static class Privacy
         // A starbase's account is no person: anybody may see all of it.
         if (user.UserType == UserType.UserTypeAlliance) return user;
         var shown = QVObject.Deserialize<QVUser>(user.Serialize());
-        foreach (var value in Personal) value.SetValue(shown, "");
+        var nobody = new QVUser();
+        foreach (var value in Personal) value.SetValue(shown, value.GetValue(nobody));
         shown.IsUnderAge = false;
         shown.EmailStatus = EmailVerificationStatus.None;
         shown.AuthenticationType = AuthenticationType.None;
@@ -65,6 +72,19 @@ internal static class Privacy
     }
 
     /// <summary>
+    /// Makes a battle ready for a player who may still turn it down: by the defender's rules and stock a program could
+    /// fight it beforehand, again and again, and accept only what it wins. All kinds of goods stay, without their
+    /// numbers: games fetch the pictures before the battle begins.
+    /// </summary>
+    public static QVBattle HideDefence(QVBattle battle)
+    {
+        var ship = HideRules(QVObject.Deserialize<QVMainShip>(battle.DefendingShipXml));
+        foreach (var item in ship.QVMainItems) item.Quantity = 0;
+        battle.DefendingShipXml = ship.Serialize();
+        return battle;
+    }
+
+    /// <summary>
     /// Takes out of a ship what nobody sees from outside: its stores and its rules. What is worn and fitted stays.
     /// </summary>
     public static QVMainShip HideInside(QVMainShip ship)
@@ -72,7 +92,18 @@ internal static class Privacy
         var used = ship.Rooms.SelectMany(static room => room.ModuleItemIds ?? [])
             .Concat(ship.Characters.SelectMany(static member => member.EquippedItemIds)).ToHashSet();
         ship.QVMainItems = [.. ship.QVMainItems.Where(item => used.Contains(item.ItemId))];
-        foreach (var room in ship.Rooms) room.RoomActions = [];
+        return HideRules(ship);
+    }
+
+    /// <summary>Takes out of a ship what no scan shows: its rules, and the ammunition that is to be made.</summary>
+    public static QVMainShip HideRules(QVMainShip ship)
+    {
+        foreach (var room in ship.Rooms)
+        {
+            room.RoomActions = [];
+            room.ManufactureString = "";
+            room.TargetManufactureString = "";
+        }
         foreach (var member in ship.Characters) member.CharacterActions = [];
         return ship;
     }

@@ -34,10 +34,12 @@ public sealed partial class GameServer
 
     private bool TryCountMessage(HttpContext call) => friends == null || friends.TryCountMessage(call);
 
-    private Task Look(int player, Action<string, int> then) => turns.Do(() =>
+    private Task Look(int player, Action<string, List<string>> then) => turns.Do(() =>
     {
-        then(world.KeyOf(player, Keys.Token),
-            world.User(player) is { AllianceMembership: > AllianceMembership.Candidate } user ? user.AllianceId : 0);
+        List<string> open = [.. world.Find<Sortie>(player, player)?.Unlogged.Select(ChannelNames.Battle) ?? []];
+        if (world.User(player) is { AllianceMembership: > AllianceMembership.Candidate, AllianceId: not 0 } member)
+            open.Add(ChannelNames.Fleet(member.AllianceId));
+        then(world.KeyOf(player, Keys.Token), open);
         return true;
     });
 }

@@ -31,6 +31,9 @@ public sealed partial class GameServer : IAsyncDisposable
     /// </summary>
     private const int MostAtTheDoor = 4096;
 
+    /// <summary>The bytes of a body that a player may send several times at once.</summary>
+    private const int LongestAtOnce = 256 * 1024;
+
     private readonly Session session = new();
     private readonly ServerOptions options;
     private readonly World world;
@@ -54,7 +57,7 @@ public sealed partial class GameServer : IAsyncDisposable
         // answered only once both are done.
         var building = new Task<WebApplication>(Build);
         if (options.FriendsPort == null) building.Start();
-        random = options.Seed is { } seed ? new Random(seed) : new Random();
+        random = options.Seed is { } seed ? new Random(seed) : new SecretRandom();
         using (session.Use())
         {
             Log.Current.Add(line => alike.Pass(line, options.Log));
@@ -335,15 +338,16 @@ public sealed partial class GameServer : IAsyncDisposable
     }
 
     /// <summary>
-    /// Answers a call with a long body. Only players who are logged in may send so much, one such call at
-    /// a time for each.
+    /// Answers a call with a long body. Only players who are logged in may send so much, and very much only in one call
+    /// at a time. A usual report comes again while the first still hangs on a broken line.
     /// </summary>
     private async Task AnswerLong(HttpContext call, string path, int longest)
     {
         var token = call.Request.Query["accessToken"].ToString();
         var player = await turns.Do(() => world.Holder(Keys.Token, Secret.Hash(token)));
+        var isVeryLong = call.Request.ContentLength > LongestAtOnce;
         // Others keep the usual limit, and their call fails as one that can't be read.
-        var isAllowed = player != 0 && longCallers.TryAdd(player, true);
+        var isAllowed = player != 0 && (!isVeryLong || longCallers.TryAdd(player, true));
         try
         {
             if (isAllowed)
@@ -352,7 +356,7 @@ public sealed partial class GameServer : IAsyncDisposable
         }
         finally
         {
-            if (isAllowed) longCallers.TryRemove(player, out _);
+            if (isAllowed && isVeryLong) longCallers.TryRemove(player, out _);
         }
     }
 

@@ -35,10 +35,10 @@ internal sealed class Listener
     public ConcurrentDictionary<string, bool> Channels { get; } = new();
 
     /// <summary>
-    /// Fleets' channels that were asked for. They open once the player is known, and again for the next player who logs
-    /// in by this connection.
+    /// Channels of fleets and battles that were asked for. They open once the player is known, and again for the next
+    /// player who logs in by this connection.
     /// </summary>
-    public List<string> Fleets { get; } = [];
+    public List<string> Shared { get; } = [];
 
     public void Tell(string text)
     {

@@ -9,15 +9,17 @@ using Quorvane.Game;
 namespace Quorvane.Server;
 
 /// <summary>
-/// The listeners of each channel. A private channel needs the server's signature, which only its owner gets; a fleet's
-/// channel opens to members once the connection has shown its player by joining the player's own channel.
+/// The listeners of each channel. A private channel needs the server's signature, which only its owner gets. A fleet's
+/// channel opens to members, and a battle's to those who fight, once the connection has shown its player by joining the
+/// player's own channel.
 /// </summary>
 internal sealed class PushChannels
 {
     /// <summary>
-    /// Tells of a player while nothing about them can change: a secret of the login that holds now, and the fleet.
+    /// Tells of a player while nothing about them can change: a secret of the login that holds now, and the channels of
+    /// the fleet and the battles.
     /// </summary>
-    public delegate Task Look(int player, Action<string, int> then);
+    public delegate Task Look(int player, Action<string, List<string>> then);
 
     private const int MostChannels = 50, LongestChannel = 100;
 
@@ -43,7 +45,7 @@ internal sealed class PushChannels
                 if (!listener.Channels.ContainsKey(channel)) continue;
                 listener.Tell(message);
                 if (isLast) LogOut(listener, channel);
-                if (endsFleet) LeaveFleet(listener);
+                if (endsFleet) Leave(listener, ChannelNames.OfFleet);
             }
         }
     }
@@ -91,14 +93,14 @@ internal sealed class PushChannels
     private static void Unsubscribe(Listener listener, string channel)
     {
         listener.Channels.TryRemove(channel, out _);
-        listener.Fleets.Remove(channel);
+        listener.Shared.Remove(channel);
         // The next login uses the same connection, and asks for its fleet's channel first.
         if (channel == ChannelNames.Player(listener.PlayerId)) LogOut(listener, channel);
     }
 
     private async Task Subscribe(Listener listener, string channel, string auth, Look look)
     {
-        if (channel.Length is 0 or > LongestChannel || listener.Channels.Count + listener.Fleets.Count >= MostChannels)
+        if (channel.Length is 0 or > LongestChannel || listener.Channels.Count + listener.Shared.Count >= MostChannels)
         {
             Refuse(listener, channel.Length > LongestChannel ? "" : channel);
             return;
@@ -108,7 +110,7 @@ internal sealed class PushChannels
         {
             _ = int.TryParse(channel[ChannelNames.OfPlayer.Length..], NumberStyles.None, CultureInfo.InvariantCulture,
                 out var player);
-            await look(player, (login, fleet) =>
+            await look(player, (login, open) =>
             {
                 if (login.Length == 0 || auth != Signature(listener.Id, channel, login))
                 {
@@ -119,24 +121,25 @@ internal sealed class PushChannels
                     LogOut(listener, ChannelNames.Player(listener.PlayerId));
                 listener.PlayerId = player;
                 Join(listener, channel);
-                foreach (var asked in listener.Fleets.Where(asked => !listener.Channels.ContainsKey(asked)))
-                    JoinFleet(listener, asked, fleet);
+                foreach (var asked in listener.Shared.Where(asked => !listener.Channels.ContainsKey(asked)))
+                    JoinShared(listener, asked, open);
             });
         }
-        else if (channel.StartsWith(ChannelNames.OfFleet, StringComparison.Ordinal))
+        else if (channel.StartsWith(ChannelNames.OfFleet, StringComparison.Ordinal)
+            || channel.StartsWith(ChannelNames.OfBattle, StringComparison.Ordinal))
         {
             // A request for the fleet may come before the one for the player. It belongs to the player
             // who logs in next.
-            if (!listener.Fleets.Contains(channel)) listener.Fleets.Add(channel);
+            if (!listener.Shared.Contains(channel)) listener.Shared.Add(channel);
             if (listener.PlayerId != 0)
-                await look(listener.PlayerId, (_, fleet) => JoinFleet(listener, channel, fleet));
+                await look(listener.PlayerId, (_, open) => JoinShared(listener, channel, open));
         }
         else Join(listener, channel);
     }
 
-    private static void JoinFleet(Listener listener, string channel, int fleet)
+    private static void JoinShared(Listener listener, string channel, List<string> open)
     {
-        if (fleet != 0 && channel == ChannelNames.Fleet(fleet)) Join(listener, channel);
+        if (open.Contains(channel)) Join(listener, channel);
         else Refuse(listener, channel);
     }
 
@@ -145,14 +148,14 @@ internal sealed class PushChannels
     {
         listener.PlayerId = 0;
         listener.Channels.TryRemove(channel, out _);
-        LeaveFleet(listener);
+        Leave(listener, ChannelNames.OfFleet);
+        Leave(listener, ChannelNames.OfBattle);
     }
 
-    private static void LeaveFleet(Listener listener)
+    private static void Leave(Listener listener, string kind)
     {
-        foreach (var fleet in listener.Channels.Keys.Where(static name => name.StartsWith(ChannelNames.OfFleet,
-                StringComparison.Ordinal)))
-            listener.Channels.TryRemove(fleet, out _);
+        foreach (var channel in listener.Channels.Keys.Where(name => name.StartsWith(kind, StringComparison.Ordinal)))
+            listener.Channels.TryRemove(channel, out _);
     }
 
     private static void Join(Listener listener, string channel)

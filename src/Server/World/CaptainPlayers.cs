@@ -73,10 +73,14 @@ internal sealed class CaptainPlayers(World world, string folder)
 
     /// <summary>
     /// One of the captains whose ship has a level, or the nearest to it. The weakest is at place 0: a new ship would
-    /// lose to the middle one.
+    /// lose to the middle one. After the last one the first comes again.
     /// </summary>
-    public int OfLevel(int shipLevel, int place) =>
-        Ranked.OrderBy(captain => Math.Abs(ShipLevelOf(captain) - shipLevel)).ElementAt(place);
+    public int OfLevel(int shipLevel, int place)
+    {
+        var captains = Ranked.GroupBy(captain => Math.Abs(ShipLevelOf(captain) - shipLevel))
+            .MinBy(static same => same.Key)!.ToList();
+        return captains[place % captains.Count];
+    }
 
     /// <summary>
     /// The next opponent: of the nearest captains the one who wasn't fought for the longest time, so none comes again

@@ -10,7 +10,7 @@ namespace Quorvane.Game.Tests;
 public sealed class KnownBattleTests : FightFixture
 {
     /// <summary>The version that plays, what comes out in it, and what its battles know.</summary>
-    private const string Version = "1.5", Sum = "D8707416C098D5CE", Known = "E8B5746B024DD864";
+    private const string Version = "1.5", Sum = "D8707416C098D5CE", Known = "A220897AFDDDFF55";
 
     private const int Seconds = 60, SecondsToOrder = 4, CrewOfEach = 6, RoomsOfEach = 11;
 
@@ -62,10 +62,12 @@ public sealed class KnownBattleTests : FightFixture
     private static StepHash WhatIsKnown()
     {
         var rooms = Enum.GetValues<RoomType>().Select(static type =>
-            BattleRooms.AddTo(new SceneObject("Room"), type).GetType().Name);
+            BattleRooms.AddTo(new SceneObject("Room"), type).GetType()).ToList();
         var abilities = CharacterManager.specialAbilityNames.Select(static name => name.Length > 0 ? "used" : "unused");
         var hash = new StepHash();
-        foreach (var letter in string.Join(' ', Names.SelectMany(Enum.GetNames).Concat(rooms).Concat(abilities)))
+        // Which rooms have a class in common: another name for one changes no battle.
+        var classes = rooms.Select(room => $"{rooms.IndexOf(room)}");
+        foreach (var letter in string.Join(' ', Names.SelectMany(Enum.GetNames).Concat(classes).Concat(abilities)))
             hash.Add("", letter);
         return hash;
     }

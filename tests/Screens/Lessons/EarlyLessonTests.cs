@@ -33,6 +33,12 @@ public sealed class EarlyLessonTests
             game.Click("Stow");
             GiveUp(game, RoomType.Laser);
         })],
+        ["Fills the store, which has no space for the first mineral"] = [(TutorialStep.WaitConstruction, FillUp)],
+        ["Stores the captain"] = [(TutorialStep.WaitConstruction, static game =>
+        {
+            game.Click(game.Seen(game.Home.playerShipEntity!.characterEntities.Single().Object));
+            game.Click("Stow");
+        }), (TutorialStep.WaitBedroomUpgrade, FillUp)],
         ["Looks at the map while the first weapon is built, and flies to where there is ore"] = [(TutorialStep.WaitConstruction,
             static game =>
             {
@@ -161,6 +167,16 @@ public sealed class EarlyLessonTests
         game.Click("UPGRADE");
         game.Click(Hand.Middle(World.Current.Find<RoomShopMenuPanel>()!.roomsSubMenuBuyButton.Object));
         Assert.True(game.Room(RoomType.Bedroom).Room!.constructing);
+    }
+
+    private static void FillUp(HomeGame game)
+    {
+        var ship = ShipManager.Instance.PlayerShip!;
+        var missing = ship.MineralCapacity - ship.TotalMinerals;
+        game.Hud.ShowResourceSubMenu((int)ResourcePanel.Kind.Minerals);
+        game.Click("FILL");
+        game.Click($"{SharedManager.GetVorazirRequiredToPurchaseResources(missing)}");
+        Assert.Equal(ship.MineralCapacity, ship.TotalMinerals);
     }
 
     private static void GiveUp(HomeGame game, RoomType type)

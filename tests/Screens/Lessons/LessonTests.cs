@@ -91,6 +91,22 @@ public sealed class LessonTests
         Assert.False(MenuPanelController.IsMenuPanelOpen);
     }
 
+    /// <summary>The lessons go on in the shipyard, where only what is lit could be pressed.</summary>
+    [Fact]
+    public void Who_comes_back_to_the_shipyard_without_the_price_isnt_left_in_the_dark()
+    {
+        using var game = new HomeGame();
+        game.BeginLessons();
+        UserManager.Instance.UpdateTutorialStep((int)TutorialStep.TapShopShipCategory);
+        game.Settle();
+        game.ComeBackAfter(TimeSpan.Zero);
+        game.Click("Shop");
+        game.Click("Ships");
+        game.Game.Frames(200);
+        Assert.Equal((TutorialStep.TapShopShipCategory, false),
+            (TutorialManager.CurrentStep, TutorialManager.IsDark));
+    }
+
     [Fact]
     public void Who_is_to_be_tapped_stays_where_the_hand_points()
     {

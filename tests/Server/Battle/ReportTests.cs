@@ -24,11 +24,8 @@ public sealed class ReportTests : IDisposable
         var player = server.Captain("device-of-one");
         var battle = player.Accept(player.Offer().BattleId);
         var address = $"{server.Url}/BattleService/UpdateManualCommands?battleId={battle.BattleId}&accessToken=";
-        var body = new BattleReportRequestApi
-        {
-            manualCommands = $"<UserCommands><Commands>{Escape}{new string(' ', 100_000)}</Commands></UserCommands>"
-        }.ToJson();
-        Assert.True(body.Length > Fields.LongestForm);
+        var (body, usual) = (Report(100_000), Report(30_000));
+        Assert.True(usual.Length > Fields.LongestForm);
 
         Assert.Contains("can't be read", await Send("", new StringContent(body)));
         Assert.Contains("can't be read",
@@ -41,6 +38,19 @@ public sealed class ReportTests : IDisposable
         slow.GoOn();
         Assert.DoesNotContain("errorMessage", await first);
         Assert.Contains(Escape, Kept());
+
+        // One of a few hundred orders comes again after a break, while the server still waits for the rest of the first.
+        slow = new SlowContent(usual);
+        first = Send(player.Token, slow);
+        await slow.Asked;
+        Assert.DoesNotContain("errorMessage", await Send(player.Token, new StringContent(usual)));
+        slow.GoOn();
+        await first;
+
+        static string Report(int blanks) => new BattleReportRequestApi
+        {
+            manualCommands = $"<UserCommands><Commands>{Escape}{new string(' ', blanks)}</Commands></UserCommands>"
+        }.ToJson();
 
         string Kept() => server.As(player, ask => Fights.Find(ask, battle.BattleId).Commands);
 

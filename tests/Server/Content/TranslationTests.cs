@@ -32,6 +32,15 @@ public sealed partial class TranslationTests
             .Select(static has => (has.Key, "most languages"))];
     });
 
+    /// <summary>What stands in one language at least.</summary>
+    private static readonly Lazy<HashSet<string>> Known = new(static () =>
+        [.. Directory.GetFiles(FolderOfTexts, "*.xml").SelectMany(Read).Select(static t => t.SentenceKey)]);
+
+    /// <summary>New texts are told once, and not by each language.</summary>
+    [Fact]
+    public void Every_new_text_has_translations() =>
+        TellMissing(ShownTexts.All.Where(static shown => !Has(Known.Value, shown.Text)), "any language");
+
     [Theory]
     [MemberData(nameof(Offered))]
     public void Every_shown_text_has_a_translation_with_the_same_placeholders(string language)
@@ -47,29 +56,35 @@ public sealed partial class TranslationTests
         Assert.True(twice.Count == 0, $"More than once in {language}.xml:\n" + string.Join("\n", twice));
 
         var missing = ShownTexts.All.Concat(Usual.Value).DistinctBy(static shown => shown.Text)
-            .Where(shown => !Has(shown.Text)).ToLookup(static shown => shown.Text.Contains(SourceText.Gap));
+            .Where(shown => !Has(texts.Keys, shown.Text)).ToLookup(static shown => shown.Text.Contains(SourceText.Gap));
         if (Fills)
             File.WriteAllText(file, File.ReadAllText(file).Replace(End, string.Concat(missing[false].Select(static m =>
                 $"  {Line(m.Text, LocalizationManager.InEnglish(m.Text))}\n")) + End, StringComparison.Ordinal));
-        var left = missing.Where(static some => some.Key || !Fills).SelectMany(static some => some).ToList();
-        Assert.True(left.Count == 0,
-            $"{left.Count} texts have no translation in {language}.xml. FILL=1 ./test TranslationTests writes them into all files, in English, but for those with a gap (…):\n"
-                + string.Join("\n",
-                    left.Select(static m => Line(m.Text.Replace(SourceText.Gap, '…'), "") + " from " + m.From)));
+        TellMissing(missing.SelectMany(static some => some).Where(static shown => Has(Known.Value, shown.Text)),
+            language + ".xml");
 
         var different = texts.Where(static t => t.Value.Length == 0
                 || !Placeholders(t.Key).SequenceEqual(Placeholders(t.Value)))
             .Select(static t => $"{t.Key} → {t.Value}").ToList();
         Assert.True(different.Count == 0, "Empty, or with other placeholders:\n" + string.Join("\n", different));
-
-        // A text with a gap is put together with a name; one translation shows how.
-        bool Has(string text) => texts.ContainsKey(text) || text.Contains(SourceText.Gap)
-            && texts.Keys.Any(key => Regex.IsMatch(key,
-                $"^{Regex.Escape(text).Replace(SourceText.Gap.ToString(), ".+", StringComparison.Ordinal)}$"));
-
-        static XElement Line(string key, string value) =>
-            new("Translation", new XAttribute("SentenceKey", key), new XAttribute("TranslatedValue", value));
     }
+
+    private static void TellMissing(IEnumerable<(string Text, string From)> missing, string where)
+    {
+        var left = missing.Where(static shown => !Fills || shown.Text.Contains(SourceText.Gap)).ToList();
+        Assert.True(left.Count == 0,
+            $"{left.Count} texts have no translation in {where}. FILL=1 ./test TranslationTests writes them into all files, in English, but for those with a gap (…):\n"
+                + string.Join("\n",
+                    left.Select(static m => Line(m.Text.Replace(SourceText.Gap, '…'), "") + " from " + m.From)));
+    }
+
+    /// <summary>A text with a gap is put together with a name; one translation shows how.</summary>
+    private static bool Has(ICollection<string> keys, string text) => keys.Contains(text)
+        || text.Contains(SourceText.Gap) && keys.Any(key => Regex.IsMatch(key,
+            $"^{Regex.Escape(text).Replace(SourceText.Gap.ToString(), ".+", StringComparison.Ordinal)}$"));
+
+    private static XElement Line(string key, string value) =>
+        new("Translation", new XAttribute("SentenceKey", key), new XAttribute("TranslatedValue", value));
 
     /// <summary>After a plain space the mark may begin the next line.</summary>
     [Fact]

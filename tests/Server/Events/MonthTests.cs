@@ -199,7 +199,7 @@ public sealed class MonthTests : IDisposable
             .Exists(static message => message.Argument.Contains("\"divisionDesignId\":1,", StringComparison.Ordinal));
     }
 
-    /// <summary>An officer can't take the prize from others in the last minutes.</summary>
+    /// <summary>Nobody takes the prize from others in the last minutes, nor before by asking for more.</summary>
     /// <param name="elsewhere">The stars that were won for another fleet then; none for who has joined none.</param>
     [Theory]
     [InlineData(20, "kicked", null, First)]
@@ -211,6 +211,8 @@ public sealed class MonthTests : IDisposable
     [InlineData(20, "kicked", 30, First)]
     [InlineData(4, "kicked", 1, Second)]
     [InlineData(20, "kicked, and comes back", null, First)]
+    [InlineData(20, "kicked, and has won too few elsewhere", 30, Second)]
+    [InlineData(20, "asked for more, and kicked", null, First)]
     public void Who_is_sent_away_keeps_the_prize_that_was_earned(int stars, string way, int? elsewhere, string prize)
     {
         var (admiral, mate) = (server.Captain("device-of-admiral"), server.Captain("device-of-mate"));
@@ -219,25 +221,31 @@ public sealed class MonthTests : IDisposable
         server.Pass(TimeSpan.FromDays(21));
         admiral.LogIn();
         server.WaitForLots();
-        server.Pass(TournamentManager.EndOf(TestServer.Noon) - TestServer.Noon - TimeSpan.FromDays(21)
-            - TimeSpan.FromMinutes(3));
+        var (left, asksForMore) = (TournamentManager.EndOf(TestServer.Noon) - TestServer.Noon - TimeSpan.FromDays(21),
+            way.StartsWith("asked", StringComparison.Ordinal));
+        if (!asksForMore) server.Pass(left - TimeSpan.FromMinutes(3));
         server.As(mate, ask =>
         {
             var fleet = ask.Fleet;
             (fleet.Score, fleet.MinScoreContribution, ask.Player.AllianceScore) = (stars, 5, stars);
+            if (asksForMore) fleet.MinScoreContribution = StarBattles.LeastForPrize(fleet, 1000);
             Fleets.Keep(ask, fleet);
             Fleets.Leave(way == "leaves" ? ask : ask.Of(admiral.Id), ask.Player, "{0} has been kicked");
             if (way.EndsWith("back", StringComparison.Ordinal))
                 Fleets.Enlist(ask, ask.Player, Fleets.Find(ask.World, fleet.AllianceId), AllianceMembership.Ensign);
             if (elsewhere is not { } more) return 0;
-            var other = new QVAlliance { AllianceId = 9, AllianceName = "Fleet 9", DivisionDesignId = 1, Score = more };
+            var other = new QVAlliance
+            {
+                AllianceId = 9, AllianceName = "Fleet 9", DivisionDesignId = 1, Score = more,
+                MinScoreContribution = way.Contains("too few", StringComparison.Ordinal) ? more + 1 : 0,
+            };
             Fleets.Keep(ask, other);
             Fleets.Enlist(ask, ask.Player, other, AllianceMembership.Ensign);
             ask.Player.AllianceScore = more;
             ask.Save(ask.Player);
             return 0;
         });
-        server.Pass(TimeSpan.FromMinutes(5));
+        server.Pass(asksForMore ? left : TimeSpan.FromMinutes(5));
         mate.LogIn();
         server.WaitForLots();
         Assert.Equal(prize, string.Join(' ', Told(mate)

@@ -122,6 +122,17 @@ public sealed class WarGameTests : IDisposable
         var large = Offer(player).Opponent;
         server.As(player, static ask => Level(ask));
         Assert.Equal((large, 5), (Offer(player).Opponent, LevelOf(large)));
+        // A world may give more free attempts than it has captains.
+        server.As(player, static ask =>
+        {
+            var design = Designs.Find<ChallengeDesign>(Game)!;
+            design.Lives = 100;
+            var entry = Ladders.EntryOf(ask, design);
+            entry.NumberOfAttempts = 99;
+            Ladders.Keep(ask, design, entry);
+            return 0;
+        });
+        Assert.Equal(5, LevelOf(Offer(player).Opponent));
 
         int LevelOf(int captain) => server.As(player, ask => Ships.HighestLevel(ask.World.User(captain)!));
         (int Id, int Opponent) Offer(TestPlayer who) =>

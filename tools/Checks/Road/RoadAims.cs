@@ -10,12 +10,13 @@ internal static class RoadAims
     /// <summary>At most one fight in so many is against an opponent who was just fought.</summary>
     private const int FreshOpponents = 6;
 
-    /// <summary>A day, in Vorazir, without any that was bought.</summary>
-    private const int Earned = 45, Tolerance = 10;
+    /// <summary>A day, in Vorazir, without any that was bought; fewer days than these tell nothing.</summary>
+    private const int Earned = 45, Tolerance = 10, LeastDays = 14;
 
     /// <summary>The last day on which a ship of this level should have come.</summary>
     private static readonly Dictionary<int, int> Levels = new() { [2] = 1, [3] = 3, [4] = 8, [5] = 17 };
 
+    /// <summary>What one player misses.</summary>
     public static IEnumerable<string> Misses(Road road)
     {
         var days = road.Diary.Days;
@@ -35,11 +36,20 @@ internal static class RoadAims
             yield return $"no ship of level {level} by day {last}";
         if (road.Diary.MetAgain * FreshOpponents >= road.Diary.Opponents.Count)
             yield return $"{road.Diary.MetAgain} of {road.Diary.Opponents.Count} fights are against somebody of the four before";
+    }
+
+    /// <summary>
+    /// What all players miss together: a lucky find that sells well makes one of them richer, and says nothing of the
+    /// world.
+    /// </summary>
+    public static IEnumerable<string> Misses(List<Day> days)
+    {
+        if (days.Max(static day => day.Number) < LeastDays) yield break;
         var (earned, spent) =
             (days.Average(static day => day.Earned.Values.Sum()), days.Average(static day => day.Spent.Values.Sum()));
-        if (days.Count >= 14 && Math.Abs(earned - Earned) > Tolerance)
+        if (Math.Abs(earned - Earned) > Tolerance)
             yield return string.Create(CultureInfo.InvariantCulture, $"{earned:0} Vorazir a day, not about {Earned}");
-        if (days.Count >= 14 && spent < earned / 2)
+        if (spent < earned / 2)
             yield return string.Create(CultureInfo.InvariantCulture,
                 $"only {spent:0} of {earned:0} Vorazir a day find something to buy");
     }

@@ -31,7 +31,7 @@ internal static class PlayerNames
         ask.World.Holders(Keys.Name, name).Exists(holder => holder != ask.PlayerId)
             || ask.World.Captains.HasName(KeyOf(name));
 
-    /// <summary>Names the player, and the ship alike.</summary>
+    /// <summary>Names the player, the ship alike, and the owner of the crew.</summary>
     public static void Give(Ask ask, string name)
     {
         ask.World.ReleaseAll(ask.PlayerId, Keys.Name);
@@ -41,6 +41,12 @@ internal static class PlayerNames
         if (ask.ShipOrNone is not { } ship) return;
         ship.ShipName = name;
         ask.Save(ship);
+        // Everybody who looks at the ship gets the crew, too: the old name would give the new one away.
+        foreach (var member in ship.QVMainCharacters.Where(member => member.OwnerShipId == ship.ShipId))
+        {
+            member.OwnerUsername = name;
+            ask.Save(member);
+        }
     }
 
     public static string Check(Ask ask, string name)

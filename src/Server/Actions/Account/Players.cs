@@ -57,8 +57,10 @@ internal static class Players
         foreach (var relation in ask.World.All<QVFriend>(ask.PlayerId))
         {
             ask.World.Delete<QVFriend>(relation.FriendUserId, ask.PlayerId);
-            // A starbase in an older world may have sent requests, but there is nobody to tell in its name.
-            if (!ask.IsStarbase) FriendActions.Tell(ask, relation.FriendUserId, ActivityType.Unfriended);
+            // A starbase in an older world may have sent requests, but there is nobody to tell in its name. Whom the
+            // player has blocked learns nothing, least of all the new name.
+            if (!ask.IsStarbase && relation.FriendType != FriendType.Ignore)
+                FriendActions.Tell(ask, relation.FriendUserId, ActivityType.Unfriended);
         }
         foreach (var ladder in ask.World.All<Ladder>(World.Shared))
             ask.World.Delete<UserChallengeLadder>(ladder.Owner, ask.PlayerId);

@@ -26,8 +26,8 @@ internal static class LogActions
         List(ask, static battle => battle.BattleType == BattleType.Engagement);
 
     /// <summary>
-    /// A battle with all that a replay needs. Any player may watch it: replays are shared. One from before an update
-    /// would not end as it did.
+    /// A battle with all that a replay needs. Any player may watch it, but a fight for fun tells who is friends with
+    /// whom. One from before an update would not end as it did.
     /// </summary>
     [Action("/BattleService/GetBattle3")]
     [Action("/BattleService/GetBattle2")]
@@ -35,8 +35,23 @@ internal static class LogActions
         Fights.Find(ask, ask.Int("battleId"))
             is { OutcomeType: not (OutcomeType.Waiting or OutcomeType.Playing) } battle
             && battle.BattleEndDate > ask.World.Designs.Settings.ReplayAvailableDate
+            && (battle.BattleType != BattleType.Friendly || IsKnown(ask, battle))
                 ? new Reply("GetBattle") { Privacy.HideMoney(battle) }
                 : throw new Refusal(QVBattle.ReplayObstacle);
+
+    /// <summary>Whether the player was in the battle, or was shown it by a friend or in the fleet.</summary>
+    private static bool IsKnown(Ask ask, QVBattle battle)
+    {
+        var reader = ask.Member.Id;
+        return battle.AttackingUserId == reader || battle.DefendingUserId == reader || IsShared(reader)
+            || ask.IsInFleet && IsShared(World.OfFleet(ask.Player.AllianceId));
+
+        bool IsShared(int owner) => ask.World.Latest<QVMessage>(owner, atMost: 1,
+        [
+            (nameof(QVMessage.ActivityType), [ActivityType.Replay]),
+            (nameof(QVMessage.ActivityArgument), [battle.BattleId])
+        ]).Count > 0;
+    }
 
     /// <summary>A battle that was matched for the player's own rules to fight.</summary>
     [Action("/BattleService/GetLiveAIBattle2")]

@@ -129,7 +129,7 @@ internal static class MatchActions
         sortie.AvengedBattleId = avenged;
         sortie.LastOpponents = [.. sortie.LastOpponents.Append(opponent).TakeLast(Opponents.Remembered)];
         ask.Save(sortie);
-        return new Reply(root) { battle, ask.Player };
+        return new Reply(root) { Privacy.HideDefence(battle), ask.Player };
     }
 
     /// <summary>Takes the offered battle back. The sortie is the caller's to save.</summary>

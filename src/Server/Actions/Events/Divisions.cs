@@ -87,7 +87,8 @@ internal static class Divisions
                 var placed = fleets.FindAll(static fleet => fleet.Score > 0);
                 Lots.Add(ask, LotKind.Fleets, division.DivisionDesignId, placed.Count,
                     [.. placed.SelectMany((fleet, at) => members[fleet.AllianceId]
-                        .Select(player => (player, HasEarned(player, fleet) ? at + 1 : TooFewStars)))]);
+                        .Select(player => (player,
+                            sentAway.ContainsKey(player) || HasEarned(player, fleet) ? at + 1 : TooFewStars)))]);
                 foreach (var fleet in fleets)
                 {
                     fleet.ChampionshipScore += fleet.Score;
@@ -97,20 +98,21 @@ internal static class Divisions
             }
         }
 
-        // A member of another fleet by now has won more there, or is paid by the former one.
+        // A member of another fleet by now has won more there, and enough for its prize, or is paid by the former one.
         bool IsPaidThere(Departure departure) =>
             Fleets.Find(ask.World, departure.DepartureId) is { DivisionDesignId: not 0, Score: > 0 } fleet
-            && departure.Stars >= Math.Max(1, fleet.MinScoreContribution)
+            && departure.Stars >= Math.Max(1, Math.Min(departure.StarsForPrize, fleet.MinScoreContribution))
             && ask.World.User(departure.UserId) is { } user
             && (user.AllianceMembership <= AllianceMembership.Candidate
-                || user.AllianceId != fleet.AllianceId && user.AllianceScore <= departure.Stars);
+                || user.AllianceId != fleet.AllianceId && (user.AllianceScore <= departure.Stars
+                    || Fleets.Find(ask.World, user.AllianceId) is { } own && !HasEarned(user.Id, own)));
 
         // Stars are cleared when a player returns in a new month, so they can't be checked any more. An end that comes
         // late pays all members.
         bool HasEarned(int player, QVAlliance fleet)
         {
             var nextMonth = month.AddMonths(1);
-            if (fleet.MinScoreContribution < 1 || ask.Now.Date > nextMonth || sentAway.ContainsKey(player)) return true;
+            if (fleet.MinScoreContribution < 1 || ask.Now.Date > nextMonth) return true;
             return ask.World.User(player) is { } user
                 && (user.AllianceScore >= fleet.MinScoreContribution || user.UpdateDate >= nextMonth);
         }

@@ -59,16 +59,16 @@ internal static class StarBattles
         Fleets.Keep(ask, fleet);
     }
 
+    /// <summary>The stars that each member can still win in the finals.</summary>
+    public static int StillToWin => LeastStars * Math.Min(TournamentManager.FinalDays,
+        TournamentManager.TimeRemainingTillTournamentEnd / (int)TimeSpan.SecondsPerDay);
+
     /// <summary>
     /// The stars that members need for their fleet's prize, as the admiral wants them. They rise only to what each can
     /// still win in the finals: else their last minutes, or the eve, could take the prize from all.
     /// </summary>
-    public static int LeastForPrize(QVAlliance fleet, int wanted)
-    {
-        var daysLeft = Math.Min(TournamentManager.FinalDays,
-            TournamentManager.TimeRemainingTillTournamentEnd / (int)TimeSpan.SecondsPerDay);
-        return Math.Min(wanted, Math.Max(fleet.MinScoreContribution, daysLeft * LeastStars));
-    }
+    public static int LeastForPrize(QVAlliance fleet, int wanted) =>
+        Math.Min(wanted, Math.Max(fleet.MinScoreContribution, StillToWin));
 
     /// <summary>The fleet for which the player may fight now. Refuses where there is none.</summary>
     private static QVAlliance FindFleet(Ask ask)

@@ -20,4 +20,10 @@ internal sealed class Departure : QVObject
 
     /// <summary>The stars that the player had won for the fleet.</summary>
     public int Stars { get; set; }
+
+    /// <summary>
+    /// The stars that were needed for the prize by then, without those that members could still win: an admiral could
+    /// ask for more, and send away who hasn't won them yet.
+    /// </summary>
+    public int StarsForPrize { get; set; }
 }

@@ -162,7 +162,7 @@ internal static partial class Fleets
             ask.World.Save(user.Id, new Departure
             {
                 DepartureId = fleet.AllianceId, UserId = user.Id, IsOwnWish = ask.PlayerId == user.Id,
-                Stars = user.AllianceScore
+                Stars = user.AllianceScore, StarsForPrize = fleet.MinScoreContribution - StarBattles.StillToWin
             });
         var news = News(ask, user, ActivityType.MembershipChanged, text, nameof(AllianceMembership.None));
         Starbases.GoAshore(ask, user, news);

@@ -54,13 +54,22 @@ internal static class PageActions
         .. Designs.All<DrawDesign>().Where(static draw => (draw.VisibilityFlags & VisibilityFlags.AlwaysHide) == 0)
             .OrderBy(static draw => draw.OrderIndex)
             .Select(static draw =>
-                $"{draw.DrawName}: {Rates(draw, shipLevel: 1)}. With the largest ship: {Rates(draw, shipLevel: int.MaxValue)}."),
+                $"{draw.DrawName}: {Rates(draw, shipLevel: 1)}. With the largest ship: {Rates(draw, shipLevel: int.MaxValue)}.{Luck(draw)}"),
         "The first numbers are those of a first ship. To a larger one more people come."
     ]);
 
     private static string Rates(DrawDesign draw, int shipLevel) =>
         string.Join(", ", Recruits.RatesOf(draw, shipLevel)
             .Select(static kind => string.Create(CultureInfo.InvariantCulture, $"{kind.Rarity} {kind.Chance:0.0%}")));
+
+    /// <summary>The rates are those of a first draw. Each that brings no hero makes the next one better.</summary>
+    private static string Luck(DrawDesign draw) =>
+        (draw.BonusIncrease > 0
+            ? $" Each time that no hero comes adds {draw.BonusIncrease}% to the chance of one, wherever heroes come."
+            : "")
+        + (draw.GuaranteedHeroicDraws > 0
+            ? $" At the latest the {draw.GuaranteedHeroicDraws}th in a row is a hero."
+            : "");
 
     [Action("/help/scratch-odds", Open = true)]
     public static Reply ScratchOdds(Ask ask) => Page("What is under the foil",

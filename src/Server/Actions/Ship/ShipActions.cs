@@ -264,12 +264,15 @@ internal static class ShipActions
             throw new Refusal("This ship can't be found.", ErrorCode.NonCriticalError);
         return new Reply(isScan ? "ScanShip" : "InspectShip")
         {
-            isScan ? ship : Seen(ask, ship), user, { "UserFleetCollections", StarbaseActions.Collections(ask, ship) }
+            Seen(ask, ship, isScan), user, { "UserFleetCollections", StarbaseActions.Collections(ask, ship) }
         };
     }
 
-    private static QVMainShip Seen(Ask ask, QVMainShip ship) =>
-        ship.UserId == ask.PlayerId ? ship : Privacy.HideInside(ship);
+    private static QVMainShip Seen(Ask ask, QVMainShip ship, bool isScan = false)
+    {
+        if (ship.UserId == ask.PlayerId) return ship;
+        return isScan ? Privacy.HideRules(ship) : Privacy.HideInside(ship);
+    }
 
     private static ShipDesign Design(Ask ask) =>
         Designs.Find<ShipDesign>(ask.Int("shipDesignId")) ?? throw new Refusal("This ship is unknown.");

@@ -100,8 +100,16 @@ internal static class MarketActions
         var sales = (status == SaleStatus.Listed
                 ? Market.Newest(ask, most, wanted)
                 : ask.World.Latest<Offer>(Market.Past(ask), most, wanted))
-            .Where(sale => sale.SaleStatus == status);
+            .Where(sale => sale.SaleStatus == status).ToList();
+        foreach (var sale in sales)
+        {
+            sale.SellerShipName = NameNow(sale.SellerShipId) ?? sale.SellerShipName;
+            sale.BuyerShipName = NameNow(sale.BuyerShipId) ?? sale.BuyerShipName;
+        }
         return new Reply { { "Sales", sales } };
+
+        // Who was given another name shan't be read under the old one for two weeks.
+        string? NameNow(int ship) => ask.World.Find<QVShip>(ship)?.ShipName;
     }
 
     /// <summary>
