@@ -8,7 +8,7 @@ namespace Quorvane.Bench;
 /// <summary>A player who makes short rows of calls again and again, and a friend who helps.</summary>
 internal sealed class RoundWalker : IDisposable
 {
-    private const int Repeats = 8, Longest = 5, Tries = 30;
+    private const int Repeats = 8, Longest = 5, Tries = 30, Trials = 200;
 
     /// <summary>One in so many calls has nothing to do with the others, and one in so many is the friend's.</summary>
     private const int Strangers = 12, Friends = 6;
@@ -36,8 +36,8 @@ internal sealed class RoundWalker : IDisposable
             "ActivateItem"
         ],
         [
-            "GiveCharacter", "BorrowCharacter", "ExtendDonatedCharacterDuration", "LeaveAlliance", "WearItem",
-            "SetMembership"
+            "GiveCharacter", "BorrowCharacter", "ExtendDonatedCharacterDuration", "LeaveAlliance", "CreateAlliance",
+            "WearItem", "SetMembership"
         ],
         ["SellItem", "Purchase", "CollectReward", "ConvertVorazirToItem", "DeleteItem", "CombineItem"],
         [
@@ -75,6 +75,10 @@ internal sealed class RoundWalker : IDisposable
         ["Purchase"] = "CollectReward", ["JoinChallenge"] = "JoinChallenge", ["TransformShip"] = "TransformShip",
     };
 
+    /// <summary>Research, crew that can be merged, gear, and modules, spent ones too.</summary>
+    private const string Goods = "research:212|character:12|character:12|character:12|character:13"
+        + "|item:40x1|item:45x1|item:50x2|item:51x1|item:58x5|item:60x20";
+
     /// <summary>Fields that the server doesn't miss.</summary>
     private static readonly Dictionary<string, string[]> Optional = new()
     {
@@ -94,12 +98,18 @@ internal sealed class RoundWalker : IDisposable
 
     public static readonly string[] Names = [.. Paths.Keys];
 
+    /// <summary>The calls that stand among others about the same thing.</summary>
+    public static readonly string[] Related = [.. Names.Intersect(Topics.SelectMany(static topic => topic)
+        .Concat(Undoing.Values))];
+
     private static readonly string[] Tables = ["records", "keys", "counts", "reminders"];
 
     /// <param name="Made">Fields that name what the row itself makes, by its place among the new ones.</param>
     private sealed record Step(string Name, TestPlayer Who, Dictionary<string, string> Fields,
-        List<(string Field, string Kind, long Place)> Made)
+        List<(string Field, string Kind, long Place)> Made, string Answer)
     {
+        public bool IsRefused => AnyCall.IsRefused(Answer);
+
         public override string ToString() =>
             $"{Name}({string.Join(' ', Fields.Select(static field => $"{field.Key}={field.Value}"))})";
     }
@@ -116,6 +126,9 @@ internal sealed class RoundWalker : IDisposable
 
     /// <summary>The fields that the server has asked for, by the names of the calls.</summary>
     private readonly Dictionary<string, string[]> needed = [];
+
+    /// <summary>Values with which the player's calls had something to do, so that they fit each other.</summary>
+    private readonly Dictionary<string, List<Dictionary<string, string>>> fitting = [];
 
     /// <summary>The things that the calls of a row are about, by the names of their ids.</summary>
     private readonly Dictionary<string, string> chosen = [];
@@ -141,6 +154,12 @@ internal sealed class RoundWalker : IDisposable
             RichWorld.Furnish(ask, ask.Of(friend.Id), ask.Of(stranger.Id));
             fleet = ask.Player.AllianceId;
             players = [player.Id, friend.Id, Starbases.IdOf(ask, fleet)];
+            return true;
+        });
+        // The ship is another one, with more room, once the call has ended.
+        server.As(player, ask =>
+        {
+            RichWorld.Equip(ask, Goods);
             Equip(isAboard ? ask.Of(players[2]) : ask);
             return true;
         });
@@ -160,26 +179,54 @@ internal sealed class RoundWalker : IDisposable
         server.Dispose();
     }
 
-    /// <summary>All happens in one turn of the server.</summary>
-    public void Walk(int rows) => server.As(player, ask =>
+    /// <summary>Looks for values with which some calls have something to do.</summary>
+    public void Learn(IEnumerable<string> names) => Act(() =>
     {
-        (turn, store) = (ask, TestServer.StoreOf(ask));
-        calls.Begin(ask);
-        foreach (var who in (TestPlayer[])[player, friend])
+        foreach (var (who, other) in ((TestPlayer, TestPlayer)[])[(player, friend), (friend, player)])
         {
-            values[who] = ValuesFor(who, ask.Of(who.Id), who == player ? friend : player);
+            values[who] = ValuesFor(who, turn.Of(who.Id), other);
             // A first call brings what was due.
             calls.Send("/RoomService/ListRoomsViaAccessToken", who, []).GetAwaiter().GetResult();
+        }
+        // One trader waits where the player is.
+        if (Markers.RenewAndList(turn).Find(static each => each.MarkerType == MarkerType.MerchantShip) is { } trader)
+        {
+            (trader.NextStarSystemId, trader.MovementType) = (turn.Ship.NextStarSystemId, MovementType.None);
+            Markers.Save(turn, trader);
         }
         store.Commit();
         foreach (var table in Tables) store.Run($"create temp table kept_{table} as select * from {table}");
         start = Look();
         store.Undo();
+        foreach (var name in names)
+        {
+            calls.Draw(0);
+            Learn(name);
+        }
+    });
+
+    /// <summary>Takes over what the walker of a world like this one has learned.</summary>
+    public void Learn(RoundWalker other)
+    {
+        calls.Learn(other.calls);
+        foreach (var (name, known) in other.fitting) fitting.TryAdd(name, [.. known]);
+    }
+
+    public void Walk(int rows) => Act(() =>
+    {
         for (var row = 0; row < rows; row++)
         {
             calls.Draw(row);
             Try(Any(Topics));
         }
+    });
+
+    /// <summary>All happens in one turn of the server.</summary>
+    private void Act(Action work) => server.As(player, ask =>
+    {
+        (turn, store) = (ask, TestServer.StoreOf(ask));
+        calls.Begin(ask);
+        work();
         return true;
     });
 
@@ -201,6 +248,17 @@ internal sealed class RoundWalker : IDisposable
                 RoomDesignId = design.RoomDesignId, ShipId = ask.Ship.ShipId, RoomStatus = RoomStatus.Normal, Row = 1,
                 Column = 1, ManufactureStartDate = ask.Now, CapacityUsed = design.Capacity,
             });
+        foreach (var blender in ask.Ship.QVMainRooms.Where(static room => room.RoomType == RoomType.Recycling))
+        {
+            blender.CapacityUsed = Rooms.DesignOf(blender).Capacity / 2;
+            ask.Save(blender);
+        }
+        // All others have learned everything.
+        if (ask.Ship.QVMainCharacters.LastOrDefault() is { } beginner)
+        {
+            (beginner.Level, beginner.Xp) = (1, 1_000_000);
+            ask.Save(beginner);
+        }
         var ship = ask.ReadShip()!;
         foreach (var item in ship.QVMainItems)
         {
@@ -223,11 +281,52 @@ internal sealed class RoundWalker : IDisposable
         names["RoomId"] = [.. rooms.Select(static room => $"{room.RoomId}"), names["RoomId"][^1]];
         // A game collects all that it knows of.
         names["amount"] = ["1000000"];
+        names["allianceName"] = names["newName"];
+        names["StarSystemInfrastructureId"] = [.. Systems.All(ask)
+            .SelectMany(static star => star.StarSystemInfrastructures)
+            .Select(static building => $"{building.StarSystemInfrastructureId}")];
         // Half of the skins are the first look.
         names["SkinId"] = [.. names["SkinId"].Select(static _ => "0"), .. names["SkinId"]];
         names["ammoCategory"] = [nameof(AmmoCategory.None), nameof(AmmoCategory.Ammo)];
         names["skinType"] = [nameof(SkinType.RoomSkin), nameof(SkinType.ItemSkin)];
         return new CallValues(names, "1", "0", "2", "5", "10", "100");
+    }
+
+    /// <summary>
+    /// Each reason why a call is refused shows how far it came: from there one value after another is changed.
+    /// </summary>
+    private void Learn(string name)
+    {
+        var (reached, state) = (new Dictionary<string, Dictionary<string, string>>(), State());
+        store.Change("savepoint row");
+        for (var trial = 0; trial < Trials; trial++)
+        {
+            chosen.Clear();
+            Dictionary<string, string> like = reached.Count == 0 ? [] : new(Any([.. reached.Values]));
+            if (like.Count > 0) like.Remove(Any([.. like.Keys]));
+            var step = Make(name, player, like);
+            if (step.IsRefused)
+            {
+                reached.TryAdd(step.Answer, step.Fields);
+                // No value would change that.
+                if (step.Fields.Count == 0) break;
+                continue;
+            }
+            if (State() != state) Keep(step);
+            // What a call has kept takes long to undo.
+            if (!Restore() || fitting.ContainsKey(name)) return;
+            store.Change("savepoint row");
+        }
+        Restore();
+    }
+
+    private void Keep(Step step)
+    {
+        Done.Add(step.Name);
+        // What a row makes is gone after it.
+        if (step.Who != player || step.Made.Count > 0) return;
+        if (!fitting.TryGetValue(step.Name, out var known)) fitting[step.Name] = known = [];
+        known.Add(new(step.Fields));
     }
 
     private void Try(string[] topic)
@@ -237,15 +336,19 @@ internal sealed class RoundWalker : IDisposable
         var (row, before, state) = (new List<Step>(), start, State());
         for (var tries = 0; tries < Tries && row.Count < Longest; tries++)
         {
-            var step = Make(Next(topic, row.LastOrDefault()), random.Next(Friends) == 0 ? friend : player);
-            if (step == null || State() is var changed && changed == state)
+            var (name, who) = (Next(topic, row.LastOrDefault()), random.Next(Friends) == 0 ? friend : player);
+            // Later calls are about the things of the first one.
+            var like = who == player && random.Next(chosen.Count == 0 ? 2 : 6) == 0
+                && fitting.TryGetValue(name, out var known) ? Any(known) : [];
+            var step = Make(name, who, like);
+            if (step.IsRefused || State() is var changed && changed == state)
             {
                 if (row.Count == 0) chosen.Clear();
                 continue;
             }
             row.Add(step);
             state = changed;
-            Done.Add(step.Name);
+            Keep(step);
             var now = Look();
             if (now.GrownSince(before).Length > 0)
             {
@@ -315,16 +418,16 @@ internal sealed class RoundWalker : IDisposable
         return grown;
     }
 
-    /// <summary>Makes a call with any values; none comes back where it is refused.</summary>
-    private Step? Make(string name, TestPlayer who)
+    /// <summary>Makes a call with the values of one that was like it, and any others.</summary>
+    private Step Make(string name, TestPlayer who, Dictionary<string, string> like)
     {
         var (fields, optional) = (new Dictionary<string, string>(), Optional.GetValueOrDefault(name, []));
         foreach (var field in optional.Where(_ => random.Next(4) > 0).Concat(needed.GetValueOrDefault(name, [])))
-            fields[field] = Value(who, field);
+            fields[field] = Fitting(field);
         store.Change("savepoint step");
-        var answer = calls.Make(Paths[name], who, fields, field => Value(who, field),
+        var answer = calls.Make(Paths[name], who, fields, Fitting,
             () => calls.End("rollback to step")).GetAwaiter().GetResult();
-        if (AnyCall.IsRefused(answer)) return null;
+        if (AnyCall.IsRefused(answer)) return new Step(name, who, fields, [], answer);
         // Not before: the order in which they are asked for leads to the call's digest.
         needed[name] = [.. fields.Keys.Except(optional)];
         var made = new List<(string, string, long)>();
@@ -336,7 +439,18 @@ internal sealed class RoundWalker : IDisposable
             var place = number - Newest(id[..^2], "kept_counts");
             if (place > 0 && number <= Newest(id[..^2])) made.Add((field, id[..^2], place));
         }
-        return new Step(name, who, fields, made);
+        return new Step(name, who, fields, made, answer);
+
+        string Fitting(string field)
+        {
+            var id = values[who].IdOf(field);
+            // Who is merged with whom, and what moves where, are two things.
+            var isSecond = id != null && fields.Keys.Any(other => values[who].IdOf(other) == id);
+            if (!like.TryGetValue(field, out var value))
+                return isSecond ? values[who].Any(id!, random) : Value(who, field);
+            if (id != null && !isSecond) chosen[id] = value;
+            return value;
+        }
     }
 
     /// <summary>Most often the same thing as in the calls before it, or what they have made.</summary>
@@ -388,17 +502,19 @@ internal sealed class RoundWalker : IDisposable
 
     private Wealth Look() => new(calls.Ask(), players, fleet);
 
-    private void Restore()
+    /// <summary>False comes back where a call has kept something, which takes long to undo.</summary>
+    private bool Restore()
     {
         var isWhole = calls.End("rollback to row");
         store.Undo();
-        if (isWhole) return;
+        if (isWhole) return true;
         foreach (var table in Tables)
         {
             store.Change($"delete from {table}");
             store.Change($"insert into {table} select * from kept_{table}");
         }
         store.Commit();
+        return false;
     }
 
     private T Any<T>(IReadOnlyList<T> among) => among[random.Next(among.Count)];

@@ -8,7 +8,7 @@ namespace Quorvane.Bench;
 /// </summary>
 internal sealed class Rounds : IBench
 {
-    private const int Worlds = 6, Rows = 1000;
+    private const int Worlds = 6, Rows = 250;
 
     public string Name => "rounds";
     public string Unit => "rows";
@@ -16,9 +16,18 @@ internal sealed class Rounds : IBench
     public double Run()
     {
         var walkers = new RoundWalker[Worlds];
+        // The first one is aboard the starbase, where other values fit. All others have the same world and share the work.
         Parts.Run(Worlds, part =>
         {
-            using var walker = walkers[part] = new RoundWalker(seed: part, isAboard: part == 0);
+            walkers[part] = new RoundWalker(seed: part, isAboard: part == 0);
+            walkers[part].Learn(
+                RoundWalker.Related.Where((_, place) => part == 0 || place % (Worlds - 1) == part - 1));
+        });
+        foreach (var walker in walkers[1..])
+            foreach (var other in walkers[1..]) walker.Learn(other);
+        Parts.Run(Worlds, part =>
+        {
+            using var walker = walkers[part];
             walker.Walk(Rows);
         });
         var left = RoundWalker.Names.Except(walkers.SelectMany(static walker => walker.Done)).Order().ToList();

@@ -41,6 +41,12 @@ internal class AnyCall(TestServer server) : IDisposable
     public IEnumerable<string> Unreached =>
         digests.Where(static digest => digest.Value == null).Select(static digest => digest.Key);
 
+    /// <summary>Takes over the digests that another one has found.</summary>
+    public void Learn(AnyCall other)
+    {
+        foreach (var (path, digest) in other.digests) digests.TryAdd(path, digest);
+    }
+
     /// <param name="fields">What is known; the rest is added.</param>
     /// <param name="next">The next value to try for a name, until there is none.</param>
     /// <param name="undo">Called when the search for a digest has made the call already.</param>
