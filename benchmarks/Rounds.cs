@@ -16,7 +16,8 @@ internal sealed class Rounds : IBench
     public double Run()
     {
         var walkers = new RoundWalker[Worlds];
-        // The first one is aboard the starbase, where other values fit. All others have the same world and share the work.
+        // The first one is aboard the starbase, where other values fit. All others have the same world, and share what
+        // they learn.
         Parts.Run(Worlds, part =>
         {
             walkers[part] = new RoundWalker(seed: part, isAboard: part == 0);
