@@ -16,8 +16,8 @@ public static partial class Device
     /// Fails where a server of others may write nothing more to the disk, since it could send any number of files. What
     /// is left is enough to start at home, and no more: guests with a nearly full disk want to play, too.
     /// </summary>
-    /// <param name="bytes">What is about to be written.</param>
-    public static void AskForRoom(int bytes)
+    /// <param name="bytes">What is about to be written at once. Less than a megabyte doesn't count.</param>
+    public static void AskForRoom(int bytes = 0)
     {
         const int LeftFree = 200;
         var needed = LeftFree + bytes / (1024 * 1024);

@@ -79,7 +79,7 @@ internal sealed class FileTransfer : IDisposable
         try
         {
             Directory.CreateDirectory(Path.GetDirectoryName(target)!);
-            AskForRoom(0);
+            AskForRoom();
             if (HasTooMuch()) throw new IOException("This server has sent more files than any needs.");
             using var reply = await client.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, stop.Token);
             reply.EnsureSuccessStatusCode();
@@ -94,7 +94,7 @@ internal sealed class FileTransfer : IDisposable
                     var read = await from.ReadAsync(part, stop.Token).AsTask().WaitAsync(LongestSilence, stop.Token);
                     if (read == 0) break;
                     if (come + read > LongestFile) throw new HttpRequestException("It is too long.");
-                    AskForRoom(read);
+                    AskForRoom();
                     await to.WriteAsync(part.AsMemory(0, read), stop.Token);
                     come += read;
                     if (length > 0) progress = (float)come / length.Value;
@@ -125,10 +125,10 @@ internal sealed class FileTransfer : IDisposable
         }
     }
 
-    private void AskForRoom(int bytes)
+    private void AskForRoom()
     {
         using var turn = game.Use();
-        Device.AskForRoom(bytes);
+        Device.AskForRoom();
     }
 
     private bool HasTooMuch()

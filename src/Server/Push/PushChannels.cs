@@ -128,8 +128,7 @@ internal sealed class PushChannels
         else if (channel.StartsWith(ChannelNames.OfFleet, StringComparison.Ordinal)
             || channel.StartsWith(ChannelNames.OfBattle, StringComparison.Ordinal))
         {
-            // A request for the fleet may come before the one for the player. It belongs to the player
-            // who logs in next.
+            // The request may come before the one for the player. It belongs to the player who logs in next.
             if (!listener.Shared.Contains(channel)) listener.Shared.Add(channel);
             if (listener.PlayerId != 0)
                 await look(listener.PlayerId, (_, open) => JoinShared(listener, channel, open));

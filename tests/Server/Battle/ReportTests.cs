@@ -39,7 +39,7 @@ public sealed class ReportTests : IDisposable
         Assert.DoesNotContain("errorMessage", await first);
         Assert.Contains(Escape, Kept());
 
-        // One of a few hundred orders comes again after a break, while the server still waits for the rest of the first.
+        // One of a few hundred orders comes again after a break, while the server still waits for the first to end.
         slow = new SlowContent(usual);
         first = Send(player.Token, slow);
         await slow.Asked;

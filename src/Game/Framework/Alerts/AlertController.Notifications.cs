@@ -3,9 +3,10 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-// Notifications hang from the top of the window and come one after another, or one below the other
-// while they can stack.
-/// <summary>Notices that slide in at the window's top and leave by themselves.</summary>
+/// <summary>
+/// Notices that slide in at the window's top and leave by themselves, one after another, or one below the other while
+/// they can stack.
+/// </summary>
 public static partial class AlertController
 {
     /// <summary>Where a notification's top edge stands, seen from the window's.</summary>

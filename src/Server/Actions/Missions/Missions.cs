@@ -80,7 +80,6 @@ internal static class Missions
                 else
                 {
                     battle.BattleId = left.BattleId;
-                    battle.RandomSeed = left.RandomSeed;
                     // The price for a look at the opponent was paid for the old one.
                     sortie.ScannedBattleId = 0;
                 }
