@@ -55,10 +55,11 @@ internal static class Privacy
     /// Makes a battle ready for a replay: with the rules by which it runs, but not with the minerals and gas that lay
     /// aboard.
     /// </summary>
-    public static QVBattle HideMoney(QVBattle battle)
+    /// <param name="butFor">A player who is about to fight it, and gets the own ship whole.</param>
+    public static QVBattle HideMoney(QVBattle battle, int butFor = 0)
     {
-        battle.AttackingShipXml = WithoutMoney(battle.AttackingShipXml);
-        battle.DefendingShipXml = WithoutMoney(battle.DefendingShipXml);
+        if (battle.AttackingUserId != butFor) battle.AttackingShipXml = WithoutMoney(battle.AttackingShipXml);
+        if (battle.DefendingUserId != butFor) battle.DefendingShipXml = WithoutMoney(battle.DefendingShipXml);
         return battle;
     }
 

@@ -61,7 +61,8 @@ internal static class LogActions
         IsAIBattle: true,
         OutcomeType: OutcomeType.Waiting or OutcomeType.Playing
     } battle
-        ? new Reply("GetBattle") { battle } : throw new Refusal("This opponent is gone.", ErrorCode.Warning);
+        ? new Reply("GetBattle") { Privacy.HideMoney(battle, butFor: ask.PlayerId) }
+        : throw new Refusal("This opponent is gone.", ErrorCode.Warning);
 
     /// <summary>One page of battles, the newest first.</summary>
     public static Reply Page(Ask ask, IEnumerable<QVBattle> battles) =>
