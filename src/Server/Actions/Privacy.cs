@@ -86,13 +86,18 @@ internal static class Privacy
     }
 
     /// <summary>
-    /// Takes out of a ship what nobody sees from outside: its stores and its rules. What is worn and fitted stays.
+    /// Takes out of a ship what nobody sees from outside: its stores, its rules, and which stars it knows. What is worn
+    /// and fitted stays.
     /// </summary>
     public static QVMainShip HideInside(QVMainShip ship)
     {
         var used = ship.Rooms.SelectMany(static room => room.ModuleItemIds ?? [])
-            .Concat(ship.Characters.SelectMany(static member => member.EquippedItemIds)).ToHashSet();
-        ship.QVMainItems = [.. ship.QVMainItems.Where(item => used.Contains(item.ItemId))];
+            .Concat(ship.Characters.SelectMany(static member => member.EquippedItemIds)).CountBy(static id => id)
+            .ToDictionary();
+        ship.QVMainItems = [.. ship.QVMainItems.Where(item => used.ContainsKey(item.ItemId))];
+        foreach (var item in ship.QVMainItems) item.Quantity = used[item.ItemId];
+        foreach (var room in ship.Rooms) room.SalvageString = "";
+        ship.UserStarSystems = [];
         return HideRules(ship);
     }
 
