@@ -546,6 +546,40 @@ public sealed class BattleSceneTests : BattleFixture
         Assert.StartsWith("Your ship has no weapon", BattleAdvice.AfterLoss(), StringComparison.Ordinal);
     }
 
+    /// <summary>What the last hits take isn't why the battle was lost.</summary>
+    [Fact]
+    public void A_defeat_is_explained_by_what_was_lacking_for_long()
+    {
+        foreach (var (words, take) in ((string, Action<ShipBattleEntity>)[])
+        [
+            ("All your weapons were destroyed", static ship =>
+                ship.battleRooms.FindAll(BattleOrders.Aims).ForEach(static room => room.Room!.SystemPower = 50)),
+            ("Some of your power lay idle", static ship => ship.battleRooms.ForEach(static room =>
+                Scene.hud.orders.SetPower(room, 0))),
+            ("Your reactors were hit", static ship =>
+                ship.Rooms.FindAll(static room => room.Room!.RoomType == RoomType.Reactor).ForEach(static room =>
+                    room.Hp = 0)),
+            ("Your shield was down", static ship =>
+                ship.Rooms.FindAll(static room => room is ShieldRoomEntity).ForEach(static room => room.Hp = 0)),
+        ])
+        {
+            Open("Moth", "Pim");
+            var ship = Scene.attackingShipEntity;
+            foreach (var (seconds, isNamed) in ((int, bool)[])[(10, false), (10, true)])
+            {
+                for (var i = 0; i < seconds * 20; i++)
+                {
+                    take(ship);
+                    Game.Frame(0.05);
+                }
+                Assert.True(isNamed == BattleAdvice.AfterLoss().StartsWith(words, StringComparison.Ordinal),
+                    $"{words}, after {seconds} s more: {BattleAdvice.AfterLoss()}");
+            }
+            Scene.Object.Destroy();
+            Game.Frame();
+        }
+    }
+
     /// <summary>Hit in each picture, it doesn't flicker.</summary>
     [Fact]
     public void A_ship_that_is_hit_sways_slowly()
@@ -576,6 +610,7 @@ public sealed class BattleSceneTests : BattleFixture
         launcher.RoomReport!.missilesUsed = 10;
         Assert.DoesNotContain("old stock", BattleAdvice.AfterLostDefence(), StringComparison.Ordinal);
         ship.battleRooms.RemoveAll(static room => room is MissileRoomEntity);
+        BattleManager.Instance.currentBattleReport!.attackingShipReport!.shieldDamage = 100;
         var reactor = ship.Rooms.Find(static room => room.Room!.RoomType == RoomType.Reactor)!.Room!.RoomId;
         foreach (var (post, words) in ((int, string)[])
         [
