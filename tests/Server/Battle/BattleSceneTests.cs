@@ -580,6 +580,20 @@ public sealed class BattleSceneTests : BattleFixture
         }
     }
 
+    /// <summary>Nobody can build more than it holds.</summary>
+    [Theory]
+    [InlineData(10, false)]
+    [InlineData(9, true)]
+    public void A_cannon_that_was_full_is_no_lack_of_ammunition(int charges, bool isLack)
+    {
+        Open("Jory", "Sol");
+        Game.Frames(60);
+        var cannon = Scene.attackingShipEntity.battleRooms.Find(static room => room.RoomDesign!.HasCharges)!;
+        (cannon.Room!.CapacityUsed, cannon.QVBattleRoom!.RoomReport!.originalCharges) = (0, charges);
+        Assert.StartsWith(isLack ? "You ran out of ammunition" : "You fought well", BattleAdvice.AfterLoss(),
+            StringComparison.Ordinal);
+    }
+
     /// <summary>Hit in each picture, it doesn't flicker.</summary>
     [Fact]
     public void A_ship_that_is_hit_sways_slowly()
@@ -610,13 +624,14 @@ public sealed class BattleSceneTests : BattleFixture
         launcher.RoomReport!.missilesUsed = 10;
         Assert.DoesNotContain("old stock", BattleAdvice.AfterLostDefence(), StringComparison.Ordinal);
         ship.battleRooms.RemoveAll(static room => room is MissileRoomEntity);
-        BattleManager.Instance.currentBattleReport!.attackingShipReport!.shieldDamage = 100;
         var reactor = ship.Rooms.Find(static room => room.Room!.RoomType == RoomType.Reactor)!.Room!.RoomId;
-        foreach (var (post, words) in ((int, string)[])
+        foreach (var (post, stopped, words) in ((int, int, string)[])
         [
-            (0, "Nobody was at your reactor"), (reactor, "The enemy's shield stopped your lasers")
+            (0, 100, "Nobody was at your reactor"), (reactor, 100, "The enemy's shield stopped your lasers"),
+            (reactor, 0, "Send more crew")
         ])
         {
+            BattleManager.Instance.currentBattleReport!.attackingShipReport!.shieldDamage = stopped;
             foreach (var member in ship.Crew) member.Character.RoomId = post;
             Assert.StartsWith(words, BattleAdvice.AfterLostDefence(), StringComparison.Ordinal);
         }
