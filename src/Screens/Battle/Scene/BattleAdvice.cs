@@ -73,13 +73,24 @@ public sealed class BattleAdvice : BattlePart
                 && WeaponCell.HasStock(room)))
             return "Your ship had other ammunition aboard: tap the weapon, then what it is to fire.";
         if (weapons.Exists(RanOut)) return NoAmmunition;
-        return weapons.Exists(WeaponCell.FiresOldStock) ? OldStock : null;
+        return weapons.Exists(static room => WeaponCell.FiresOldStock(room) && !WasFull(room)) ? OldStock : null;
     }
 
-    /// <summary>More ammunition would have helped. What began the battle full of charges holds no more.</summary>
-    private static bool RanOut(RoomBattleEntity room) => WeaponCell.IsEmpty(room)
-        && !(room is { RoomDesign: { HasCharges: true } design, QVBattleRoom.RoomReport: { } report }
-            && report.originalCharges >= design.Capacity);
+    private static bool RanOut(RoomBattleEntity room) => WeaponCell.IsEmpty(room) && !WasFull(room);
+
+    /// <summary>
+    /// The battle began with all the ammunition for the room that the ship holds: more couldn't have been built.
+    /// </summary>
+    private static bool WasFull(RoomBattleEntity room)
+    {
+        if (room is not { RoomDesign: { } design, ShipBattleEntity: { } ship }) return false;
+        if (design.HasCharges) return room.QVBattleRoom?.RoomReport?.originalCharges >= design.Capacity;
+        var held = ReportOf(ship)?.itemReports?.Values.Sum(item => item.ItemDesign is { } kind
+            && kind.ItemType == design.ManufactureType && kind.Rank == design.ItemRank
+                ? item.originalQuantity * kind.ItemSpace
+                : 0);
+        return held >= ship.QVShip.GetMaxStorageSpaceForAmmo(design.ItemRank, design.ManufactureType);
+    }
 
     /// <summary>In a war the loser begins the next fight with a whole hull, but the winner doesn't.</summary>
     private static string? WhatEarlierFightsLeft()
