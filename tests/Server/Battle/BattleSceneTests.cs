@@ -530,12 +530,18 @@ public sealed class BattleSceneTests : BattleFixture
 
     /// <summary>All else comes first as long as another weapon fires.</summary>
     [Fact]
-    public void Who_lost_while_a_weapon_was_built_is_not_told_to_build_one()
+    public void Who_lost_while_a_room_was_built_is_not_told_to_build_one()
     {
         Open("Moth", "Pim");
         Game.Frames(60);
         var (own, weapon) = (Scene.attackingShipEntity, Scene.attackingShipEntity.battleRooms.Find(BattleOrders.Aims)!);
         Assert.StartsWith("You fought well", BattleAdvice.AfterLoss(), StringComparison.Ordinal);
+        var shield = own.Rooms.Find(static room => room is ShieldRoomEntity)!.Room!;
+        shield.RoomStatus = RoomStatus.Upgrading;
+        Assert.StartsWith("A shield room would have", BattleAdvice.AfterLoss(), StringComparison.Ordinal);
+        shield.constructing = true;
+        Assert.StartsWith("New rooms and upgrades take their time", BattleAdvice.AfterLoss(), StringComparison.Ordinal);
+        (shield.constructing, shield.RoomStatus) = (false, RoomStatus.Normal);
         weapon.Room!.constructing = true;
         Assert.StartsWith("New rooms and upgrades take their time", BattleAdvice.AfterLoss(), StringComparison.Ordinal);
         Scene.hud.weapons.SecondsWithoutTarget = 100;
