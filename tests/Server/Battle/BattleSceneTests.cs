@@ -530,12 +530,18 @@ public sealed class BattleSceneTests : BattleFixture
 
     /// <summary>All else comes first as long as another weapon fires.</summary>
     [Fact]
-    public void Who_lost_while_a_weapon_was_built_is_not_told_to_build_one()
+    public void Who_lost_while_a_room_was_built_is_not_told_to_build_one()
     {
         Open("Moth", "Pim");
         Game.Frames(60);
         var (own, weapon) = (Scene.attackingShipEntity, Scene.attackingShipEntity.battleRooms.Find(BattleOrders.Aims)!);
         Assert.StartsWith("You fought well", BattleAdvice.AfterLoss(), StringComparison.Ordinal);
+        var shield = own.Rooms.Find(static room => room is ShieldRoomEntity)!.Room!;
+        shield.RoomStatus = RoomStatus.Upgrading;
+        Assert.StartsWith("A shield room would have", BattleAdvice.AfterLoss(), StringComparison.Ordinal);
+        shield.constructing = true;
+        Assert.StartsWith("New rooms and upgrades take their time", BattleAdvice.AfterLoss(), StringComparison.Ordinal);
+        (shield.constructing, shield.RoomStatus) = (false, RoomStatus.Normal);
         weapon.Room!.constructing = true;
         Assert.StartsWith("New rooms and upgrades take their time", BattleAdvice.AfterLoss(), StringComparison.Ordinal);
         Scene.hud.weapons.SecondsWithoutTarget = 100;
@@ -546,7 +552,9 @@ public sealed class BattleSceneTests : BattleFixture
         Assert.StartsWith("Your ship has no weapon", BattleAdvice.AfterLoss(), StringComparison.Ordinal);
     }
 
-    /// <summary>What the last hits take isn't why the battle was lost.</summary>
+    /// <summary>
+    /// What the last hits take isn't why the battle was lost, nor is how long the player thinks over a question.
+    /// </summary>
     [Fact]
     public void A_defeat_is_explained_by_what_was_lacking_for_long()
     {
@@ -565,33 +573,48 @@ public sealed class BattleSceneTests : BattleFixture
         {
             Open("Moth", "Pim");
             var ship = Scene.attackingShipEntity;
-            foreach (var (seconds, isNamed) in ((int, bool)[])[(10, false), (10, true)])
+            foreach (var (isAsked, isNamed) in ((bool, bool)[])[(false, false), (true, false), (false, true)])
             {
-                for (var i = 0; i < seconds * 20; i++)
+                Frames.battlePause = isAsked;
+                for (var i = 0; i < 10 * 20; i++)
                 {
                     take(ship);
                     Game.Frame(0.05);
                 }
                 Assert.True(isNamed == BattleAdvice.AfterLoss().StartsWith(words, StringComparison.Ordinal),
-                    $"{words}, after {seconds} s more: {BattleAdvice.AfterLoss()}");
+                    $"{words}, after 10 s more: {BattleAdvice.AfterLoss()}");
             }
             Scene.Object.Destroy();
             Game.Frame();
         }
     }
 
-    /// <summary>Nobody can build more than it holds.</summary>
+    /// <summary>Nobody can build more than a ship holds.</summary>
     [Theory]
-    [InlineData(10, false)]
-    [InlineData(9, true)]
-    public void A_cannon_that_was_full_is_no_lack_of_ammunition(int charges, bool isLack)
+    [InlineData("Jory", RoomType.Cannon, 10, "You fought well")]
+    [InlineData("Jory", RoomType.Cannon, 9, "You ran out of ammunition")]
+    [InlineData("Moth", RoomType.Missile, 10, "You fought well")]
+    [InlineData("Moth", RoomType.Missile, 9, "Your launcher fired old stock")]
+    public void Who_began_with_all_the_ammunition_is_not_told_to_build_more(string captain, RoomType type, int held,
+        string advice)
     {
-        Open("Jory", "Sol");
+        const int Seeker = 10;
+        Open(captain, "Pim");
         Game.Frames(60);
-        var cannon = Scene.attackingShipEntity.battleRooms.Find(static room => room.RoomDesign!.HasCharges)!;
-        (cannon.Room!.CapacityUsed, cannon.QVBattleRoom!.RoomReport!.originalCharges) = (0, charges);
-        Assert.StartsWith(isLack ? "You ran out of ammunition" : "You fought well", BattleAdvice.AfterLoss(),
-            StringComparison.Ordinal);
+        var ship = Scene.attackingShipEntity;
+        var weapon = ship.battleRooms.Find(room => room.RoomDesign!.RoomType == type)!;
+        if (type == RoomType.Cannon)
+            (weapon.Room!.CapacityUsed, weapon.QVBattleRoom!.RoomReport!.originalCharges) = (0, held);
+        else
+        {
+            weapon.QVBattleRoom!.AmmoItem = null;
+            foreach (var item in ship.QVShip.Items) item.Quantity = 0;
+            BattleManager.Instance.currentBattleReport!.GetShipReport(ship.QVShip.ShipId)!.itemReports = new()
+            {
+                [1] = new() { itemDesignId = Seeker, originalQuantity = held }
+            };
+        }
+        Assert.StartsWith(advice, BattleAdvice.AfterLoss(), StringComparison.Ordinal);
     }
 
     /// <summary>Hit in each picture, it doesn't flicker.</summary>

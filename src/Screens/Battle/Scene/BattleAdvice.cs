@@ -23,7 +23,6 @@ public sealed class BattleAdvice : BattlePart
 
     private static bool IsWar => Frames.CurrentBattle?.BattleType == BattleType.Engagement;
     private static List<RoomBattleEntity> Weapons => Own.battleRooms.FindAll(BattleOrders.Aims);
-    private static bool IsWeaponInTheYard => HasWeaponInTheYard(Own);
 
     public static string AfterLoss() => Enemy.MaxHp > Own.MaxHp * FarTooLarge
         ? Larger
@@ -41,29 +40,35 @@ public sealed class BattleAdvice : BattlePart
     public static string AfterLostDefence()
     {
         var weapons = Enemy.battleRooms.FindAll(BattleOrders.Aims);
-        if (weapons.Count == 0) return HasWeaponInTheYard(Enemy) ? InTheYard : NoWeapon;
+        if (weapons.Count == 0) return UnlessInTheYard(Enemy, BattleOrders.Aims, NoWeapon);
         if (weapons.Exists(RanOut)) return NoAmmunition;
         // A launcher that has fired missiles in this battle still has them, since a defence uses up none.
         if (weapons.Exists(static room => WeaponCell.FiresOldStock(room)
                 && room.QVBattleRoom!.RoomReport is not { missilesUsed: > 0 }))
             return OldStock;
-        if (Enemy.MaxShield <= 0) return NoShield;
+        if (Enemy.MaxShield <= 0) return UnlessInTheYard(Enemy, IsShield, NoShield);
         if (!Enemy.Crew.Exists(static member => Enemy.Rooms.Exists(room => room.RoomDesign?.RoomType == RoomType.Reactor
             && room.Room!.RoomId == member.Character.RoomId)))
             return "Nobody was at your reactor: whoever stands in a damaged room repairs it.";
-        if (HasStoppedLasers(Own) && !weapons.Exists(static room => room is MissileRoomEntity)) return NoLauncher;
+        if (HasStoppedLasers(Own) && !weapons.Exists(PassesShields))
+            return UnlessInTheYard(Enemy, PassesShields, NoLauncher);
         return Enemy.QVShip.ShipDesign?.ShipLevel >= LevelOfRules
             ? "While you are away your ship fights by rules: a Command Center lets you write them."
             : "Send more crew to your reactor and your weapons: they repair what is hit.";
     }
 
-    private static bool HasWeaponInTheYard(ShipBattleEntity ship) =>
-        ship.Rooms.Exists(static room => room.Room is { constructing: true } && BattleOrders.Aims(room));
+    /// <summary>What is being built or upgraded takes no part in fights: nobody needs to be told to build it.</summary>
+    private static string UnlessInTheYard(ShipBattleEntity ship, Predicate<RoomBattleEntity> kind, string advice) =>
+        ship.Rooms.Exists(room => room.Room is { constructing: true } && kind(room)) ? InTheYard : advice;
+
+    /// <summary>Launchers and cannons.</summary>
+    private static bool PassesShields(RoomBattleEntity room) => room is MissileRoomEntity;
+    private static bool IsShield(RoomBattleEntity room) => room is ShieldRoomEntity;
 
     private static string? WhatLackedFire()
     {
         var weapons = Weapons;
-        if (weapons.Count == 0) return IsWeaponInTheYard ? InTheYard : NoWeapon;
+        if (weapons.Count == 0) return UnlessInTheYard(Own, BattleOrders.Aims, NoWeapon);
         if (Hud.weapons.SecondsWithoutTarget > Long)
             return "A loaded weapon had no target: tap it, then a room of the enemy. Its AI can aim as well.";
         if (Hud.weapons.SecondsWithFreePower > Long) return UnusedPower;
@@ -73,13 +78,24 @@ public sealed class BattleAdvice : BattlePart
                 && WeaponCell.HasStock(room)))
             return "Your ship had other ammunition aboard: tap the weapon, then what it is to fire.";
         if (weapons.Exists(RanOut)) return NoAmmunition;
-        return weapons.Exists(WeaponCell.FiresOldStock) ? OldStock : null;
+        return weapons.Exists(static room => WeaponCell.FiresOldStock(room) && !WasFull(room)) ? OldStock : null;
     }
 
-    /// <summary>More ammunition would have helped. What began the battle full of charges holds no more.</summary>
-    private static bool RanOut(RoomBattleEntity room) => WeaponCell.IsEmpty(room)
-        && !(room is { RoomDesign: { HasCharges: true } design, QVBattleRoom.RoomReport: { } report }
-            && report.originalCharges >= design.Capacity);
+    private static bool RanOut(RoomBattleEntity room) => WeaponCell.IsEmpty(room) && !WasFull(room);
+
+    /// <summary>
+    /// The battle began with all the ammunition for the room that the ship holds: more couldn't have been built.
+    /// </summary>
+    private static bool WasFull(RoomBattleEntity room)
+    {
+        if (room is not { RoomDesign: { } design, ShipBattleEntity: { } ship }) return false;
+        if (design.HasCharges) return room.QVBattleRoom?.RoomReport?.originalCharges >= design.Capacity;
+        var held = ReportOf(ship)?.itemReports?.Values.Sum(item => item.ItemDesign is { } kind
+            && kind.ItemType == design.ManufactureType && kind.Rank == design.ItemRank
+                ? item.originalQuantity * kind.ItemSpace
+                : 0);
+        return held >= ship.QVShip.GetMaxStorageSpaceForAmmo(design.ItemRank, design.ManufactureType);
+    }
 
     /// <summary>In a war the loser begins the next fight with a whole hull, but the winner doesn't.</summary>
     private static string? WhatEarlierFightsLeft()
@@ -103,9 +119,9 @@ public sealed class BattleAdvice : BattlePart
     private static string? WhatStoppedFire()
     {
         if (!HasStoppedLasers(Enemy)) return null;
-        return Weapons.Exists(static room => room is MissileRoomEntity)
+        return Weapons.Exists(PassesShields)
             ? "The enemy's shield stopped your lasers: aim your missiles at the shield room first."
-            : NoLauncher;
+            : UnlessInTheYard(Own, PassesShields, NoLauncher);
     }
 
     private static string? WhatFell()
@@ -124,7 +140,7 @@ public sealed class BattleAdvice : BattlePart
     private static string? WhatWasLost()
     {
         if (WhatFell() is { } fell) return fell;
-        if (Own.MaxShield <= 0) return NoShield;
+        if (Own.MaxShield <= 0) return UnlessInTheYard(Own, IsShield, NoShield);
         return Hud.weapons.SecondsWithoutShield > Long
             ? "Your shield was down: give its room power, and send somebody to repair it."
             : null;
@@ -147,8 +163,7 @@ public sealed class BattleAdvice : BattlePart
     {
         if (IsWar || Weapons.Select(static room => room.TargetRoom).Distinct().Count() > 1)
             return "Aim all weapons at one room: what is destroyed no longer shoots.";
-        return IsWeaponInTheYard
-            ? InTheYard
-            : "You fought well: upgrade a weapon, add armour or hire crew, and try again.";
+        return UnlessInTheYard(Own, BattleOrders.Aims,
+            "You fought well: upgrade a weapon, add armour or hire crew, and try again.");
     }
 }

@@ -53,6 +53,9 @@ public sealed class WeaponCell : BattlePart
 
     [LivesWithOwner] public RoomBattleEntity Room { get; private set; } = null!;
 
+    /// <summary>The weapon is loaded, and aims at nothing.</summary>
+    public bool WaitsForTarget => lastLack == Lack.Target;
+
     [NotCopied]
     public bool IsSelected
     {
@@ -132,7 +135,6 @@ public sealed class WeaponCell : BattlePart
         Lack lack;
         if (needsRepair) lack = hasCrew ? Lack.Nothing : Lack.Repair;
         else lack = Missing();
-        if (lack == Lack.Target) Hud.weapons.SecondsWithoutTarget += Clock.Current.Delta;
         ShowLack(lack);
     }
 

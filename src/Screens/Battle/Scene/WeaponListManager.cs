@@ -34,7 +34,10 @@ public sealed class WeaponListManager : BattlePart
     private int? shownFree, lastFree;
     private double freeSince;
 
-    /// <summary>Seconds that loaded weapons have waited for a target, all together.</summary>
+    /// <summary>The step until which lacks are counted.</summary>
+    private int countedFrame;
+
+    /// <summary>Seconds in which a loaded weapon waited for a target.</summary>
     public double SecondsWithoutTarget { get; set; }
 
     /// <summary>Seconds in which power was free that a weapon could have used.</summary>
@@ -66,6 +69,7 @@ public sealed class WeaponListManager : BattlePart
     public void Show(ShipBattleEntity ship)
     {
         rooms = ship.battleRooms;
+        countedFrame = 0;
         SecondsWithoutTarget = 0;
         SecondsWithFreePower = 0;
         SecondsWithoutWeapon = 0;
@@ -96,16 +100,19 @@ public sealed class WeaponListManager : BattlePart
             ReadKeys();
         foreach (var shown in cells) shown.Refresh();
         ShowFreePower();
-        if (BattleFrameController.battleRunning) CountLacks();
+        CountLacks();
     }
 
     /// <summary>
-    /// Counts for the advice after the battle. What is lacking only at the end was taken by the last hits, and isn't
-    /// why the battle was lost.
+    /// Counts for the advice after the battle, in the battle's own time: it stands still while the player is asked
+    /// something, and runs faster after it was cut off. What is lacking only at the end was taken by the last hits, and
+    /// isn't why the battle was lost.
     /// </summary>
     private void CountLacks()
     {
-        var passed = Clock.Current.Delta;
+        var passed = (Frames.currentFrame - countedFrame) / (double)BattleFrameController.FRAME_SIZE;
+        countedFrame = Frames.currentFrame;
+        if (cells.Exists(static cell => cell.WaitsForTarget)) SecondsWithoutTarget += passed;
         if (!rooms.Exists(static room => BattleOrders.Aims(room) && !IsOut(room))) SecondsWithoutWeapon += passed;
         if (!rooms.Exists(static room => room is ShieldRoomEntity { Hp: > 0, Room.AssignedPower: > 0 }))
             SecondsWithoutShield += passed;
