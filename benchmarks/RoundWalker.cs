@@ -121,11 +121,14 @@ internal sealed class RoundWalker : IDisposable
     private readonly Dictionary<TestPlayer, CallValues> values = [];
     private readonly Dictionary<string, (int Row, int Column)> places = [];
 
-    /// <summary>What each player's rooms can build.</summary>
-    private readonly Dictionary<TestPlayer, Dictionary<string, string[]>> queues = [];
+    /// <summary>What each player's rooms can build, and what they can become.</summary>
+    private readonly Dictionary<TestPlayer, Dictionary<string, string[]>> queues = [], upgrades = [];
 
-    /// <summary>The fields that the server has asked for, by the names of the calls.</summary>
-    private readonly Dictionary<string, string[]> needed = [];
+    /// <summary>
+    /// The fields that the server has asked for, by the names of the calls. Few rooms can become another one, so that
+    /// one is chosen before the room.
+    /// </summary>
+    private readonly Dictionary<string, string[]> needed = new() { ["UpgradeRoom"] = ["upgradeRoomDesignId"] };
 
     /// <summary>Values with which the player's calls had something to do, so that they fit each other.</summary>
     private readonly Dictionary<string, List<Dictionary<string, string>>> fitting = [];
@@ -277,6 +280,10 @@ internal sealed class RoundWalker : IDisposable
         foreach (var room in rooms) places[$"{room.RoomId}"] = (room.Row, room.Column);
         queues[who] = rooms.Where(static room => room.RoomDesign is { IsAmmoRoom: true })
             .ToDictionary(static room => $"{room.RoomId}", static room => Queues(room.RoomDesign!));
+        upgrades[who] = rooms.Select(room => (room.RoomId, Next: Designs.All<RoomDesign>()
+                .Where(next => RoomUpgrades.Follows(Rooms.DesignOf(room), next)).ToList()))
+            .Where(static room => room.Next.Count > 0).ToDictionary(static room => $"{room.RoomId}",
+                static room => room.Next.Select(static next => $"{next.RoomDesignId}").ToArray());
         // The last one is the starbase's printer, from which all members take.
         names["RoomId"] = [.. rooms.Select(static room => $"{room.RoomId}"), names["RoomId"][^1]];
         // A game collects all that it knows of.
@@ -458,7 +465,9 @@ internal sealed class RoundWalker : IDisposable
     {
         if (field.Contains("Date", StringComparison.Ordinal))
             return $"{turn.Now.AddSeconds(Any([-200, -100, -6, 0, 4, 5, 6])):s}";
-        if (field.EndsWith("DesignString", StringComparison.OrdinalIgnoreCase)) return Queue(who);
+        if (field.EndsWith("DesignString", StringComparison.OrdinalIgnoreCase))
+            return random.Next(2) == 0 ? "" : ForRoom(queues[who]);
+        if (field == "upgradeRoomDesignId") return ForRoom(upgrades[who]);
         if (field is "row" or "column" && places.TryGetValue(chosen.GetValueOrDefault("RoomId", ""), out var place))
             return $"{(field == "row" ? place.Row : place.Column)}";
         if (field == "id") field = Any(["RoomId", "RoomId", "ItemId"]);
@@ -473,14 +482,14 @@ internal sealed class RoundWalker : IDisposable
     }
 
     /// <summary>
-    /// Something that the chosen room builds, or nothing. Where it builds nothing, one that does takes its place.
+    /// Something for the chosen room. Where there is nothing for it, a room for which there is takes its place.
     /// </summary>
-    private string Queue(TestPlayer who)
+    private string ForRoom(Dictionary<string, string[]> known)
     {
-        if (queues[who].Count == 0 || random.Next(2) == 0) return "";
-        if (!queues[who].TryGetValue(chosen.GetValueOrDefault("RoomId", ""), out var queue))
-            (chosen["RoomId"], queue) = Any([.. queues[who]]);
-        return Any(queue);
+        if (known.Count == 0) return "";
+        if (!known.TryGetValue(chosen.GetValueOrDefault("RoomId", ""), out var some))
+            (chosen["RoomId"], some) = Any([.. known]);
+        return Any(some);
     }
 
     /// <summary>All kinds that a room builds, and more often those that a newer one has replaced.</summary>

@@ -3,7 +3,9 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>The player who is logged in, and all calls about players.</summary>
+/// <summary>
+/// The player who is logged in, and all calls about players. Other parts lie in <c>Ship</c> and <c>Shop</c>.
+/// </summary>
 public partial class UserManager : SingletonManager<UserManager>
 {
     /// <summary>Empty before the login.</summary>

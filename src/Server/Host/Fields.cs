@@ -45,18 +45,18 @@ internal sealed class Fields
         try
         {
             fields.isPacked = request.Headers.ContentEncoding == PackedData.Name;
-            var isReport = fields.isPacked || request.ContentLength > LongestForm;
-            if (isReport || request.ContentLength is null or > LongestInMemory)
+            if (fields.isPacked || request.ContentLength is null or > LongestInMemory)
             {
                 // Who sends slowly, or never to the end, fills the disk and no memory.
                 request.EnableBuffering(LongestInMemory);
                 await request.Body.DrainAsync(request.HttpContext.RequestAborted);
                 request.Body.Position = 0;
-            }
-            if (isReport)
-            {
-                fields.report = request.Body;
-                return fields;
+                // The length that was told may be missing.
+                if (fields.isPacked || request.Body.Length > LongestForm)
+                {
+                    fields.report = request.Body;
+                    return fields;
+                }
             }
             if (request.HasFormContentType)
             {

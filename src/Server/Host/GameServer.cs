@@ -331,32 +331,34 @@ public sealed partial class GameServer : IAsyncDisposable
             await creators.Send(call, path[CreatorProgramme.Folder.Length..]);
         else if (call.WebSockets.IsWebSocketRequest) await ServeSocket(call, path);
         else if (door?.IsMeant(path) == true) await door.Serve(call, Do);
-        else if (call.Request.ContentLength > Fields.LongestForm
+        else if (call.Request.ContentLength is null or > Fields.LongestForm
                 && ActionList.Find(path)?.LongestRequest is { } longest)
             await AnswerLong(call, path, longest);
         else await Send(call, await Answer(path, await Fields.Read(call.Request), call.RequestAborted));
     }
 
     /// <summary>
-    /// Answers a call with a long body. Only players who are logged in may send so much, and very much only in one call
-    /// at a time. A usual report comes again while the first still hangs on a broken line.
+    /// Answers a call whose body is long, or may be: some proxies don't tell its length. Only players who are logged in
+    /// may send so much, and very much only in one call at a time. A usual report comes again while the first still
+    /// hangs on a broken line.
     /// </summary>
     private async Task AnswerLong(HttpContext call, string path, int longest)
     {
         var token = call.Request.Query["accessToken"].ToString();
         var player = await turns.Do(() => world.Holder(Keys.Token, Secret.Hash(token)));
-        var isVeryLong = call.Request.ContentLength > LongestAtOnce;
-        // Others keep the usual limit, and their call fails as one that can't be read.
-        var isAllowed = player != 0 && (!isVeryLong || longCallers.TryAdd(player, true));
+        var maySendAll = player != 0 && call.Request.ContentLength is null or > LongestAtOnce
+            && longCallers.TryAdd(player, true);
         try
         {
-            if (isAllowed)
-                call.Features.GetRequiredFeature<IHttpMaxRequestBodySizeFeature>().MaxRequestBodySize = longest;
+            // Others keep the usual limit, and their call fails as one that can't be read.
+            if (player != 0)
+                call.Features.GetRequiredFeature<IHttpMaxRequestBodySizeFeature>().MaxRequestBodySize =
+                    maySendAll ? longest : LongestAtOnce;
             await Send(call, await Answer(path, await Fields.Read(call.Request), call.RequestAborted));
         }
         finally
         {
-            if (isAllowed && isVeryLong) longCallers.TryRemove(player, out _);
+            if (maySendAll) longCallers.TryRemove(player, out _);
         }
     }
 

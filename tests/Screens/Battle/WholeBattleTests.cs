@@ -195,6 +195,24 @@ public sealed class WholeBattleTests : IDisposable
         Assert.Equal(1, told);
     }
 
+    /// <summary>A proxy may pass on what it gets in parts, without the length of the whole.</summary>
+    [Fact]
+    public void A_long_report_that_comes_in_parts_brings_its_reward()
+    {
+        BuildLaser();
+        var trophies = UserManager.Instance.user.Trophy;
+        game.Click("Battle");
+        Arrive("Attack");
+        var laser = Scene.attackingShipEntity.battleRooms.Find(BattleOrders.Aims)!;
+        for (var i = 0; i < 200; i++)
+            Frames.AddCommand(laser, Scene.defendingShipEntity.Rooms[0], BattleCommandType.SetTarget);
+        Assert.Equal(OutcomeType.AttackerWon, Watch().Outcome);
+        Assert.True(new BattleReportRequestApi { manualCommands = Frames.ManualCommandsString }.ToJson().Length
+            > 64 * 1024);
+        game.LeaveBattle();
+        Assert.True(UserManager.Instance.user.Trophy > trophies);
+    }
+
     /// <summary>
     /// On a slow line the own result comes after the news of a defence that was lost later, and knows nothing of it.
     /// </summary>

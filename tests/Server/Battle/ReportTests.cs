@@ -18,16 +18,20 @@ public sealed class ReportTests : IDisposable
         server.Dispose();
     }
 
-    [Fact]
-    public async Task Only_players_send_long_reports_and_one_at_a_time()
+    /// <param name="isInParts">Without the length of the whole, as some proxies pass it on.</param>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public async Task Only_players_send_long_reports_and_one_at_a_time(bool isInParts)
     {
         var player = server.Captain("device-of-one");
         var battle = player.Accept(player.Offer().BattleId);
-        var address = $"{server.Url}/BattleService/UpdateManualCommands?battleId={battle.BattleId}&accessToken=";
         var (body, usual) = (Report(100_000), Report(30_000));
         Assert.True(usual.Length > Fields.LongestForm);
 
-        Assert.Contains("can't be read", await Send("", new StringContent(body)));
+        Assert.Contains("can't be read", await Send("", new StringContent(usual)));
+        Assert.Contains("can't be read",
+            await Send(player.Token, new StringContent(usual), "/BattleService/VerifyReplayBattle"));
         Assert.Contains("can't be read",
             await Send(player.Token, new StringContent($"{{\"battleId\":1,\"text\":\"{new string('x', 300_000)}\"}}")));
         var slow = new SlowContent(body);
@@ -54,10 +58,11 @@ public sealed class ReportTests : IDisposable
 
         string Kept() => server.As(player, ask => Fights.Find(ask, battle.BattleId).Commands);
 
-        async Task<string> Send(string token, HttpContent content)
+        async Task<string> Send(string token, HttpContent content, string path = "/BattleService/UpdateManualCommands")
         {
-            using var request = new HttpRequestMessage(HttpMethod.Post, address + token) { Content = content };
-            request.Headers.ExpectContinue = true;
+            var address = $"{server.Url}{path}?battleId={battle.BattleId}&accessToken={token}";
+            using var request = new HttpRequestMessage(HttpMethod.Post, address) { Content = content };
+            (request.Headers.ExpectContinue, request.Headers.TransferEncodingChunked) = (true, isInParts);
             using var answer = await http.SendAsync(request);
             return await answer.Content.ReadAsStringAsync();
         }

@@ -22,9 +22,11 @@ internal sealed class Day(int number)
 
     public void Book(Offer offer, int vorazir)
     {
-        if (vorazir > 0) Earned[offer.Purse] = Earned.GetValueOrDefault(offer.Purse) + vorazir;
+        if (vorazir > 0) Earn(offer.Purse, vorazir);
         else if (vorazir < 0) Spent[offer.What] = Spent.GetValueOrDefault(offer.What) - vorazir;
     }
+
+    public void Earn(Purse purse, int vorazir) => Earned[purse] = Earned.GetValueOrDefault(purse) + vorazir;
 
     public override string ToString() => string.Create(CultureInfo.InvariantCulture,
         $"day {number}: {Played / 60} min, vorazir +{Earned.Values.Sum()} -{Spent.Values.Sum()}; new: {List(News)}; looks forward to: {List(Ahead)}");

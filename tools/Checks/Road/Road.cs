@@ -54,9 +54,12 @@ internal sealed class Road : IDisposable
     private void Play(int seconds, int patience, Func<bool> isOver)
     {
         sessions++;
+        var vorazirBefore = RoadGame.User.Credits;
         game.LogIn();
         wishes.Look();
         var (begin, today) = (game.Now, Diary.Days[^1]);
+        // Nothing else pays who is away.
+        today.Earn(Purse.Tournament, RoadGame.User.Credits - vorazirBefore);
         var end = begin.AddSeconds(seconds);
         while (game.Now < end && !isOver())
         {

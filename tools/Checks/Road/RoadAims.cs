@@ -13,6 +13,9 @@ internal static class RoadAims
     /// <summary>A day, in Vorazir, without any that was bought; fewer days than these tell nothing.</summary>
     private const int Earned = 45, Tolerance = 10, LeastDays = 14;
 
+    /// <summary>The same for the tournament's prizes, which all come at the turn of the month.</summary>
+    private const int MostPrize = 12;
+
     /// <summary>The last day on which a ship of this level should have come.</summary>
     private static readonly Dictionary<int, int> Levels = new() { [2] = 1, [3] = 3, [4] = 8, [5] = 17 };
 
@@ -45,10 +48,14 @@ internal static class RoadAims
     public static IEnumerable<string> Misses(List<Day> days)
     {
         if (days.Max(static day => day.Number) < LeastDays) yield break;
-        var (earned, spent) =
-            (days.Average(static day => day.Earned.Values.Sum()), days.Average(static day => day.Spent.Values.Sum()));
+        var (prize, spent) = (days.Average(static day => day.Earned.GetValueOrDefault(Purse.Tournament)),
+            days.Average(static day => day.Spent.Values.Sum()));
+        var earned = days.Average(static day => day.Earned.Values.Sum()) - prize;
         if (Math.Abs(earned - Earned) > Tolerance)
             yield return string.Create(CultureInfo.InvariantCulture, $"{earned:0} Vorazir a day, not about {Earned}");
+        if (prize > MostPrize)
+            yield return string.Create(CultureInfo.InvariantCulture,
+                $"{prize:0} Vorazir a day are the tournament's, more than {MostPrize}");
         if (spent < earned / 2)
             yield return string.Create(CultureInfo.InvariantCulture,
                 $"only {spent:0} of {earned:0} Vorazir a day find something to buy");
