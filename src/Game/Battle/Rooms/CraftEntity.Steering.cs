@@ -11,20 +11,27 @@ public partial class CraftEntity
     /// <summary>The distance and the angle to the target within which a squadron turns more sharply.</summary>
     private const double Near = 300, NearlyAhead = 120;
 
-    private float _facingAngle;
+    /// <summary>The heading in degrees after steered flight.</summary>
+    private float steeredAngle;
+
+    /// <summary>The heading after straight flight. It has no length after steered flight.</summary>
+    private readonly Vector2Double straightHeading = new(0, 0);
 
     /// <summary>
     /// The direction of flight in degrees, from 0 to 360. After straight flight to the left it is the opposite one,
-    /// since the picture is mirrored.
+    /// since the picture is mirrored. Straight flight changes it in every step and hardly ever needs it, so the angle
+    /// is only reckoned for who asks.
     /// </summary>
     public float FacingAngle
     {
-        get => _facingAngle;
+        get => straightHeading is { x: 0, y: 0 }
+            ? steeredAngle
+            : InCircle((float)(BattleMath.Atan2(straightHeading.y, straightHeading.x) * 180 / Math.PI));
         private set
         {
-            _facingAngle = value % 360;
-            if (value < 0) _facingAngle += 360;
-            ShowFacing(_facingAngle);
+            steeredAngle = InCircle(value);
+            straightHeading.Set(0, 0);
+            ShowFacing(steeredAngle);
         }
     }
 
@@ -44,7 +51,7 @@ public partial class CraftEntity
     {
         RotateTowardsTarget(distanceToTarget);
         ShowMirrored(mirrored: false);
-        var angle = _facingAngle * Math.PI / 180;
+        var angle = FacingAngle * Math.PI / 180;
         Position.Set(Position.x + _moveRate * BattleMath.Cos(angle), Position.y + _moveRate * BattleMath.Sin(angle));
     }
 
@@ -56,7 +63,8 @@ public partial class CraftEntity
         var aim = room.PositionInWorld;
         var desired = BattleMath.Atan2(aim.y - Position.y, aim.x - Position.x) * 180 / Math.PI;
         if (desired < 0) desired += 360;
-        var difference = _facingAngle - desired;
+        var heading = FacingAngle;
+        var difference = heading - desired;
         var size = Math.Abs(difference);
         var turn = Math.Min(MostTurn, _moveRate * 0.25 + 480 / (size * _moveRate));
         if (size < NearlyAhead && distanceToTarget < Near && room.ShipBattleEntity is not { Cloaking: true })
@@ -65,7 +73,7 @@ public partial class CraftEntity
         // It turns the shorter way round.
         var turnsClockwise = difference >= 0 ? size < 180 : size > 180;
         if (size <= step) FacingAngle = (float)desired;
-        else FacingAngle = turnsClockwise ? _facingAngle - step : _facingAngle + step;
+        else FacingAngle = turnsClockwise ? heading - step : heading + step;
     }
 
     /// <summary>Mirrors a squadron that flies to the left. Its heading is kept as if it flew to the right.</summary>
@@ -73,6 +81,10 @@ public partial class CraftEntity
     {
         if (Math.Abs(dx) < Nothing && Math.Abs(dy) < Nothing) return;
         ShowMirrored(dx < 0);
-        FacingAngle = (float)((dx < 0 ? BattleMath.Atan2(-dy, -dx) : BattleMath.Atan2(dy, dx)) * 180 / Math.PI);
+        if (dx < 0) straightHeading.Set(-dx, -dy);
+        else straightHeading.Set(dx, dy);
+        if (!Frames.isUnseen) ShowFacing(FacingAngle);
     }
+
+    private static float InCircle(float degrees) => degrees < 0 ? degrees % 360 + 360 : degrees % 360;
 }

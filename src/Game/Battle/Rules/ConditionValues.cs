@@ -17,15 +17,24 @@ public static class ConditionValues
         currentValue = 0;
         maxValue = 0;
         if (thisEntity is not BattleEntityInterface entity) return;
-        var isOwn = thisEntity.OwnerId == sourceEntity.OwnerId;
+        // Rules ask for the hit points of all rooms in every step, so these don't go by way of the long list.
+        if (condition.ConditionTypeParameter != ConditionTypeParameter.Hp)
+        {
+            ReadOther(entity, sourceEntity, condition, ref firstPass, ref currentValue, ref maxValue, stopValue);
+            return;
+        }
+        // The key says of which hit points a percentage is taken.
+        currentValue = BattleMath.ToInt(entity.Hp);
+        maxValue = BattleMath.ToInt(
+            condition.ConditionTypeKey == ConditionTypeParameter.MaxHp ? entity.MaxHp : entity.StartingHp);
+    }
+
+    private static void ReadOther(BattleEntityInterface entity, GameEntity sourceEntity, ConditionTypeDesign condition,
+        ref bool firstPass, ref int currentValue, ref int maxValue, int stopValue)
+    {
+        var isOwn = ((GameEntity)entity).OwnerId == sourceEntity.OwnerId;
         switch (condition.ConditionTypeParameter)
         {
-            case ConditionTypeParameter.Hp:
-                // The key says of which hit points a percentage is taken.
-                currentValue = BattleMath.ToInt(entity.Hp);
-                maxValue = BattleMath.ToInt(
-                    condition.ConditionTypeKey == ConditionTypeParameter.MaxHp ? entity.MaxHp : entity.StartingHp);
-                break;
             case ConditionTypeParameter.Shield:
                 currentValue = BattleMath.ToInt(entity.AvailableShield);
                 maxValue = BattleMath.ToInt(entity.MaxShield);

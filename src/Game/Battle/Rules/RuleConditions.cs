@@ -75,9 +75,8 @@ public static class RuleConditions
     internal static ActionTypeDesign? ActionNow(this BattleFrameController frames,
         Dictionary<string, QVObject?> rule, GameEntity owner) =>
             rule[QVRoom.CONDITION_DEFINE_STRING] is ConditionTypeDesign condition
-            && rule[QVRoom.ACTION_DEFINE_STRING] is ActionTypeDesign action
             && frames.IsConditionSatisfied(condition, owner).Count > 0
-                ? action
+                ? rule[QVRoom.ACTION_DEFINE_STRING] as ActionTypeDesign
                 : null;
 
     /// <summary>Adds an entity's id if it satisfies the condition.</summary>
