@@ -144,11 +144,7 @@ public partial class CharacterBattleEntity
                 ActionTypeCategory.UseSpecialPower => Character.usePowerAICommands,
                 _ => null,
             };
-            list?.Add(new()
-            {
-                [QVRoom.CONDITION_DEFINE_STRING] = rule.ConditionTypeDesign,
-                [QVRoom.ACTION_DEFINE_STRING] = rule.ActionTypeDesign
-            });
+            list?.Add(new(rule.ConditionTypeDesign, rule.ActionTypeDesign));
         }
     }
 

@@ -14,24 +14,41 @@ public partial class CraftEntity
     /// <summary>The heading in degrees after steered flight.</summary>
     private float steeredAngle;
 
-    /// <summary>The heading after straight flight. It has no length after steered flight.</summary>
-    private readonly Vector2Double straightHeading = new(0, 0);
+    /// <summary>
+    /// The last way of a squadron that isn't steered, and the angle by which it flies across it. After steered flight
+    /// the way has no length.
+    /// </summary>
+    private readonly Vector2Double way = new(0, 0);
+    private double acrossWay;
 
     /// <summary>
-    /// The direction of flight in degrees, from 0 to 360. After straight flight to the left it is the opposite one,
-    /// since the picture is mirrored. Straight flight changes it in every step and hardly ever needs it, so the angle
-    /// is only reckoned for who asks.
+    /// The direction of flight in degrees, from 0 to 360. After a flight to the left that wasn't steered it is the
+    /// opposite one, since the picture is mirrored. The way changes in every step, so its angle is only reckoned for
+    /// whoever asks.
     /// </summary>
     public float FacingAngle
     {
-        get => straightHeading is { x: 0, y: 0 }
-            ? steeredAngle
-            : InCircle((float)(BattleMath.Atan2(straightHeading.y, straightHeading.x) * 180 / Math.PI));
+        get
+        {
+            if (way is { x: 0, y: 0 }) return steeredAngle;
+            var (dx, dy) = Heading;
+            return InCircle((float)((dx < 0 ? BattleMath.Atan2(-dy, -dx) : BattleMath.Atan2(dy, dx)) * 180 / Math.PI));
+        }
         private set
         {
             steeredAngle = InCircle(value);
-            straightHeading.Set(0, 0);
+            way.Set(0, 0);
             ShowFacing(steeredAngle);
+        }
+    }
+
+    private (double X, double Y) Heading
+    {
+        get
+        {
+            if (acrossWay == 0) return (way.x, way.y);
+            var angle = BattleMath.Atan2(way.y, way.x) + acrossWay;
+            return (BattleMath.Cos(angle), BattleMath.Sin(angle));
         }
     }
 
@@ -77,13 +94,14 @@ public partial class CraftEntity
     }
 
     /// <summary>Mirrors a squadron that flies to the left. Its heading is kept as if it flew to the right.</summary>
-    private void ApplyFlightFacing(double dx, double dy)
+    private void ApplyFlightFacing(double dx, double dy, double across = 0)
     {
         if (Math.Abs(dx) < Nothing && Math.Abs(dy) < Nothing) return;
-        ShowMirrored(dx < 0);
-        if (dx < 0) straightHeading.Set(-dx, -dy);
-        else straightHeading.Set(dx, dy);
-        if (!Frames.isUnseen) ShowFacing(FacingAngle);
+        way.Set(dx, dy);
+        acrossWay = across;
+        if (Frames.isUnseen) return;
+        ShowMirrored(Heading.X < 0);
+        ShowFacing(FacingAngle);
     }
 
     private static float InCircle(float degrees) => degrees < 0 ? degrees % 360 + 360 : degrees % 360;

@@ -16,25 +16,28 @@ public static class ConditionValues
         firstPass = true;
         currentValue = 0;
         maxValue = 0;
-        if (thisEntity is not BattleEntityInterface entity) return;
         // Rules ask for the hit points of all rooms in every step, so these don't go by way of the long list.
-        if (condition.ConditionTypeParameter != ConditionTypeParameter.Hp)
+        if (condition.ConditionTypeParameter == ConditionTypeParameter.Hp && thisEntity is RoomBattleEntity room)
         {
-            ReadOther(entity, sourceEntity, condition, ref firstPass, ref currentValue, ref maxValue, stopValue);
-            return;
+            currentValue = BattleMath.ToInt(room.Hp);
+            maxValue = BattleMath.ToInt(room.MaxHp);
         }
-        // The key says of which hit points a percentage is taken.
-        currentValue = BattleMath.ToInt(entity.Hp);
-        maxValue = BattleMath.ToInt(
-            condition.ConditionTypeKey == ConditionTypeParameter.MaxHp ? entity.MaxHp : entity.StartingHp);
+        else if (thisEntity is BattleEntityInterface entity)
+            Read(entity, sourceEntity, condition, ref firstPass, ref currentValue, ref maxValue, stopValue);
     }
 
-    private static void ReadOther(BattleEntityInterface entity, GameEntity sourceEntity, ConditionTypeDesign condition,
+    private static void Read(BattleEntityInterface entity, GameEntity sourceEntity, ConditionTypeDesign condition,
         ref bool firstPass, ref int currentValue, ref int maxValue, int stopValue)
     {
         var isOwn = ((GameEntity)entity).OwnerId == sourceEntity.OwnerId;
         switch (condition.ConditionTypeParameter)
         {
+            case ConditionTypeParameter.Hp:
+                // The key says of which hit points a percentage is taken.
+                currentValue = BattleMath.ToInt(entity.Hp);
+                maxValue = BattleMath.ToInt(
+                    condition.ConditionTypeKey == ConditionTypeParameter.MaxHp ? entity.MaxHp : entity.StartingHp);
+                break;
             case ConditionTypeParameter.Shield:
                 currentValue = BattleMath.ToInt(entity.AvailableShield);
                 maxValue = BattleMath.ToInt(entity.MaxShield);

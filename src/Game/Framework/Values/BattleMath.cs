@@ -12,11 +12,11 @@ public static partial class BattleMath
     /// </summary>
     public static int ToInt(double value) => value switch
     {
+        > int.MinValue and < int.MaxValue => (int)value,
         double.PositiveInfinity => int.MinValue,
         >= int.MaxValue => int.MaxValue,
         <= int.MinValue => int.MinValue,
-        double.NaN => 0,
-        _ => (int)value,
+        _ => 0,
     };
 
     /// <summary>The next whole number up when the fraction exceeds 0.49999, else the one below.</summary>
