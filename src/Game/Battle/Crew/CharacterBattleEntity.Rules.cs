@@ -162,18 +162,20 @@ public partial class CharacterBattleEntity
         }
     }
 
-    /// <summary>Whether the present target room is among the <see cref="Candidates"/>, without listing them.</summary>
+    /// <summary>
+    /// Whether the present target room is among the <see cref="Candidates"/>, without listing them. It must be able to
+    /// function.
+    /// </summary>
     private bool FindsAgain(RoomBattleEntity target, string key, ConditionTypeCategory category,
         CategoryType roomCategory, RoomType roomType, List<int>? satisfied) => key switch
         {
             ActionKeys.TargetConditionRoom => satisfied?.Contains(target.Id) == true
-                && Frames.FindRoomEntityByRoomId(target.Id) == target && CanBeChosen(target),
+                && Frames.FindRoomEntityByRoomId(target.Id) == target,
             ActionKeys.TargetAnotherTarget => false,
             _ => category switch
             {
-                ConditionTypeCategory.OriginRoom => OriginRoom == target && CanBeChosen(target),
-                ConditionTypeCategory.CurrentRoom => CurrentRoom == target && target.RoomDesign is { Rows: > 1 }
-                    && CanBeChosen(target),
+                ConditionTypeCategory.OriginRoom => target == OriginRoom,
+                ConditionTypeCategory.CurrentRoom => target == CurrentRoom && target.RoomDesign is { Rows: > 1 },
                 _ => RuleTargets.FindsAgain(target, ShipBattleEntity!, category, roomCategory, roomType),
             },
         };
