@@ -5,11 +5,7 @@ public partial class QVCharacter
 {
     public List<QVCharacterAction> CharacterActions { get; set; } = [];
 
-    /// <summary>
-    /// Each rule is its condition and its action, under <see cref="QVRoom.CONDITION_DEFINE_STRING"/> and
-    /// <see cref="QVRoom.ACTION_DEFINE_STRING"/>.
-    /// </summary>
-    [NotXml] public List<Dictionary<string, QVObject?>> targetActionList = [], usePowerAICommands = [];
+    [NotXml] public List<BattleRule> targetActionList = [], usePowerAICommands = [];
 
     /// <summary>Finishes a record that was just read.</summary>
     public void InitializeCharacter() => ArrangeActions();

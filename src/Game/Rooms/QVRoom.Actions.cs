@@ -6,9 +6,7 @@ public partial class QVRoom
     public const string CONDITION_DEFINE_STRING = "CONDITION_DEFINE_STRING",
         ACTION_DEFINE_STRING = "ACTION_DEFINE_STRING";
 
-    /// <summary>Each rule is its condition and its action, under those two names.</summary>
-    [NotXml]
-    public List<Dictionary<string, QVObject?>> targetActionList = [], setPowerActionList = [], setItemActionList = [];
+    [NotXml] public List<BattleRule> targetActionList = [], setPowerActionList = [], setItemActionList = [];
 
     public void ArrangeActions()
     {

@@ -42,7 +42,7 @@ public partial class RoomEntity : GameEntity
     /// <summary>Off in battles and for opponents' ships: there no construction or production is shown.</summary>
     public bool isMainSceneEntity = true;
 
-    public virtual QVRoom? Room { get; set; }
+    public QVRoom? Room { get; set; }
     public RoomDesign? RoomDesign => Room == null ? inventoryRoomDesign : Room.RoomDesign;
 
     /// <summary>Fires at what comes near; its range is shown around it.</summary>

@@ -66,13 +66,8 @@ public abstract class FightFixture : DesignFixture
         return item;
     }
 
-    protected static Dictionary<string, QVObject?> Always(ActionTypeDesign action) => new()
-    {
-        [QVRoom.CONDITION_DEFINE_STRING] = new ConditionTypeDesign
-        {
-            ConditionTypeCategory = ConditionTypeCategory.None
-        }, [QVRoom.ACTION_DEFINE_STRING] = action,
-    };
+    protected static BattleRule Always(ActionTypeDesign action) =>
+        new(new ConditionTypeDesign { ConditionTypeCategory = ConditionTypeCategory.None }, action);
 
     protected CharacterBattleEntity Crew(int id) => Own.Crew.Concat(Enemy.Crew).First(c => c.Id == id);
 

@@ -72,6 +72,13 @@ public partial class CharacterBattleEntity
             return true;
         }
         if (actionTypeKey == ActionKeys.TargetAnotherTarget && TargetRoom == null) return false;
+        if (actionTypeKey == ActionKeys.TargetConditionRoom) checkForRecallBeacons = true;
+        if (allowSameTarget && TargetRoom is { CanFunction: true } kept
+            && FindsAgain(kept, actionTypeKey, conditionTypeCategory, categoryType, roomType, conditionReturn))
+        {
+            checkTargetRoomForRecallBeaconUse = false;
+            if (CheckReturnTeleport()) return Keep(kept);
+        }
 
         var candidates = Candidates(actionTypeKey, conditionTypeCategory, categoryType, roomType, conditionReturn);
         // A condition may have found rooms of either ship. The last one tells which.
@@ -83,9 +90,6 @@ public partial class CharacterBattleEntity
         if (candidates.Count == 0) return false;
         candidates.Sort(static (a, b) => a.Id.CompareTo(b.Id));
         checkTargetRoomForRecallBeaconUse = false;
-        if (TargetRoom is { CanFunction: true } kept && Holds(candidates, kept.Id) && CheckReturnTeleport())
-            return Keep(kept);
-
         for (var i = candidates.Count - 1; i >= 0; i--)
         {
             if (!candidates[i].HasPlaceFor(this)) candidates.RemoveAt(i);
@@ -140,11 +144,7 @@ public partial class CharacterBattleEntity
                 ActionTypeCategory.UseSpecialPower => Character.usePowerAICommands,
                 _ => null,
             };
-            list?.Add(new()
-            {
-                [QVRoom.CONDITION_DEFINE_STRING] = rule.ConditionTypeDesign,
-                [QVRoom.ACTION_DEFINE_STRING] = rule.ActionTypeDesign
-            });
+            list?.Add(new(rule.ConditionTypeDesign, rule.ActionTypeDesign));
         }
     }
 
@@ -162,6 +162,24 @@ public partial class CharacterBattleEntity
         }
     }
 
+    /// <summary>
+    /// Whether the present target room is among the <see cref="Candidates"/>, without listing them. It must be able to
+    /// function.
+    /// </summary>
+    private bool FindsAgain(RoomBattleEntity target, string key, ConditionTypeCategory category,
+        CategoryType roomCategory, RoomType roomType, List<int>? satisfied) => key switch
+        {
+            ActionKeys.TargetConditionRoom => satisfied?.Contains(target.Id) == true
+                && Frames.FindRoomEntityByRoomId(target.Id) == target,
+            ActionKeys.TargetAnotherTarget => false,
+            _ => category switch
+            {
+                ConditionTypeCategory.OriginRoom => target == OriginRoom,
+                ConditionTypeCategory.CurrentRoom => target == CurrentRoom && target.RoomDesign is { Rows: > 1 },
+                _ => RuleTargets.FindsAgain(target, ShipBattleEntity!, category, roomCategory, roomType),
+            },
+        };
+
     /// <summary>The rooms among which a rule can choose. The list is lent until the step ends.</summary>
     private List<RoomBattleEntity> Candidates(string key, ConditionTypeCategory category, CategoryType roomCategory,
         RoomType roomType, List<int>? satisfied)
@@ -169,7 +187,6 @@ public partial class CharacterBattleEntity
         var found = Frames.Lists.Rooms.New();
         if (key == ActionKeys.TargetConditionRoom)
         {
-            checkForRecallBeacons = true;
             for (var i = 0; i < satisfied?.Count; i++)
             {
                 if (Frames.FindRoomEntityByRoomId(satisfied[i]) is { } room && CanBeChosen(room)) found.Add(room);

@@ -10,7 +10,6 @@ public partial class CharacterBattleEntity : CharacterEntity, BattleEntityInterf
     /// <summary>The crew member's own ship.</summary>
     [LivesWithOwner] public ShipBattleEntity? ShipBattleEntity => shipEntity as ShipBattleEntity;
     public QVBattleCharacter? QVBattleCharacter => Character as QVBattleCharacter;
-    public BattleFrameController Frames => BattleController.CurrentBattleFrameController!;
 
     /// <summary>The ship that the crew member is on now.</summary>
     [LivesWithOwner] public ShipBattleEntity? currentShip { get; set; }

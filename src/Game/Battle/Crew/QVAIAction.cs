@@ -24,18 +24,10 @@ public abstract partial class QVAIAction : QVObject
         set => action = value;
     }
 
-    /// <summary>
-    /// The rules of a category, each as its condition and its action, under the names of <see cref="QVRoom"/>.
-    /// </summary>
-    internal static List<Dictionary<string, QVObject?>> OfCategory(IEnumerable<QVAIAction> rules,
-        ActionTypeCategory category) =>
+    internal static List<BattleRule> OfCategory(IEnumerable<QVAIAction> rules, ActionTypeCategory category) =>
         [
             .. rules.Where(rule => rule.ActionTypeDesign?.ActionTypeCategory == category)
-                .Select(static rule => new Dictionary<string, QVObject?>
-                {
-                    [QVRoom.CONDITION_DEFINE_STRING] = rule.ConditionTypeDesign,
-                    [QVRoom.ACTION_DEFINE_STRING] = rule.ActionTypeDesign,
-                }),
+                .Select(static rule => new BattleRule(rule.ConditionTypeDesign, rule.ActionTypeDesign)),
         ];
 
     internal void Change(int conditionId, int actionId)

@@ -12,6 +12,9 @@ public sealed partial class BattleFrameController
     public int craftIterator { get; private set; }
     public int missileIterator { get; private set; }
 
+    /// <summary>Asked once a step: most places have none, and everybody would look for it.</summary>
+    [NotState] private bool hasHazard;
+
     /// <summary>True while a step runs. Lists that were lent to it are taken back with the next one.</summary>
     public bool IsStepping { get; private set; }
 
@@ -42,6 +45,7 @@ public sealed partial class BattleFrameController
 
     public void UpdateAllBattleObjectsFrames()
     {
+        hasHazard = CurrentBattle!.Background is { HazardType: not HazardType.None };
         Walk(shipObjects);
         Walk(roomObjects);
         for (characterIterator = 0; characterIterator < characterObjects.Count; characterIterator++)
@@ -90,7 +94,7 @@ public sealed partial class BattleFrameController
     private void TakeTurn(BattleEntityInterface entity)
     {
         entity.PassiveStatusCheck();
-        entity.ApplyHazard(CurrentBattle!);
+        if (hasHazard) entity.ApplyHazard(CurrentBattle!);
         entity.RunTimers();
         if (entity.IsDisabled || entity.IsPaused) entity.RunCommands();
         else entity.RunNextFrame();

@@ -6,6 +6,7 @@ namespace Quorvane.Game;
 /// <summary>The scene object that shows a ship, a room, a crew member or another record.</summary>
 public abstract partial class GameEntity : Component
 {
+    [LivesWithOwner] private BattleFrameController? frames;
     private GameEntityType kind;
     private int _id;
     private bool alive;
@@ -14,6 +15,9 @@ public abstract partial class GameEntity : Component
 
     /// <summary>The ship that owns this one; a ship owns itself.</summary>
     public ShipEntity? shipEntity { get; set; }
+
+    /// <summary>The frame loop of the battle for which the entity was made. Elsewhere there is none.</summary>
+    [LivesWithOwner] public BattleFrameController Frames => frames ??= BattleController.CurrentBattleFrameController!;
 
     /// <summary>Whether the entity reacts to taps.</summary>
     [NotState] public bool touchAble { get; set; }

@@ -30,11 +30,8 @@ public partial class ShipBattleEntity
         var found = Frames.Lists.Rooms.New();
         foreach (var room in roomType == RoomType.None ? Rooms : GetRoomEntitiesByType(roomType))
         {
-            if (room.Room is not { } record || categoryType != CategoryType.None && record.CategoryType != categoryType)
-                continue;
-            if (excludedRoomId != 0 && record.RoomId == excludedRoomId) continue;
-            if (!ignoreMaxHp && record.MaxHp <= 0 || !includeDestroyedRoom && record.Hp <= 0) continue;
-            found.Add(room);
+            if (excludedRoomId != 0 && room.Room?.RoomId == excludedRoomId) continue;
+            if (room.IsOf(categoryType, roomType, includeDestroyedRoom, ignoreMaxHp)) found.Add(room);
         }
         return found;
     }

@@ -29,9 +29,6 @@ public partial class ShipBattleEntity : ShipRendererEntity, BattleEntityInterfac
 
     ShipBattleEntity? BattleEntityInterface.ShipBattleEntity => this;
 
-    /// <summary>The battle's frame loop.</summary>
-    public BattleFrameController Frames => BattleController.CurrentBattleFrameController!;
-
     /// <summary>The way around the ship, measured when the first craft needs it.</summary>
     public ShipOrbit Orbit => field ??= new(this);
 

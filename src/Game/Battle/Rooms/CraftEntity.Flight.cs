@@ -138,10 +138,8 @@ public partial class CraftEntity
         MoveOnOrbit();
         if (OrbitParent is { } spawner)
         {
-            double x = Position.x - spawner.Position.x, y = Position.y - spawner.Position.y;
-            if (Math.Abs(x) < Nothing && Math.Abs(y) < Nothing) return;
-            var along = BattleMath.Atan2(y, x) + (IsOdd ? -Math.PI / 2 : Math.PI / 2);
-            ApplyFlightFacing(BattleMath.Cos(along), BattleMath.Sin(along));
+            ApplyFlightFacing(Position.x - spawner.Position.x, Position.y - spawner.Position.y,
+                across: IsOdd ? -Math.PI / 2 : Math.PI / 2);
             return;
         }
         double dx = Position.x - oldX, dy = Position.y - oldY;

@@ -64,7 +64,7 @@ public partial class CraftEntity
         foreach (var part in craftParts)
         {
             part.UpdateScale(isMirrored);
-            part.UpdateFacingAngle(_facingAngle);
+            part.UpdateFacingAngle(FacingAngle);
             part.SetBarColor(colour);
             part.UpdateUI();
         }

@@ -11,20 +11,44 @@ public partial class CraftEntity
     /// <summary>The distance and the angle to the target within which a squadron turns more sharply.</summary>
     private const double Near = 300, NearlyAhead = 120;
 
-    private float _facingAngle;
+    /// <summary>The heading in degrees after steered flight.</summary>
+    private float steeredAngle;
 
     /// <summary>
-    /// The direction of flight in degrees, from 0 to 360. After straight flight to the left it is the opposite one,
-    /// since the picture is mirrored.
+    /// The last way of a squadron that isn't steered, and the angle by which it flies across it. After steered flight
+    /// the way has no length.
+    /// </summary>
+    private readonly Vector2Double way = new(0, 0);
+    private double acrossWay;
+
+    /// <summary>
+    /// The direction of flight in degrees, from 0 to 360. After a flight to the left that wasn't steered it is the
+    /// opposite one, since the picture is mirrored. The way changes in every step, so its angle is only reckoned for
+    /// whoever asks.
     /// </summary>
     public float FacingAngle
     {
-        get => _facingAngle;
+        get
+        {
+            if (way is { x: 0, y: 0 }) return steeredAngle;
+            var (dx, dy) = Heading;
+            return InCircle((float)((dx < 0 ? BattleMath.Atan2(-dy, -dx) : BattleMath.Atan2(dy, dx)) * 180 / Math.PI));
+        }
         private set
         {
-            _facingAngle = value % 360;
-            if (value < 0) _facingAngle += 360;
-            ShowFacing(_facingAngle);
+            steeredAngle = InCircle(value);
+            way.Set(0, 0);
+            ShowFacing(steeredAngle);
+        }
+    }
+
+    private (double X, double Y) Heading
+    {
+        get
+        {
+            if (acrossWay == 0) return (way.x, way.y);
+            var angle = BattleMath.Atan2(way.y, way.x) + acrossWay;
+            return (BattleMath.Cos(angle), BattleMath.Sin(angle));
         }
     }
 
@@ -44,7 +68,7 @@ public partial class CraftEntity
     {
         RotateTowardsTarget(distanceToTarget);
         ShowMirrored(mirrored: false);
-        var angle = _facingAngle * Math.PI / 180;
+        var angle = FacingAngle * Math.PI / 180;
         Position.Set(Position.x + _moveRate * BattleMath.Cos(angle), Position.y + _moveRate * BattleMath.Sin(angle));
     }
 
@@ -56,7 +80,8 @@ public partial class CraftEntity
         var aim = room.PositionInWorld;
         var desired = BattleMath.Atan2(aim.y - Position.y, aim.x - Position.x) * 180 / Math.PI;
         if (desired < 0) desired += 360;
-        var difference = _facingAngle - desired;
+        var heading = FacingAngle;
+        var difference = heading - desired;
         var size = Math.Abs(difference);
         var turn = Math.Min(MostTurn, _moveRate * 0.25 + 480 / (size * _moveRate));
         if (size < NearlyAhead && distanceToTarget < Near && room.ShipBattleEntity is not { Cloaking: true })
@@ -65,14 +90,19 @@ public partial class CraftEntity
         // It turns the shorter way round.
         var turnsClockwise = difference >= 0 ? size < 180 : size > 180;
         if (size <= step) FacingAngle = (float)desired;
-        else FacingAngle = turnsClockwise ? _facingAngle - step : _facingAngle + step;
+        else FacingAngle = turnsClockwise ? heading - step : heading + step;
     }
 
     /// <summary>Mirrors a squadron that flies to the left. Its heading is kept as if it flew to the right.</summary>
-    private void ApplyFlightFacing(double dx, double dy)
+    private void ApplyFlightFacing(double dx, double dy, double across = 0)
     {
         if (Math.Abs(dx) < Nothing && Math.Abs(dy) < Nothing) return;
-        ShowMirrored(dx < 0);
-        FacingAngle = (float)((dx < 0 ? BattleMath.Atan2(-dy, -dx) : BattleMath.Atan2(dy, dx)) * 180 / Math.PI);
+        way.Set(dx, dy);
+        acrossWay = across;
+        if (Frames.isUnseen) return;
+        ShowMirrored(Heading.X < 0);
+        ShowFacing(FacingAngle);
     }
+
+    private static float InCircle(float degrees) => degrees < 0 ? degrees % 360 + 360 : degrees % 360;
 }

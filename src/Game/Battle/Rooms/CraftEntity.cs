@@ -19,7 +19,6 @@ public partial class CraftEntity : GameEntity, BattleEntityInterface, CraftInter
     [LivesWithOwner] private CarrierRoomEntity? _originSourceRoomEntity;
 
     [LivesWithOwner] public ShipBattleEntity? ShipBattleEntity => shipEntity as ShipBattleEntity;
-    protected BattleFrameController Frames => BattleController.CurrentBattleFrameController!;
     public bool InBattle { get; set; }
     [NotCopied] public bool InUse { get; set; }
 

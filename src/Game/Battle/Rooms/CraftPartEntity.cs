@@ -26,7 +26,6 @@ public partial class CraftPartEntity : GameEntity, CraftInterface
     [LivesWithOwner] public List<CraftInterface> targetCraftArray { get; } = new(16);
 
     protected CraftDesign Design => hostEntity.QVCraft.CraftDesign!;
-    private BattleFrameController Frames => BattleController.CurrentBattleFrameController!;
 
     /// <summary>The craft's place, which follows from the squadron's and can't be set.</summary>
     [NotCopied]

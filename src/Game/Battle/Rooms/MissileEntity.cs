@@ -17,7 +17,6 @@ public abstract partial class MissileEntity : GameEntity, BattleEntityInterface
     private MissileReport? _missileReport;
 
     [LivesWithOwner] public ShipBattleEntity? ShipBattleEntity => shipEntity as ShipBattleEntity;
-    protected BattleFrameController Frames => BattleController.CurrentBattleFrameController!;
     [LivesWithOwner] protected ShipBattleEntity EnemyShip => Frames.EnemyOf(ShipBattleEntity!);
     public bool InBattle { get; set; }
     [NotCopied] public override bool IsAlive { get; set; } = true;

@@ -11,7 +11,6 @@ public partial class ModuleBattleEntity : ModuleEntity, BattleEntityInterface
     [LivesWithOwner] public ShipBattleEntity? ShipBattleEntity => shipEntity as ShipBattleEntity;
     [LivesWithOwner] public RoomBattleEntity? RoomBattleEntity => roomEntity as RoomBattleEntity;
     public QVBattleItem? QVBattleItem => Item as QVBattleItem;
-    protected BattleFrameController Frames => BattleController.CurrentBattleFrameController!;
 
     /// <summary>
     /// The room's reaction when a module recovers from an EMP. It has no effect today: see

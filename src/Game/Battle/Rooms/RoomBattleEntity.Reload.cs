@@ -15,7 +15,12 @@ public partial class RoomBattleEntity
 
     public int CooldownRemaining { get; set; }
     public int CooldownTime => RoomDesign?.CooldownTime ?? 0;
-    public bool IsFullProgress => Room is { } record && record.TotalProgress >= record.ComputedReloadTime;
+
+    /// <summary>Most rooms were never rushed, so their progress is compared as it is: decimals are slow.</summary>
+    public bool IsFullProgress => Room is { } record
+        && (record.RushedProgress == 0 ? Math.Max(0, record.Progress) : record.TotalProgress)
+            >= record.ComputedReloadTime;
+
     double BattleEntityInterface.ReloadProgress => BattleMath.ToDouble(Room?.TotalProgress ?? 0);
     double BattleEntityInterface.MaxReload => BattleMath.ToDouble(Room?.ComputedReloadTime ?? 0);
 

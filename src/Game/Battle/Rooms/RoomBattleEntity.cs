@@ -16,7 +16,6 @@ public partial class RoomBattleEntity : RoomEntity, BattleEntityInterface
 
     [LivesWithOwner] public ShipBattleEntity? ShipBattleEntity => shipEntity as ShipBattleEntity;
     public QVBattleRoom? QVBattleRoom => Room as QVBattleRoom;
-    public BattleFrameController Frames => BattleController.CurrentBattleFrameController!;
     protected RoomReport? Report => QVBattleRoom?.RoomReport;
 
     public List<QVCommand> Commands { get; set; } = [];
@@ -92,11 +91,23 @@ public partial class RoomBattleEntity : RoomEntity, BattleEntityInterface
 
     /// <summary>False only for a breached or invulnerable room, not for a destroyed, paused or unpowered one.</summary>
     public bool CanFunction => InvulnerableCount < 1 && DisableCount < 1;
+
+    // Every turn asks both. The interface would have to ask the room for its counters.
+    public bool IsPaused => PauseCount > 0;
+    public bool IsDisabled => DisableCount > 0;
+
     public bool CanBeTargeted => InvulnerableCount < 1 && ShipBattleEntity is not { Cloaking: true };
     public bool CanBeSelected =>
         Room is { RoomStatus: RoomStatus.Normal } && RoomDesign is { RoomType: not RoomType.Reactor } design
         && (design.ServerMaxPowerGenerated >= 1 || design.ServerMaxSystemPower >= 1);
     public virtual bool BlockedByCloak => false;
+
+    /// <summary>Whether the room is of a category and type; None stands for any.</summary>
+    /// <param name="ignoreMaxHp">Also without hit points of its own.</param>
+    public bool IsOf(CategoryType category, RoomType type, bool includeDestroyed, bool ignoreMaxHp) =>
+        Room is { } record && (type == RoomType.None || record.RoomType == type)
+        && (category == CategoryType.None || record.CategoryType == category)
+        && (ignoreMaxHp || record.MaxHp > 0) && (includeDestroyed || record.Hp > 0);
 
     [NotCopied] public double Hp { get => Room?.Hp ?? 0; set => Room!.Hp = value; }
     public double MaxHp => Room?.MaxHp ?? 0;

@@ -32,7 +32,7 @@ public partial class StationEntity : GameEntity, BattleEntityInterface
 
     public void RunNextFrame()
     {
-        var now = BattleController.CurrentBattleFrameController!.currentFrame;
+        var now = Frames.currentFrame;
         for (var i = 0; i < stationRoomDesigns.Count; i++)
         {
             if (now != stationRoomLastActionFrame[i] + stationRoomDesigns[i].ReloadTime) continue;
@@ -45,7 +45,7 @@ public partial class StationEntity : GameEntity, BattleEntityInterface
     {
         if (roomDesign.MissileDesign is { Metadata: not { DisableFiring: true } } missile)
             BattleController.Instance!.effects.AttackFromStationWithMissile(this,
-                BattleController.CurrentBattleFrameController!.attackingShipEntity, missile);
+                Frames.attackingShipEntity, missile);
     }
 
     public void ShowShipNew(bool animateScale, float scaleTime)

@@ -17,7 +17,6 @@ public partial class StationMissileEntity : GameEntity, BattleEntityInterface
     private float progress;
 
     public ShipBattleEntity? ShipBattleEntity => null;
-    private static BattleFrameController Frames => BattleController.CurrentBattleFrameController!;
     public bool InBattle { get; set; }
 
     public MissileDesign? missileDesign { get; set; }

@@ -125,6 +125,14 @@ public partial class WeaponRoomEntity : RoomBattleEntity
             return true;
         }
         if (actionTypeKey == ActionKeys.TargetCurrentTarget) return TargetRoom is { CanFunction: true };
+        var findsAgain = TargetRoom is { } current && actionTypeKey switch
+        {
+            ActionKeys.TargetConditionRoom => conditionReturn?.Contains(current.Id) == true
+                && Found(current.Id) == current,
+            ActionKeys.TargetAnotherTarget => false,
+            _ => RuleTargets.FindsAgain(current, ShipBattleEntity!, conditionTypeCategory, categoryType, roomType),
+        };
+        if (findsAgain) return true;
         var candidates = actionTypeKey switch
         {
             ActionKeys.TargetConditionRoom => Found(conditionReturn),
@@ -133,7 +141,6 @@ public partial class WeaponRoomEntity : RoomBattleEntity
                 targetDestruction: false),
         };
         if (candidates.Count == 0) return false;
-        if (TargetRoom is { } current && candidates.Contains(current)) return true;
         var pick = BattleFrameController.At(candidates, Frames.GetRandomNumber(Frames.currentFrame,
             Frames.CurrentBattle!.RandomSeed, candidates.Count, useCount: false))!;
         if (pick.Room?.ShipId == Room?.ShipId) return false;
@@ -168,11 +175,13 @@ public partial class WeaponRoomEntity : RoomBattleEntity
         var found = Frames.Lists.Rooms.New();
         foreach (var id in ids ?? [])
         {
-            if (Frames.FindRoomEntityByRoomId(id) is { CanFunction: true } room && room.OwnerId != OwnerId)
-                found.Add(room);
+            if (Found(id) is { } room) found.Add(room);
         }
         return found;
     }
+
+    private RoomBattleEntity? Found(int id) =>
+        Frames.FindRoomEntityByRoomId(id) is { CanFunction: true } room && room.OwnerId != OwnerId ? room : null;
 
     /// <summary>
     /// Rooms of the target's kind at which the weapon hasn't aimed yet. Once all have had their turn, it begins anew.

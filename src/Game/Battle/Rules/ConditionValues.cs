@@ -16,8 +16,20 @@ public static class ConditionValues
         firstPass = true;
         currentValue = 0;
         maxValue = 0;
-        if (thisEntity is not BattleEntityInterface entity) return;
-        var isOwn = thisEntity.OwnerId == sourceEntity.OwnerId;
+        // Rules ask for the hit points of all rooms in every step, so these don't go by way of the long list.
+        if (condition.ConditionTypeParameter == ConditionTypeParameter.Hp && thisEntity is RoomBattleEntity room)
+        {
+            currentValue = BattleMath.ToInt(room.Hp);
+            maxValue = BattleMath.ToInt(room.MaxHp);
+        }
+        else if (thisEntity is BattleEntityInterface entity)
+            Read(entity, sourceEntity, condition, ref firstPass, ref currentValue, ref maxValue, stopValue);
+    }
+
+    private static void Read(BattleEntityInterface entity, GameEntity sourceEntity, ConditionTypeDesign condition,
+        ref bool firstPass, ref int currentValue, ref int maxValue, int stopValue)
+    {
+        var isOwn = ((GameEntity)entity).OwnerId == sourceEntity.OwnerId;
         switch (condition.ConditionTypeParameter)
         {
             case ConditionTypeParameter.Hp:

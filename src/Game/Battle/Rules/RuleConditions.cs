@@ -72,13 +72,8 @@ public static class RuleConditions
     }
 
     /// <summary>The action of a rule whose condition holds now; null if it doesn't, or isn't known.</summary>
-    internal static ActionTypeDesign? ActionNow(this BattleFrameController frames,
-        Dictionary<string, QVObject?> rule, GameEntity owner) =>
-            rule[QVRoom.CONDITION_DEFINE_STRING] is ConditionTypeDesign condition
-            && rule[QVRoom.ACTION_DEFINE_STRING] is ActionTypeDesign action
-            && frames.IsConditionSatisfied(condition, owner).Count > 0
-                ? action
-                : null;
+    internal static ActionTypeDesign? ActionNow(this BattleFrameController frames, BattleRule rule, GameEntity owner) =>
+        rule.Condition is { } condition && frames.IsConditionSatisfied(condition, owner).Count > 0 ? rule.Action : null;
 
     /// <summary>Adds an entity's id if it satisfies the condition.</summary>
     public static void ProcessCondition(GameEntity thisEntity, List<int> returnArray, ConditionTypeDesign condition,

@@ -19,6 +19,18 @@ public static class RuleTargets
             _ => targetShip.Frames.Lists.Rooms.New(),
         };
 
+    /// <summary>
+    /// Whether a rule that names rooms finds the present target again. Most do, so not all rooms are listed for it.
+    /// </summary>
+    internal static bool FindsAgain(RoomBattleEntity target, ShipBattleEntity ownShip,
+        ConditionTypeCategory conditionTypeCategory, CategoryType categoryType, RoomType roomType)
+    {
+        var isOwn = target.shipEntity == ownShip;
+        return conditionTypeCategory == (isOwn ? ConditionTypeCategory.YourShip : ConditionTypeCategory.EnemyShip)
+            && target.IsOf(categoryType, roomType, includeDestroyed: isOwn, ignoreMaxHp: roomType == RoomType.Bridge)
+            && CanBeChosen(target, ownShip);
+    }
+
     public static List<RoomBattleEntity> GetValidRoomsFromRoomActionType(this BattleFrameController frames,
         RoomBattleEntity controlRoom, ConditionTypeCategory conditionTypeCategory, CategoryType categoryType,
         RoomType roomType, bool targetDestruction)
