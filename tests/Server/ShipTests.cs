@@ -207,6 +207,8 @@ public sealed class ShipTests : IDisposable
         {
             ask.Ship.QVMainRooms[0].TargetManufactureString = "item:2x9";
             ask.Save(ask.Ship.QVMainRooms[0]);
+            // A value that only a later version knows.
+            ask.World.Save(ask.PlayerId, XElement.Parse(ask.Player.SerializeInShort().Insert(5, " Newer=\"7\"")));
             return true;
         });
         var seen = two.Ask("/ShipService/GetShipByUserId", ("userId", one.Id)).Text
@@ -214,7 +216,7 @@ public sealed class ShipTests : IDisposable
         Assert.Contains($"ShipId=\"{ship}\"", seen);
         Assert.DoesNotContain("anna@", seen);
         const string secrets =
-            " Credits=\"[1-9]|<RoomAction |<CharacterAction |ItemDesignId=\"2\" |item:2x9| LastHeartBeatDate=\"2";
+            " Credits=\"[1-9]|<RoomAction |<CharacterAction |ItemDesignId=\"2\" |item:2x9| LastHeartBeatDate=\"2| ManufactureStartDate=\"2| Newer=";
         Assert.Matches(secrets, server.Get($"/ShipService/InspectShip2?userId={one.Id}&accessToken={one.Token}"));
         Assert.DoesNotMatch(secrets, seen);
         // The game shows it to everybody.

@@ -41,6 +41,12 @@ public abstract class QVObject
     /// </summary>
     public void FillLists(Func<string, IEnumerable<string>> textsOf) => XmlPlan.Of(GetType()).Fill(this, textsOf);
 
+    /// <summary>
+    /// A copy that shares all lists and records with the first one. Give it others in their place: whoever changes one
+    /// changes both.
+    /// </summary>
+    public static T Copy<T>(T record) where T : QVObject => (T)record.MemberwiseClone();
+
     /// <summary>Reads one record. A text with a fault, or with another element, is an error.</summary>
     public static T Deserialize<T>(string inputString) where T : QVObject
     {
