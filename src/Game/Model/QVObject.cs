@@ -25,8 +25,11 @@ public abstract class QVObject
     }
 
     /// <summary>The record as XML text, without a declaration.</summary>
-    public string Serialize() =>
-        XmlReading.Write(writer => XmlPlan.Of(GetType()).Write(writer, this, XmlPlan.Of(GetType()).RootName));
+    public string Serialize() => XmlReading.Write(Write);
+
+    /// <summary>Writes the record into a longer text.</summary>
+    public void Write(XmlWriter writer) =>
+        XmlPlan.Of(GetType()).Write(writer, this, XmlPlan.Of(GetType()).RootName);
 
     /// <summary>
     /// The record as XML text, as a world keeps it: without the values 0, false and "" where a new record has the same,
@@ -58,6 +61,19 @@ public abstract class QVObject
         // A fault behind the record shows only when that is read, too.
         while (reader.Read()) { }
         return record;
+    }
+
+    /// <summary>
+    /// Reads texts of one record each, all by one reader: making it takes longer than reading a record. One that is
+    /// damaged is an error, and not passed over.
+    /// </summary>
+    public static List<T> DeserializeAll<T>(IReadOnlyCollection<string> texts) where T : QVObject
+    {
+        if (texts.Count == 0) return [];
+        var records = DeserializeList<T>(string.Concat(["<All>", .. texts, "</All>"]));
+        return records.Count == texts.Count
+            ? records
+            : throw new XmlException($"{texts.Count} texts hold {records.Count} records of {typeof(T).Name}.");
     }
 
     /// <summary>Reads all records directly under the text's first element.</summary>
