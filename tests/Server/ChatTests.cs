@@ -192,8 +192,11 @@ public sealed class ChatTests : IDisposable
         // A fight's result is no word.
         server.As(anna, ask => Messages.SayTo(ask, ben.Id,
             Messages.Line(ask, ask.Player, MessageType.Private, "WON against Ben", ActivityType.Replay)));
+        foreach (var line in (string[])["", "a", "b", "c"])
+            server.As(anna, ask => Messages.SayTo(ask, ben.Id,
+                Messages.Line(ask, ask.Player, MessageType.Private, "hello" + line)));
         ben.Ask("/UserService/ReportUser2", ("friendUserId", anna.Id), ("messageId", 0));
-        Assert.Equal("I know where you live",
+        Assert.Equal("I know where you live / hello / helloa / hellob / helloc",
             server.As(ben, ask => ask.World.All<FriendActions.Complaint>(ben.Id).Single().Text));
 
         Change(anna, static user => user.UserStatus |= UserStatus.ManuallyBannedFromChat);

@@ -75,7 +75,16 @@ public sealed class ConversionTests : IDisposable
             (answer.Message.Length == 0, player.Ask("/UserService/GetCurrentUser").User.CreatorCode));
     }
 
-    [Fact]
-    public void Who_forgot_a_password_reads_what_to_do() =>
-        Assert.Contains("<h1>Forgot your password?</h1>", server.Get("/Account/ForgotPassword"));
+    /// <summary>Nobody who runs a server of their own reads the letters to the address that comes with it.</summary>
+    [Theory]
+    [InlineData("", "ask whoever runs this server.")]
+    [InlineData("help@example.org", "ask whoever runs this server: help@example.org.")]
+    public void Who_forgot_a_password_reads_whom_to_ask(string address, string advice)
+    {
+        server.As(server.Player("device-of-one"),
+            ask => ask.World.Designs.Settings.SupportEmailString = address);
+        var page = server.Get("/Account/ForgotPassword");
+        Assert.Contains("<h1>Forgot your password?</h1>", page);
+        Assert.Contains(advice, page, StringComparison.Ordinal);
+    }
 }

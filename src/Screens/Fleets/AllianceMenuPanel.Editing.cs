@@ -98,10 +98,15 @@ public sealed partial class AllianceMenuPanel
                 return;
             }
             PutChangesInto(newest);
+            var wanted = newest.MinScoreContribution;
             AllianceManager.Instance.UpdateAlliance(newest, refusal =>
             {
                 if (refusal == null) edited = newest;
                 EditCompleted(refusal);
+                // No member could win as many stars, so the server has taken fewer.
+                if (newest.MinScoreContribution < wanted)
+                    AlertController.ShowAlert("Maximum Reached".Translate(),
+                        "Min Score For Reward".Translate().WithValue(Number(newest.MinScoreContribution)));
             });
         });
 

@@ -12,7 +12,7 @@ namespace Quorvane.Server;
 public sealed class LogFile(string path) : IDisposable
 {
     private const long Longest = 10 * 1024 * 1024;
-    private const int LongestLine = 1000;
+    private const int LongestLine = 2000;
 
     private readonly Lock turn = new();
     private StreamWriter? file;

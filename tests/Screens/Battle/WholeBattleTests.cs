@@ -102,16 +102,10 @@ public sealed class WholeBattleTests : IDisposable
         Assert.StartsWith("A loaded weapon had no target", Scene.hud.end.result.sentenceText.Text,
             StringComparison.Ordinal);
         Scene.hud.weapons.SecondsWithoutTarget = 0;
-        BattleEntityInterface weapon = Scene.attackingShipEntity.battleRooms.Find(BattleOrders.Aims)!;
-        weapon.Hp = weapon.MaxHp;
-        ((RoomBattleEntity)weapon).Room!.SystemPower = ((RoomBattleEntity)weapon).Room!.RoomDesign!.MaxSystemPower;
         Assert.StartsWith("Nobody repaired your rooms", BattleAdvice.AfterLoss(), StringComparison.Ordinal);
         Scene.attackingShipEntity.Rooms.First(static room => room.Hp < room.MaxHp)
             .CharacterEnter(Scene.attackingShipEntity.Crew[0]);
         Assert.DoesNotContain("Nobody repaired", BattleAdvice.AfterLoss(), StringComparison.Ordinal);
-        // It stands, and holds no power any more.
-        ((RoomBattleEntity)weapon).Room!.SystemPower = 50;
-        Assert.StartsWith("All your weapons were destroyed", BattleAdvice.AfterDraw(), StringComparison.Ordinal);
         game.Click("Ok");
         game.Server.Trouble = static _ => null;
         game.Until(static () => Scenes.Current.ActiveName == "LoadingScene", 0.05);

@@ -322,8 +322,11 @@ public sealed class TwoInAFleetTests : IDisposable
             ada.Settle();
             Menu().OpenEditAlliance();
             Menu().ChangeAllianceType();
-            Menu().minTrophyField.Text = "30";
+            (Menu().minTrophyField.Text, Menu().minScoreField.Text) = ("30", "500");
             Menu().ConfirmEdit();
+            ada.Settle();
+            var told = World.Current.Find<AlertPanel>()!;
+            Assert.Equal(("Maximum Reached", "Min Score For Reward: 35"), (told.title.Text, told.message.Text));
             Fleets.DonateVorazirToAlliance(50, Fine);
         });
         On(brann, () =>

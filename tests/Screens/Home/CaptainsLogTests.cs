@@ -237,6 +237,34 @@ public sealed class CaptainsLogTests
             log.newsExtrasPanel.GetAll<AnnouncementsMenuNewsLog>().Select(static row => Markup.Strip(row.text.Text)));
     }
 
+    /// <summary>The operator has ended the registration, so no password opens the ship any more.</summary>
+    [Fact]
+    public void Who_was_let_in_by_the_operator_is_asked_once_to_register()
+    {
+        using var home = new HomeGame();
+        foreach (var (protection, isAboard, isAsked) in ((AuthenticationType, bool, bool)[])
+        [
+            (AuthenticationType.Basic, false, false), (AuthenticationType.JWT, true, false),
+            (AuthenticationType.JWT, false, true), (AuthenticationType.JWT, false, false),
+        ])
+        {
+            (UserManager.Instance.user.AuthenticationType, UserManager.stationLogin) = (protection, isAboard);
+            home.Hud.login.ShowAnnouncementsMenuPanel();
+            home.Game.Frames(120);
+            home.Settle();
+            var panel = World.Current.Find<FeatureLockedPanel>();
+            Assert.Equal((isAsked, isAsked), (panel is { IsRunning: true },
+                panel?.descriptionText.Text == "REGISTER, so that your ship finds you again."));
+            if (!isAsked) continue;
+            home.Click("Register");
+            Assert.True(World.Current.Find<OptionsMenuPanel>()!.accountForm.ActiveInScene);
+            MenuPanelController.CloseAllMenuPanels();
+            panel!.Object.Destroy();
+            home.Settle();
+        }
+        UserManager.stationLogin = false;
+    }
+
     [Theory]
     [InlineData("2026-03-17", null)]
     [InlineData("2026-03-18", "NewsFrame02 7 days until March Tournament starts!")]

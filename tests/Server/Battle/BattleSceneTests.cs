@@ -546,6 +546,54 @@ public sealed class BattleSceneTests : BattleFixture
         Assert.StartsWith("Your ship has no weapon", BattleAdvice.AfterLoss(), StringComparison.Ordinal);
     }
 
+    /// <summary>What the last hits take isn't why the battle was lost.</summary>
+    [Fact]
+    public void A_defeat_is_explained_by_what_was_lacking_for_long()
+    {
+        foreach (var (words, take) in ((string, Action<ShipBattleEntity>)[])
+        [
+            ("All your weapons were destroyed", static ship =>
+                ship.battleRooms.FindAll(BattleOrders.Aims).ForEach(static room => room.Room!.SystemPower = 50)),
+            ("Some of your power lay idle", static ship => ship.battleRooms.ForEach(static room =>
+                Scene.hud.orders.SetPower(room, 0))),
+            ("Your reactors were hit", static ship =>
+                ship.Rooms.FindAll(static room => room.Room!.RoomType == RoomType.Reactor).ForEach(static room =>
+                    room.Hp = 0)),
+            ("Your shield was down", static ship =>
+                ship.Rooms.FindAll(static room => room is ShieldRoomEntity).ForEach(static room => room.Hp = 0)),
+        ])
+        {
+            Open("Moth", "Pim");
+            var ship = Scene.attackingShipEntity;
+            foreach (var (seconds, isNamed) in ((int, bool)[])[(10, false), (10, true)])
+            {
+                for (var i = 0; i < seconds * 20; i++)
+                {
+                    take(ship);
+                    Game.Frame(0.05);
+                }
+                Assert.True(isNamed == BattleAdvice.AfterLoss().StartsWith(words, StringComparison.Ordinal),
+                    $"{words}, after {seconds} s more: {BattleAdvice.AfterLoss()}");
+            }
+            Scene.Object.Destroy();
+            Game.Frame();
+        }
+    }
+
+    /// <summary>Nobody can build more than it holds.</summary>
+    [Theory]
+    [InlineData(10, false)]
+    [InlineData(9, true)]
+    public void A_cannon_that_was_full_is_no_lack_of_ammunition(int charges, bool isLack)
+    {
+        Open("Jory", "Sol");
+        Game.Frames(60);
+        var cannon = Scene.attackingShipEntity.battleRooms.Find(static room => room.RoomDesign!.HasCharges)!;
+        (cannon.Room!.CapacityUsed, cannon.QVBattleRoom!.RoomReport!.originalCharges) = (0, charges);
+        Assert.StartsWith(isLack ? "You ran out of ammunition" : "You fought well", BattleAdvice.AfterLoss(),
+            StringComparison.Ordinal);
+    }
+
     /// <summary>Hit in each picture, it doesn't flicker.</summary>
     [Fact]
     public void A_ship_that_is_hit_sways_slowly()
@@ -577,11 +625,13 @@ public sealed class BattleSceneTests : BattleFixture
         Assert.DoesNotContain("old stock", BattleAdvice.AfterLostDefence(), StringComparison.Ordinal);
         ship.battleRooms.RemoveAll(static room => room is MissileRoomEntity);
         var reactor = ship.Rooms.Find(static room => room.Room!.RoomType == RoomType.Reactor)!.Room!.RoomId;
-        foreach (var (post, words) in ((int, string)[])
+        foreach (var (post, stopped, words) in ((int, int, string)[])
         [
-            (0, "Nobody was at your reactor"), (reactor, "The enemy's shield stopped your lasers")
+            (0, 100, "Nobody was at your reactor"), (reactor, 100, "The enemy's shield stopped your lasers"),
+            (reactor, 0, "Send more crew")
         ])
         {
+            BattleManager.Instance.currentBattleReport!.attackingShipReport!.shieldDamage = stopped;
             foreach (var member in ship.Crew) member.Character.RoomId = post;
             Assert.StartsWith(words, BattleAdvice.AfterLostDefence(), StringComparison.Ordinal);
         }

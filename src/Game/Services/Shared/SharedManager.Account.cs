@@ -13,8 +13,12 @@ public partial class SharedManager
     }
 
     public static void RequestRegisterAccount() =>
-        AlertController.ShowFeatureLockedPanel("Feature Locked".Translate(),
-            "Please register your account to unlock all features.".Translate(), "Register".Translate(), static () =>
+        OfferRegistration("Feature Locked", "Please register your account to unlock all features.");
+
+    /// <summary>Says why to register, with the way to the form.</summary>
+    public static void OfferRegistration(string title, string reason) =>
+        AlertController.ShowFeatureLockedPanel(title.Translate(), reason.Translate(), "Register".Translate(),
+            static () =>
             {
                 if (MenuPanelController.CreateMenuPanel("OptionsMenuPanel",
                         GameController.CurrentSceneController?.GetMenuPanel()) is not { } options)

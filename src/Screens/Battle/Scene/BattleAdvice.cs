@@ -5,7 +5,7 @@ namespace Quorvane.Screens;
 /// <summary>Tells a player who hasn't won what to change, the gravest first.</summary>
 public sealed class BattleAdvice : BattlePart
 {
-    private const double LongIdle = 15, MuchDodged = 0.4, MuchLarger = 1.4, FarTooLarge = 2, HardlyHurt = 0.75;
+    private const double Long = 15, MuchDodged = 0.4, MuchLarger = 1.4, FarTooLarge = 2, HardlyHurt = 0.75;
     private const int LevelOfRules = 4;
 
     /// <summary>A point of hull, in the hundredths that ships count.</summary>
@@ -42,7 +42,7 @@ public sealed class BattleAdvice : BattlePart
     {
         var weapons = Enemy.battleRooms.FindAll(BattleOrders.Aims);
         if (weapons.Count == 0) return HasWeaponInTheYard(Enemy) ? InTheYard : NoWeapon;
-        if (weapons.Exists(WeaponCell.IsEmpty)) return NoAmmunition;
+        if (weapons.Exists(RanOut)) return NoAmmunition;
         // A launcher that has fired missiles in this battle still has them, since a defence uses up none.
         if (weapons.Exists(static room => WeaponCell.FiresOldStock(room)
                 && room.QVBattleRoom!.RoomReport is not { missilesUsed: > 0 }))
@@ -51,9 +51,7 @@ public sealed class BattleAdvice : BattlePart
         if (!Enemy.Crew.Exists(static member => Enemy.Rooms.Exists(room => room.RoomDesign?.RoomType == RoomType.Reactor
             && room.Room!.RoomId == member.Character.RoomId)))
             return "Nobody was at your reactor: whoever stands in a damaged room repairs it.";
-        if (Own.MaxShield > 0 && Own.Hp >= Own.MaxHp * HardlyHurt
-                && !weapons.Exists(static room => room is MissileRoomEntity))
-            return NoLauncher;
+        if (HasStoppedLasers(Own) && !weapons.Exists(static room => room is MissileRoomEntity)) return NoLauncher;
         return Enemy.QVShip.ShipDesign?.ShipLevel >= LevelOfRules
             ? "While you are away your ship fights by rules: a Command Center lets you write them."
             : "Send more crew to your reactor and your weapons: they repair what is hit.";
@@ -66,25 +64,22 @@ public sealed class BattleAdvice : BattlePart
     {
         var weapons = Weapons;
         if (weapons.Count == 0) return IsWeaponInTheYard ? InTheYard : NoWeapon;
-        if (Hud.weapons.SecondsWithoutTarget > LongIdle)
+        if (Hud.weapons.SecondsWithoutTarget > Long)
             return "A loaded weapon had no target: tap it, then a room of the enemy. Its AI can aim as well.";
-        if (Hud.weapons.SecondsWithoutPower > LongIdle) return UnusedPower;
-        if (weapons.TrueForAll(IsOut))
+        if (Hud.weapons.SecondsWithFreePower > Long) return UnusedPower;
+        if (Hud.weapons.SecondsWithoutWeapon > Long)
             return "All your weapons were destroyed: send crew there to repair them, and put armour beside them.";
         if (weapons.Exists(static room => (WeaponCell.IsEmpty(room) || WeaponCell.FiresOldStock(room))
                 && WeaponCell.HasStock(room)))
             return "Your ship had other ammunition aboard: tap the weapon, then what it is to fire.";
-        if (weapons.Exists(WeaponCell.IsEmpty)) return NoAmmunition;
-        if (weapons.Exists(WeaponCell.FiresOldStock)) return OldStock;
-        return Own.TotalPowerAvailable > 0
-                && weapons.Exists(static room => room.Hp > 0 && room.Room!.AssignedPower < room.AvailableSystemPower)
-            ? UnusedPower
-            : null;
+        if (weapons.Exists(RanOut)) return NoAmmunition;
+        return weapons.Exists(WeaponCell.FiresOldStock) ? OldStock : null;
     }
 
-    /// <summary>Destroyed, or too damaged for any power.</summary>
-    private static bool IsOut(RoomBattleEntity room) =>
-        room.Hp <= 0 || room is { AvailableSystemPower: < 1, RoomDesign.MaxSystemPower: > 0 };
+    /// <summary>More ammunition would have helped. What began the battle full of charges holds no more.</summary>
+    private static bool RanOut(RoomBattleEntity room) => WeaponCell.IsEmpty(room)
+        && !(room is { RoomDesign: { HasCharges: true } design, QVBattleRoom.RoomReport: { } report }
+            && report.originalCharges >= design.Capacity);
 
     /// <summary>In a war the loser begins the next fight with a whole hull, but the winner doesn't.</summary>
     private static string? WhatEarlierFightsLeft()
@@ -99,9 +94,15 @@ public sealed class BattleAdvice : BattlePart
     }
 
     /// <summary>A shield stops lasers, and nothing else that is fired.</summary>
+    private static bool HasStoppedLasers(ShipBattleEntity ship) => ship.Hp >= ship.MaxHp * HardlyHurt
+        && ReportOf(ship) is { } report && report.shieldDamage > report.hullDamage;
+
+    private static ShipReport? ReportOf(ShipBattleEntity ship) =>
+        BattleManager.Instance.currentBattleReport?.GetShipReport(ship.QVShip.ShipId);
+
     private static string? WhatStoppedFire()
     {
-        if (Enemy.MaxShield <= 0 || Enemy.Hp < Enemy.MaxHp * HardlyHurt) return null;
+        if (!HasStoppedLasers(Enemy)) return null;
         return Weapons.Exists(static room => room is MissileRoomEntity)
             ? "The enemy's shield stopped your lasers: aim your missiles at the shield room first."
             : NoLauncher;
@@ -111,12 +112,11 @@ public sealed class BattleAdvice : BattlePart
     {
         if (Own.Crew.Count > 0 && Own.Crew.TrueForAll(static member => !member.IsAlive))
             return "All your crew fell: call them out of burning rooms, and train their health.";
-        var report = BattleManager.Instance.currentBattleReport?.GetShipReport(Own.QVShip.ShipId);
-        if (report?.roomReports is { } rooms && rooms.Values.Any(static room => room.isDestroyed)
+        if (ReportOf(Own)?.roomReports is { } rooms && rooms.Values.Any(static room => room.isDestroyed)
             && rooms.Values.Sum(static room => room.repairedHp) <= 0
             && !Own.Rooms.Exists(static room => room.Hp < room.MaxHp && room.friendlyCharactersInRoom.Count > 0))
             return "Nobody repaired your rooms: tap somebody of the crew, then the damaged room.";
-        return ShipBattleEntity.CheckReactorsCritical(Own)
+        return Hud.weapons.SecondsWithoutReactor > Long
             ? "Your reactors were hit, and without power nothing works: keep somebody there who repairs."
             : null;
     }
@@ -125,15 +125,14 @@ public sealed class BattleAdvice : BattlePart
     {
         if (WhatFell() is { } fell) return fell;
         if (Own.MaxShield <= 0) return NoShield;
-        return Own.Rooms.OfType<ShieldRoomEntity>().All(static room => room.Hp <= 0 || room.Room!.AssignedPower == 0)
+        return Hud.weapons.SecondsWithoutShield > Long
             ? "Your shield was down: give its room power, and send somebody to repair it."
             : null;
     }
 
     private static string? WhatTheEnemyHad()
     {
-        var report = BattleManager.Instance.currentBattleReport?.GetShipReport(Enemy.QVShip.ShipId);
-        if (report != null)
+        if (ReportOf(Enemy) is { } report)
         {
             var dodged = report.missileDodges + report.shotDodges;
             var arrived = dodged + report.missileHits + report.shotHits;

@@ -132,7 +132,7 @@ public sealed class WeaponCell : BattlePart
         Lack lack;
         if (needsRepair) lack = hasCrew ? Lack.Nothing : Lack.Repair;
         else lack = Missing();
-        CountIdle(lack);
+        if (lack == Lack.Target) Hud.weapons.SecondsWithoutTarget += Clock.Current.Delta;
         ShowLack(lack);
     }
 
@@ -303,14 +303,6 @@ public sealed class WeaponCell : BattlePart
         if (!wasReady || Room.TargetRoom is { DisableCount: < 1 } || Room.DesiredTargetRoom is { DisableCount: < 1 })
             return FiresOldStock(Room) ? Lack.Missiles : Lack.Nothing;
         return Lack.Target;
-    }
-
-    /// <summary>Counts how long weapons wait, for the advice after the battle.</summary>
-    private void CountIdle(Lack lack)
-    {
-        if (lack == Lack.Target) Hud.weapons.SecondsWithoutTarget += Clock.Current.Delta;
-        else if (lack == Lack.Power && BattleOrders.Aims(Room) && Own.TotalPowerAvailable > 0)
-            Hud.weapons.SecondsWithoutPower += Clock.Current.Delta;
     }
 
     private void ShowLack(Lack lack)

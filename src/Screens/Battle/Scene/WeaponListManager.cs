@@ -37,8 +37,17 @@ public sealed class WeaponListManager : BattlePart
     /// <summary>Seconds that loaded weapons have waited for a target, all together.</summary>
     public double SecondsWithoutTarget { get; set; }
 
-    /// <summary>Seconds that weapons were switched off while power was free, all together.</summary>
-    public double SecondsWithoutPower { get; set; }
+    /// <summary>Seconds in which power was free that a weapon could have used.</summary>
+    public double SecondsWithFreePower { get; private set; }
+
+    /// <summary>Seconds in which all weapons were destroyed, or too damaged for any power.</summary>
+    public double SecondsWithoutWeapon { get; private set; }
+
+    /// <summary>Seconds in which no shield room worked.</summary>
+    public double SecondsWithoutShield { get; private set; }
+
+    /// <summary>Seconds in which the reactors were too damaged to go on.</summary>
+    public double SecondsWithoutReactor { get; private set; }
 
     /// <summary>The width of the fullest page.</summary>
     public float Width
@@ -58,7 +67,10 @@ public sealed class WeaponListManager : BattlePart
     {
         rooms = ship.battleRooms;
         SecondsWithoutTarget = 0;
-        SecondsWithoutPower = 0;
+        SecondsWithFreePower = 0;
+        SecondsWithoutWeapon = 0;
+        SecondsWithoutShield = 0;
+        SecondsWithoutReactor = 0;
         pageButton.Active = Pages > 1;
         TutorialObject.Mark(Enemy.battleRooms.Find(BattleOrders.Aims)?.Object, TutorialStep.AdvanceBattleMonitor);
         Turn(0);
@@ -84,7 +96,30 @@ public sealed class WeaponListManager : BattlePart
             ReadKeys();
         foreach (var shown in cells) shown.Refresh();
         ShowFreePower();
+        if (BattleFrameController.battleRunning) CountLacks();
     }
+
+    /// <summary>
+    /// Counts for the advice after the battle. What is lacking only at the end was taken by the last hits, and isn't
+    /// why the battle was lost.
+    /// </summary>
+    private void CountLacks()
+    {
+        var passed = Clock.Current.Delta;
+        if (!rooms.Exists(static room => BattleOrders.Aims(room) && !IsOut(room))) SecondsWithoutWeapon += passed;
+        if (!rooms.Exists(static room => room is ShieldRoomEntity { Hp: > 0, Room.AssignedPower: > 0 }))
+            SecondsWithoutShield += passed;
+        if (ShipBattleEntity.CheckReactorsCritical(Own)) SecondsWithoutReactor += passed;
+        if (Own.TotalPowerAvailable > 0
+                && rooms.Exists(static room => BattleOrders.Aims(room) && CouldUsePower(room)))
+            SecondsWithFreePower += passed;
+    }
+
+    private static bool IsOut(RoomBattleEntity room) =>
+        room.Hp <= 0 || room is { AvailableSystemPower: < 1, RoomDesign.MaxSystemPower: > 0 };
+
+    private static bool CouldUsePower(RoomBattleEntity room) =>
+        room.Hp > 0 && room.Room!.AssignedPower < room.AvailableSystemPower;
 
     private void ReadKeys()
     {
@@ -132,9 +167,7 @@ public sealed class WeaponListManager : BattlePart
     private void ShowFreePower()
     {
         var free = Own.TotalPowerAvailable;
-        if (free > 0
-                && !rooms.Exists(static room => room.Hp > 0 && room.Room!.AssignedPower < room.AvailableSystemPower))
-            free = 0;
+        if (free > 0 && !rooms.Exists(CouldUsePower)) free = 0;
         if (free != lastFree)
         {
             lastFree = free;

@@ -15,6 +15,9 @@ public sealed partial class LoginNotices : HomePart
     /// </summary>
     [PerSession] internal static partial bool newsAlreadyShown { get; set; }
 
+    /// <summary>The player was asked to register anew, once after the game was started.</summary>
+    [PerSession] private static partial bool hasAskedToRegister { get; set; }
+
     /// <summary>The player who came home last since the game was started.</summary>
     [PerSession] private static partial int toldUserId { get; set; }
 
@@ -30,6 +33,7 @@ public sealed partial class LoginNotices : HomePart
         if (toldUserId != 0 && toldUserId != player.Id)
         {
             newsAlreadyShown = false;
+            hasAskedToRegister = false;
             AnnouncementsMenuPanel.Forget();
             NewShipNotification.Forget();
         }
@@ -122,6 +126,20 @@ public sealed partial class LoginNotices : HomePart
         kept.Save();
         if (Configuration.HasAppStore && kept.GetInt("HasReviewed") == 0 && ShipLevel >= LevelOfReview)
             Ask("Feedback", "Love Quorvane?", ReviewRequestAnswered);
+        AskToRegisterAnew();
+    }
+
+    /// <summary>
+    /// Whom the server's operator has let in without the password has none any more: all other devices stay out, and
+    /// this one, too, once its login is lost.
+    /// </summary>
+    private static void AskToRegisterAnew()
+    {
+        if (hasAskedToRegister || UserManager.stationLogin || UserManager.Instance.user is not
+            { AuthenticationType: AuthenticationType.JWT, HasUserRegisterAccount: false })
+            return;
+        hasAskedToRegister = true;
+        SharedManager.OfferRegistration("Register New Account", "REGISTER, so that your ship finds you again.");
     }
 
     /// <summary>Only the market knows what was sold meanwhile.</summary>

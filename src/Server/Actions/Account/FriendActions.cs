@@ -12,7 +12,7 @@ internal static class FriendActions
 {
     public const int MostRequests = 200;
 
-    private const int MostFriends = 500, MostBlocked = 1000, ReportsPerDay = 50;
+    private const int MostFriends = 500, MostBlocked = 1000, ReportsPerDay = 50, LinesOfReport = 5;
 
     /// <summary>The most friends of a platform that a game sends.</summary>
     private const int MostOfPlatform = 120;
@@ -250,22 +250,27 @@ internal static class FriendActions
     }
 
     /// <summary>
-    /// The line that a player is reported for, wherever it was read. A report that comes with blocking a friend names
-    /// none: then it is the last line that the player has written to the member.
+    /// What a player is reported for: a line, wherever it was read. A report that comes with blocking a friend names
+    /// none: then it is what the player has last written to the member.
     /// </summary>
     private static string Said(Ask ask, QVUser other, int messageId)
     {
-        var line = messageId == 0 ? LastTold(ask, other) : Read(ask, messageId).Find(said => said.UserId == other.Id);
-        if (line == null) return "without a message";
-        return line.SpeakerId == 0 ? line.MessageString : $"{line.MessageString} (player {line.SpeakerId} aboard)";
+        var lines = messageId == 0
+            ? LastTold(ask, other)
+            : Read(ask, messageId).Where(said => said.UserId == other.Id).Take(1);
+        var words = string.Join(" / ", lines.Select(static line => line.SpeakerId == 0
+            ? line.MessageString
+            : $"{line.MessageString} (player {line.SpeakerId} aboard)"));
+        return words.Length > 0 ? words : "without a message";
     }
 
     /// <summary>
-    /// The other player's last words in the talk. Results of fights stand there, too, and don't count.
+    /// The other player's last lines in the talk: the newest alone may be harmless. Results of fights stand there, too,
+    /// and don't count.
     /// </summary>
-    private static QVMessage? LastTold(Ask ask, QVUser other) =>
-        ask.World.All<QVMessage>(ask.Member.Id).FindLast(line => line.UserId == other.Id
-            && line is { MessageType: MessageType.Private, ActivityType: ActivityType.None });
+    private static IEnumerable<QVMessage> LastTold(Ask ask, QVUser other) =>
+        ask.World.All<QVMessage>(ask.Member.Id).Where(line => line.UserId == other.Id
+            && line is { MessageType: MessageType.Private, ActivityType: ActivityType.None }).TakeLast(LinesOfReport);
 
     /// <summary>The lines with this id in all talks that the member reads.</summary>
     private static List<QVMessage> Read(Ask ask, int messageId)

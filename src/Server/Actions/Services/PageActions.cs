@@ -10,7 +10,11 @@ internal static class PageActions
     [Action("/Account/ForgotPassword", Open = true)]
     public static Reply ForgotPassword(Ask ask) => Page("Forgot your password?", Players.ProofOfOwner(ask) is { } folder
         ? $"Your ship is kept on this computer. Make an empty folder named \"{Path.GetFileName(folder)}\" in {Path.GetDirectoryName(folder)}, and log in with your e-mail address and a new password. From then on that one counts."
-        : $"This server sends no letters. Log in on a device that knows you already, or write to {ask.World.Designs.Settings.SupportEmail}.");
+        : $"This server sends no letters. Log in on a device that knows you already, or ask whoever runs this server{AddressOfOperator(ask)}.");
+
+    /// <summary>Only the operator can help, so the address that comes with the game would lead nowhere.</summary>
+    private static string AddressOfOperator(Ask ask) =>
+        ask.World.Designs.Settings.SupportEmailString.Trim() is { Length: > 0 } address ? ": " + address : "";
 
     /// <summary>
     /// Earlier versions that are too old for this server lead here when they know no page with new ones. Later ones
