@@ -79,23 +79,39 @@ public sealed partial class OperatorTests : IDisposable
     [Fact]
     public void A_new_name_stands_on_the_ship_and_over_what_was_said()
     {
-        const int cap = 40;
-        server.As(rex, ask =>
+        const int cap = 40, warGame = 22005;
+        var war = server.As(rex, ask =>
         {
             Fleets.Enlist(ask, ask.Player, Fleets.Make(ask, "Night Shift", 0), AllianceMembership.Ensign);
             Fleets.Tell(ask, ask.Fleet, Fleets.News(ask, ask.Player, ActivityType.Joined, "{0} has joined the fleet"));
             Crews.Add(ask, ask.Ship.QVMainCharacters[0].CharacterDesign!);
             Market.List(ask, ask.Player, new QVResourceGroup(CurrencyType.Item, 1, cap),
                 new QVResourceGroup(CurrencyType.Mineral, 5), ask.Now);
-            return Messages.SayTo(ask, juno.Id, Messages.Line(ask, ask.Player, MessageType.Private, "Hello")).MessageId;
+            Messages.SayTo(ask, juno.Id, Messages.Line(ask, ask.Player, MessageType.Private, "Hello"));
+            var game = Designs.Find<ChallengeDesign>(warGame)!;
+            Ladders.Keep(ask, game, Ladders.EntryOf(ask, game));
+            Lend(ask, ask.Of(juno.Id));
+            return BeginWar(ask);
         });
         Assert.Equal($"Rex (player {rex.Id}) is called Otter from now on.", Say("rename", "Rex", "Otter"));
         Assert.Equal(("Otter", "Otter", "Otter", "Otter"), server.As(juno, ask => (ask.Of(rex.Id).Player.Name,
             ask.Of(rex.Id).Ship.ShipName, ask.World.All<QVMessage>(juno.Id).Last().UserName,
             ask.World.All<QVMessage>(World.OfFleet(ask.Of(rex.Id).Player.AllianceId)).Last().Names.First())));
         // Whoever looks at the ship gets all of it.
-        Assert.DoesNotContain("Rex", juno.Ask("/ShipService/InspectShip2", ("userId", rex.Id)).Text,
-            StringComparison.Ordinal);
+        foreach (var (path, field, id) in ((string, string, int)[])
+        [
+            ("/ShipService/InspectShip2", "userId", rex.Id), ("/ShipService/GetShipByUserId", "userId", juno.Id),
+            ("/ChallengeService/ListChallengeLadder", "challengeDesignId", warGame)
+        ])
+        {
+            var seen = juno.Ask(path, (field, id)).Text;
+            Assert.Contains("Otter", seen, StringComparison.Ordinal);
+            Assert.DoesNotContain("Rex", seen, StringComparison.Ordinal);
+        }
+        Assert.Equal(("Otter", "Otter"), server.As(juno, ask => ask.World.Find<Engagement>(World.Shared, war)!
+            .GetEngagementGroupUserByUserId(rex.Id) is var fighter
+                ? (fighter!.EngagementGroupUserName, fighter.User!.Name)
+                : default));
         Assert.Contains("SellerShipName=\"Otter\"", juno.Ask("/MarketService/ListSalesByItemDesignId",
             ("itemDesignId", cap), ("saleStatus", SaleStatus.Listed), ("from", 0), ("to", 5)).Text,
             StringComparison.Ordinal);
@@ -104,6 +120,40 @@ public sealed partial class OperatorTests : IDisposable
         Assert.Equal("The name rex is taken.", Say("rename", "Otter", "rex"));
         foreach (var name in (string[])["X", new('x', 21)])
             Assert.Equal("A name has 2 to 20 characters.", Say("rename", "Otter", name));
+    }
+
+    private static void Lend(Ask lender, Ask borrower)
+    {
+        var guest = new QVMainCharacter { ShipId = borrower.Ship.ShipId, OwnerUsername = lender.Player.Name };
+        borrower.Save(guest);
+        Loans.Keep(lender, new Loan
+        {
+            LoanId = lender.Ship.QVMainCharacters[0].CharacterId, FleetId = lender.Player.AllianceId,
+            LenderId = lender.PlayerId, BorrowerId = borrower.PlayerId, CopyId = guest.CharacterId,
+            EndDate = lender.Now + Loans.Day, ReturnDate = lender.Now + Loans.Day
+        });
+    }
+
+    /// <summary>A fleet's war in which the player fights, as the map shows it.</summary>
+    private static int BeginWar(Ask ask)
+    {
+        var war = new Engagement
+        {
+            AttackingEngagementGroup = new EngagementGroup
+            {
+                EngagementGroupUsers =
+                [
+                    new EngagementGroupUser
+                    {
+                        UserId = ask.PlayerId, EngagementGroupUserName = ask.Player.Name,
+                        User = new QVUser { Id = ask.PlayerId, Name = ask.Player.Name }
+                    }
+                ]
+            }
+        };
+        ask.World.Save(World.Shared, war);
+        ask.World.Save(World.Shared, new QVSystemMarker { EngagementId = war.EngagementId });
+        return war.EngagementId;
     }
 
     [Fact]

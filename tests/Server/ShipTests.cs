@@ -205,6 +205,7 @@ public sealed class ShipTests : IDisposable
         Assert.Contains("yours", two.Ask("/UserService/ListAllUserDataFirst2", ("userId", one.Id)).Message);
         server.As(one, static ask =>
         {
+            ask.Ship.QVMainRooms[0].SalvageString = "item:2x9";
             ask.Ship.QVMainRooms[0].TargetManufactureString = "item:2x9";
             ask.Save(ask.Ship.QVMainRooms[0]);
             ask.Ship.ImmunityDate = ask.Now.AddHours(1);

@@ -201,6 +201,28 @@ public sealed class SocketTests : IDisposable
         Assert.Equal("Please log in again.", thief.Ask("/UserService/GetCurrentUser").Message);
     }
 
+    /// <summary>
+    /// A device knows by the digest that it has logged in itself, and plays on. To a mate it would tell who else plays
+    /// on it.
+    /// </summary>
+    [Fact]
+    public async Task Who_takes_the_helm_of_a_starbase_tells_the_other_nothing_of_the_device()
+    {
+        var (mate, admiral) = (server.Captain("device-of-a-mate"), server.Captain("device-of-the-admiral"));
+        var fleet = mate.Ask("/TestService/Fleet", ("rank", AllianceMembership.Major)).User.AllianceId;
+        admiral.Ask("/TestService/Fleet", ("rank", AllianceMembership.FleetAdmiral), ("allianceId", fleet));
+        mate.LogIn(aboard: true);
+        var id = await Open();
+        Assert.Contains("succeeded", await Join("private-user-" + mate.Id, Auth(id, mate)));
+        mate.LogIn(aboard: true);
+        Assert.Contains(mate.DeviceKey.Md5Sum(), await Read());
+        Assert.Contains("succeeded", await Join("private-user-" + mate.Id, Auth(id, mate)));
+        Assert.Equal("", admiral.LogIn(aboard: true).Message);
+        var news = await Read();
+        Assert.Contains("at the helm", news);
+        Assert.DoesNotContain(admiral.DeviceKey.Md5Sum(), news);
+    }
+
     /// <summary>The connection's id.</summary>
     private async Task<string> Open()
     {

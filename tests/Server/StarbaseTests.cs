@@ -78,6 +78,9 @@ public sealed class StarbaseTests : IDisposable
         Assert.Equal("", one.LogIn(aboard: true).Message);
         one.Ask("/TestService/Give", ("rewards", "item:70x1"));
         Assert.Contains("at the helm", two.LogIn(aboard: true).Message);
+        Enlist(two, AllianceMembership.Candidate);
+        Assert.Equal("You aren't a member of a fleet.",
+            two.Ask("/AllianceService/GetControllingStarbaseUser", ("starbaseUserId", one.Id)).Message);
 
         Enlist(two, AllianceMembership.Commander);
         var starbase = two.LogIn(aboard: true);

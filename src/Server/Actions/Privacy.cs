@@ -73,10 +73,11 @@ internal static class Privacy
     /// Makes a battle ready for a replay: with the rules by which it runs, but not with the minerals and gas that lay
     /// aboard.
     /// </summary>
-    public static QVBattle HideMoney(QVBattle battle)
+    /// <param name="butFor">A player who is about to fight it, and gets the own ship whole.</param>
+    public static QVBattle HideMoney(QVBattle battle, int butFor = 0)
     {
-        battle.AttackingShipXml = WithoutMoney(battle.AttackingShipXml);
-        battle.DefendingShipXml = WithoutMoney(battle.DefendingShipXml);
+        if (battle.AttackingUserId != butFor) battle.AttackingShipXml = WithoutMoney(battle.AttackingShipXml);
+        if (battle.DefendingUserId != butFor) battle.DefendingShipXml = WithoutMoney(battle.DefendingShipXml);
         return battle;
     }
 
@@ -103,13 +104,18 @@ internal static class Privacy
     }
 
     /// <summary>
-    /// Takes out of a ship what nobody sees from outside: its stores and its rules. What is worn and fitted stays.
+    /// Takes out of a ship what nobody sees from outside: its stores, its rules, and which stars it knows. What is worn
+    /// and fitted stays.
     /// </summary>
     public static QVMainShip HideInside(QVMainShip ship)
     {
         var used = ship.Rooms.SelectMany(static room => room.ModuleItemIds ?? [])
-            .Concat(ship.Characters.SelectMany(static member => member.EquippedItemIds)).ToHashSet();
-        ship.QVMainItems = [.. ship.QVMainItems.Where(item => used.Contains(item.ItemId))];
+            .Concat(ship.Characters.SelectMany(static member => member.EquippedItemIds)).CountBy(static id => id)
+            .ToDictionary();
+        ship.QVMainItems = [.. ship.QVMainItems.Where(item => used.ContainsKey(item.ItemId))];
+        foreach (var item in ship.QVMainItems) item.Quantity = used[item.ItemId];
+        foreach (var room in ship.Rooms) room.SalvageString = "";
+        ship.UserStarSystems = [];
         return HideRules(ship);
     }
 

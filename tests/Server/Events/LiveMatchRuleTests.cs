@@ -76,6 +76,24 @@ public sealed class LiveMatchRuleTests : IDisposable
         Assert.Equal([player.Id, other.Id], attackers.Order());
     }
 
+    /// <summary>Who has seen the other's stores could leave before the beginning.</summary>
+    [Fact]
+    public void Neither_side_reads_what_lies_in_the_others_stores()
+    {
+        foreach (var side in new[] { player, other })
+            server.As(side, static ask => ask.Give(new QVResourceGroup(CurrencyType.Gas, 100)));
+        Call(player, "CreateChallengeBattle2");
+        var battle = Call(other, "CreateChallengeBattle2").Record<QVBattle>("Battle");
+        var asked = player.Play<QVBattle>(done => BattleManager.Instance.GetBattle(battle.BattleId,
+            (_, _, _) => done(BattleManager.Instance.currentBattle!), getLiveAI: true));
+        Assert.Equal((other.Id, player.Id), (OwnerOfGas(battle), OwnerOfGas(asked)));
+
+        int OwnerOfGas(QVBattle battle) => player.Look(() =>
+            new[] { battle.AttackingShipXml, battle.DefendingShipXml }.Select(QVObject.Deserialize<QVMainShip>)
+                .Single(static ship => ship.QVMainItems.Any(static item =>
+                    item.ItemDesignId == QVResourceGroup.GasItemDesignId)).UserId);
+    }
+
     /// <summary>A program could send what no game does.</summary>
     [Fact]
     public void Nobody_commands_a_live_battle_or_takes_it_for_another()

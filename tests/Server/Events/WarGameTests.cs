@@ -6,7 +6,7 @@ namespace Quorvane.Server.Tests;
 /// <summary>"Not a Scratch" runs until Saturday, 7 March 2026.</summary>
 public sealed class WarGameTests : IDisposable
 {
-    private const int Game = 22005;
+    private const int Game = 22005, Best = 7000;
 
     private readonly TestServer server = new();
 
@@ -32,6 +32,9 @@ public sealed class WarGameTests : IDisposable
         var last = Call(two, "ListChallengeLadder");
         Assert.Equal($"{int.Parse(last["TotalUsers"]!, CultureInfo.InvariantCulture) - 1}", last["Rank"]);
         Assert.Equal("-1", Call(idle, "ListChallengeLadder")["Rank"]);
+        // Only the own entry tells more than its row.
+        Assert.Equal([false, true], ((TestPlayer[])[idle, one]).Select(static reader =>
+            Call(reader, "ListChallengeLadder").Text.Contains($" BattleId=\"{Best}\"", StringComparison.Ordinal)));
 
         server.Pass(TimeSpan.FromDays(3));
         one.LogIn();
@@ -175,7 +178,7 @@ public sealed class WarGameTests : IDisposable
     {
         var ladder = Assert.Single(ask.World.All<Ladder>(World.Shared));
         var entry = ask.World.Find<UserChallengeLadder>(ladder.Owner, player.Id)!;
-        entry.Score = score;
+        (entry.Score, entry.BattleId) = (score, Best);
         ask.World.Save(ladder.Owner, entry);
         return 0;
     });

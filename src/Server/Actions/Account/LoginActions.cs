@@ -78,14 +78,15 @@ internal static class LoginActions
 
     /// <summary>
     /// The message that ends the login on another device. Its texts are for the player there: aboard the starbase the
-    /// game goes by another id than the player's.
+    /// game goes by another id than the player's. A digest tells the device that it was this one: another member would
+    /// recognise by it who else plays there.
     /// </summary>
     /// <param name="predecessor">The member who played until now. Aboard the starbase that may be another one.</param>
     private static QVMessage Elsewhere(Ask ask, string deviceKey, QVUser user, QVUser member, QVUser predecessor) =>
         new()
         {
             MessageType = MessageType.System, ActivityType = ActivityType.DeviceLogin,
-            ActivityArgument = deviceKey.Md5Sum(), UserId = user.Id,
+            ActivityArgument = predecessor.Id == member.Id ? deviceKey.Md5Sum() : "", UserId = user.Id,
             MessageString = predecessor.Id == member.Id
                 ? ask.World.Designs.Translated("Your account has been logged in on another device.",
                     predecessor.LanguageKey)

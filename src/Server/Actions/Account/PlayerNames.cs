@@ -31,13 +31,18 @@ internal static class PlayerNames
         ask.World.Holders(Keys.Name, name).Exists(holder => holder != ask.PlayerId)
             || ask.World.Captains.HasName(KeyOf(name));
 
-    /// <summary>Names the player, the ship alike, and the owner of the crew.</summary>
+    /// <summary>
+    /// Names the player, the ship alike, and the owner of the crew. The name also changes where others see it beside
+    /// the player's number.
+    /// </summary>
     public static void Give(Ask ask, string name)
     {
         ask.World.ReleaseAll(ask.PlayerId, Keys.Name);
         ask.World.Hold(ask.PlayerId, Keys.Name, KeyOf(name));
         ask.Player.Name = name;
         ask.Save(ask.Player);
+        Engagements.Rename(ask);
+        Loans.Rename(ask);
         if (ask.ShipOrNone is not { } ship) return;
         ship.ShipName = name;
         ask.Save(ship);

@@ -49,13 +49,16 @@ internal static class EngagementActions
         return new Reply { battle, ask.Player };
     }
 
-    /// <summary>Lists the war's battles, for both fleets and for those who fight in it.</summary>
+    /// <summary>Whether the player sees the war's battles: both fleets do, and all who fight in it.</summary>
+    public static bool MayWatch(Ask ask, Engagement engagement) =>
+        ask.IsInFleet && engagement.SideOf(ask.Player.AllianceId) != null
+        || engagement.PlayerEngagementGroupUser != null;
+
     [Action("/BattleService/ListEngagementBattlesForEngagement")]
     public static Reply List(Ask ask)
     {
         var engagement = Engagements.SettleAndFind(ask, ask.Int("engagementId"));
-        if (engagement.SideOf(ask.Player.AllianceId) == null && engagement.PlayerEngagementGroupUser == null)
-            throw new Refusal(Engagement.StrangerObstacle);
+        if (!MayWatch(ask, engagement)) throw new Refusal(Engagement.StrangerObstacle);
         return LogActions.Page(ask,
             Engagements.Fighters(engagement).SelectMany(user => ask.World.All<QVBattle>(user.UserId))
                 .Where(battle => battle.BattleType == BattleType.Engagement

@@ -112,6 +112,18 @@ internal static class Engagements
         Save(ask, war);
     }
 
+    /// <summary>Puts the player's new name into the wars that the map still shows.</summary>
+    public static void Rename(Ask ask)
+    {
+        foreach (var war in OnMap(ask))
+        {
+            if (war.GetEngagementGroupUserByUserId(ask.PlayerId) is not { } fighter) continue;
+            fighter.EngagementGroupUserName = ask.Player.Name;
+            fighter.User?.Name = ask.Player.Name;
+            Save(ask, war);
+        }
+    }
+
     /// <summary>Takes out ships that give way, the weakest first, until there is room for another one.</summary>
     private static void MakeRoom(Ask ask, Engagement war, EngagementGroup group, int power)
     {
@@ -145,10 +157,12 @@ internal static class Engagements
 
     /// <summary>The war in which a member fights for the fleet: while it lasts it has a marker on the map.</summary>
     private static Engagement? FindWar(Ask ask, QVUser member) =>
+        OnMap(ask).FirstOrDefault(war => war.EndDate > ask.Now
+            && Of(war.GroupOf(member.AllianceId)).Exists(fighter => fighter.UserId == member.Id));
+
+    private static IEnumerable<Engagement> OnMap(Ask ask) =>
         ask.World.All<QVSystemMarker>(World.Shared).Where(static marker => marker.EngagementId != 0)
-            .Select(marker => ask.World.Find<Engagement>(World.Shared, marker.EngagementId)).OfType<Engagement>()
-            .FirstOrDefault(war => war.EndDate > ask.Now
-                && Of(war.GroupOf(member.AllianceId)).Exists(fighter => fighter.UserId == member.Id));
+            .Select(marker => ask.World.Find<Engagement>(World.Shared, marker.EngagementId)).OfType<Engagement>();
 
     /// <summary>
     /// Begins a battle between the two ships as they joined, each with the hull that its last battle left. A player who
@@ -244,10 +258,13 @@ internal static class Engagements
         ship.UpdateDate = ask.Now;
         ship.PowerScore = fighter.PowerScore;
         // Wars of older worlds have kept only the player's name.
-        return (ship, joined.UserXml.Length > 0
+        var user = joined.UserXml.Length > 0
             ? QVObject.Deserialize<QVUser>(joined.UserXml)
             : ask.World.User(fighter.UserId)
-                ?? new QVUser { Id = fighter.UserId, Name = fighter.EngagementGroupUserName });
+                ?? new QVUser { Id = fighter.UserId, Name = fighter.EngagementGroupUserName };
+        // A player may have another one since.
+        if (fighter.User is { } now) (ship.ShipName, user.Name) = (now.Name, now.Name);
+        return (ship, user);
     }
 
     /// <summary>The bonus that the laboratory of the fleet's starbase has researched for wars.</summary>

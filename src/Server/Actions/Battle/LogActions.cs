@@ -26,8 +26,8 @@ internal static class LogActions
         List(ask, static battle => battle.BattleType == BattleType.Engagement);
 
     /// <summary>
-    /// A battle with all that a replay needs. Any player may watch it, but a fight for fun tells who is friends with
-    /// whom. One from before an update would not end as it did.
+    /// A battle with all that a replay needs. Strangers would learn when somebody plays, against whom, and by which
+    /// rules. One from before an update would not end as it did.
     /// </summary>
     [Action("/BattleService/GetBattle3")]
     [Action("/BattleService/GetBattle2")]
@@ -35,16 +35,24 @@ internal static class LogActions
         Fights.Find(ask, ask.Int("battleId"))
             is { OutcomeType: not (OutcomeType.Waiting or OutcomeType.Playing) } battle
             && battle.BattleEndDate > ask.World.Designs.Settings.ReplayAvailableDate
-            && (battle.BattleType != BattleType.Friendly || IsKnown(ask, battle))
+            && MayWatch(ask, battle)
                 ? new Reply("GetBattle") { Privacy.HideMoney(battle) }
                 : throw new Refusal(QVBattle.ReplayObstacle);
 
-    /// <summary>Whether the player was in the battle, or was shown it by a friend or in the fleet.</summary>
-    private static bool IsKnown(Ask ask, QVBattle battle)
+    /// <summary>
+    /// Whether the player was in the battle, or was shown it by a friend, in the fleet or in a war's log.
+    /// Administrators watch any by its number.
+    /// </summary>
+    private static bool MayWatch(Ask ask, QVBattle battle)
     {
-        var reader = ask.Member.Id;
-        return battle.AttackingUserId == reader || battle.DefendingUserId == reader || IsShared(reader)
-            || ask.IsInFleet && IsShared(World.OfFleet(ask.Player.AllianceId));
+        // Aboard the starbase the log is its own, and the talks are those of the member at the helm.
+        var (player, reader) = (ask.PlayerId, ask.Member.Id);
+        return ask.Player.UserType == UserType.Administrator || IsSide(player) || IsSide(reader) || IsShared(reader)
+            || ask.IsInFleet && IsShared(World.OfFleet(ask.Player.AllianceId))
+            || ask.World.Find<Engagement>(World.Shared, battle.AllianceWarId) is { } war
+                && EngagementActions.MayWatch(ask, war);
+
+        bool IsSide(int who) => battle.AttackingUserId == who || battle.DefendingUserId == who;
 
         bool IsShared(int owner) => ask.World.Latest<QVMessage>(owner, atMost: 1,
         [
@@ -61,7 +69,8 @@ internal static class LogActions
         IsAIBattle: true,
         OutcomeType: OutcomeType.Waiting or OutcomeType.Playing
     } battle
-        ? new Reply("GetBattle") { battle } : throw new Refusal("This opponent is gone.", ErrorCode.Warning);
+        ? new Reply("GetBattle") { Privacy.HideMoney(battle, butFor: ask.PlayerId) }
+        : throw new Refusal("This opponent is gone.", ErrorCode.Warning);
 
     /// <summary>One page of battles, the newest first.</summary>
     public static Reply Page(Ask ask, IEnumerable<QVBattle> battles) =>

@@ -18,7 +18,7 @@ internal static class LadderActions
         if (own >= MostListed) shown.Add(places[own]);
         return new Reply
         {
-            { "UserChallengeLadders", shown.Select(place => Ladders.EntryAt(ask, design, design.Round, place)) }
+            { "UserChallengeLadders", shown.Select(place => Ladders.EntryAt(ask, design, place)) }
         }
             .With("Rank", own < 0 || places[own].Score <= 0 ? ChallengeManager.NoRank : own + 1)
             .With("TotalUsers", places.Count);

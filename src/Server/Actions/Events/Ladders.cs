@@ -14,15 +14,19 @@ internal static class Ladders
     internal sealed record Place(int Player, double Score, DateTime Date);
 
     /// <summary>The player's entry in the round that runs; a new one has no score.</summary>
-    public static UserChallengeLadder EntryOf(Ask ask, ChallengeDesign design) =>
-        (Find(ask, design, design.Round) is { } ladder
+    public static UserChallengeLadder EntryOf(Ask ask, ChallengeDesign design)
+    {
+        var entry = (Find(ask, design, design.Round) is { } ladder
                 ? ask.World.Find<UserChallengeLadder>(ladder.Owner, ask.PlayerId)
                 : null)
-        ?? new UserChallengeLadder
-        {
-            UserChallengeLadderId = ask.PlayerId, UserId = ask.PlayerId, Username = ask.Player.ShownName,
-            ChallengeDesignId = design.ChallengeDesignId, Score = UserChallengeLadder.NoScore,
-        };
+            ?? new UserChallengeLadder
+            {
+                UserChallengeLadderId = ask.PlayerId, UserId = ask.PlayerId,
+                ChallengeDesignId = design.ChallengeDesignId, Score = UserChallengeLadder.NoScore,
+            };
+        entry.Username = ask.Player.ShownName;
+        return entry;
+    }
 
     /// <summary>
     /// The opponent in a war game, another one for each free attempt. All who have the same hull meet the same
@@ -74,10 +78,13 @@ internal static class Ladders
             .ThenBy(static place => place.Player)];
     }
 
-    public static UserChallengeLadder EntryAt(Ask ask, ChallengeDesign design, int round, Place place) =>
-        Find(ask, design, round) is { } ladder
-        && ask.World.Find<UserChallengeLadder>(ladder.Owner, place.Player) is { } entry
-            ? entry
+    /// <summary>
+    /// A place in the round that runs, with all that the game shows of it. Only the player's own entry is whole: the
+    /// attempts would tell when somebody plays.
+    /// </summary>
+    public static UserChallengeLadder EntryAt(Ask ask, ChallengeDesign design, Place place) =>
+        place.Player == ask.PlayerId
+            ? EntryOf(ask, design)
             : new UserChallengeLadder
             {
                 UserChallengeLadderId = place.Player, UserId = place.Player,
@@ -99,7 +106,6 @@ internal static class Ladders
                 || !design.IsBetter(score, entry.Score))
             return;
         entry.Score = score;
-        entry.Username = ask.Player.ShownName;
         entry.BattleId = battle.BattleId;
         entry.OutcomeType = battle.OutcomeType;
         entry.TimeTaken = verdict.EndFrame;

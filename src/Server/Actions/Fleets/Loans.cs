@@ -38,6 +38,17 @@ internal static class Loans
         }
     }
 
+    /// <summary>Puts the lender's new name over the guests aboard other ships.</summary>
+    public static void Rename(Ask ask)
+    {
+        foreach (var loan in Of(ask, ask.Player.AllianceId).Where(loan => loan.LenderId == ask.PlayerId))
+        {
+            if (ask.World.Find<QVMainCharacter>(loan.BorrowerId, loan.CopyId) is not { } guest) continue;
+            guest.OwnerUsername = ask.Player.ShownName;
+            ask.World.Save(loan.BorrowerId, guest);
+        }
+    }
+
     /// <summary>Takes out the crew members who are lent: they can't fight.</summary>
     public static void LeaveOut(Ask ask, QVMainShip ship)
     {

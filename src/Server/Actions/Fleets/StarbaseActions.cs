@@ -105,7 +105,7 @@ internal static class StarbaseActions
     [Action("/AllianceService/GetControllingStarbaseUser")]
     public static Reply GetController(Ask ask)
     {
-        var starbase = Starbases.Of(ask, ask.Fleet.AllianceId);
+        var starbase = Starbases.Of(ask, Fleets.Joined(ask).AllianceId);
         return starbase?.Id == ask.Int("starbaseUserId") ? new Reply { Starbases.Aboard(ask, starbase) } : [];
     }
 
