@@ -5,12 +5,12 @@ using Quorvane.Server;
 namespace Quorvane.Bench;
 
 /// <summary>
-/// 5,000 small calls a second, every other one a change that is kept: half of them
-/// answered within 2 ms, also when fleets and channels have said 100,000 lines.
+/// 5,000 small calls a second, every other one a change that is kept: half of them answered within 2 ms, also when
+/// fleets and channels have said 100,000 lines. A ranking, the longest of the usual replies, only shows what it takes.
 /// </summary>
 internal sealed class ServerCalls : IBench
 {
-    private const int PerSecond = 5000, Calls = 20_000, Callers = 8, Fleets = 1000, Lines = 100;
+    private const int PerSecond = 5000, Calls = 20_000, Callers = 8, Fleets = 1000, Lines = 100, Ranked = 100;
     private const double LongestMedian = 2;
 
     public string Name => "server";
@@ -23,19 +23,16 @@ internal sealed class ServerCalls : IBench
         var folder = Directory.CreateTempSubdirectory("quorvane-bench-").FullName;
         try
         {
-            await using var server = await GameServer.Start(new ServerOptions { Data = folder });
-            using var http = new HttpClient(new SocketsHttpHandler { MaxConnectionsPerServer = Callers });
-            var token = await TalkingPlayers.LogIn(http, server.Url, "bench-device");
-            await Run(http, server.Url, token, Calls / 10);
-            var alone = (await Run(http, server.Url, token, Calls / 2)).Order().ElementAt(Calls / 4);
-            await Talk(server);
-            var start = Stopwatch.GetTimestamp();
-            var times = await Run(http, server.Url, token, Calls);
-            var rate = Calls / Stopwatch.GetElapsedTime(start).TotalSeconds;
-            var all = times.Order().ToArray();
-            Console.WriteLine($"{rate:0} calls a second; 99 of 100 within {all[all.Length * 99 / 100]:0.00} ms");
-            var median = all[all.Length / 2];
+            double alone;
+            await using (var silent = await ShippedServer.Start(folder))
+                alone = Median((await Run(silent, Calls / 2, Small)).Times);
+            await Fill(folder);
+            await using var server = await ShippedServer.Start(folder);
+            var (times, rate) = await Run(server, Calls, Small);
+            var median = Median(times);
+            Console.WriteLine($"{rate:0} calls a second; 99 of 100 within {times.Order().ElementAt(Calls * 99 / 100):0.00} ms");
             Console.WriteLine($"half of them within {median:0.00} ms; {alone:0.00} ms while nobody had said a word");
+            await Run(server, Calls / 10, static _ => $"LadderService/ListUsersByRanking?from=1&to={Ranked}");
             return rate >= PerSecond && median < LongestMedian
                 ? median
                 : throw new LimitException($"Too slow: {rate:0} calls a second, median {median:0.00} ms.");
@@ -46,30 +43,58 @@ internal sealed class ServerCalls : IBench
         }
     }
 
-    private static Task Talk(GameServer server) => server.ActAs(1, static ask =>
-    {
-        for (var fleet = 1; fleet <= Fleets; fleet++)
-            for (var line = 0; line < Lines; line++)
-                ask.World.Save(Server.World.OfFleet(fleet),
-                    new QVMessage { AllianceId = fleet, MessageString = "Is anybody awake?" });
-        return 0;
-    });
+    private static string Small(int at) =>
+        at % 2 == 0 ? "UserService/GetCurrentUser?" : $"UserService/SetTipStatus?tipStatus={at}";
 
-    /// <summary>Each caller asks anew as soon as it has its answer.</summary>
-    private static async Task<double[]> Run(HttpClient http, string url, string token, int calls)
+    private static double Median(double[] times) => times.Order().ElementAt(times.Length / 2);
+
+    private static async Task Fill(string folder)
     {
-        var times = new double[calls];
-        await Task.WhenAll(Enumerable.Range(0, Callers).Select(caller => Task.Run(async () =>
+        await using var server = await GameServer.Start(new ServerOptions { Data = folder });
+        await server.ActAs(1, static ask =>
         {
-            for (var at = caller; at < calls; at += Callers)
+            for (var i = 1; i <= Ranked; i++)
             {
-                var sent = Stopwatch.GetTimestamp();
-                var reply = await http.GetStringAsync($"{url}/UserService/{(at % 2 == 0 ? "GetCurrentUser?" : $"SetTipStatus?tipStatus={at}&")}accessToken={token}");
-                times[at] = Stopwatch.GetElapsedTime(sent).TotalMilliseconds;
-                if (reply.Contains("errorMessage", StringComparison.Ordinal))
-                    throw new InvalidOperationException(reply);
+                var player = new QVUser { Id = ask.World.NextId<QVUser>(), ShipDesignId = 1, Trophy = i };
+                ask.World.Save(player.Id, player);
             }
-        })));
-        return times;
+            for (var fleet = 1; fleet <= Fleets; fleet++)
+                for (var line = 0; line < Lines; line++)
+                    ask.World.Save(Server.World.OfFleet(fleet),
+                        new QVMessage { AllianceId = fleet, MessageString = "Is anybody awake?" });
+            return 0;
+        });
+    }
+
+    /// <summary>Each caller asks anew as soon as it has its answer. Some calls before warm the server up.</summary>
+    private static async Task<(double[] Times, double Rate)> Run(ShippedServer server, int calls,
+        Func<int, string> path)
+    {
+        using var http = new HttpClient(new SocketsHttpHandler { MaxConnectionsPerServer = Callers });
+        var token = await TalkingPlayers.LogIn(http, server.Url, "bench-device");
+        await Ask(calls / 4);
+        var (start, worked) = (Stopwatch.GetTimestamp(), server.Worked);
+        var times = await Ask(calls);
+        var rate = calls / Stopwatch.GetElapsedTime(start).TotalSeconds;
+        var each = (server.Worked - worked).TotalMilliseconds / calls;
+        Console.WriteLine($"{each:0.00} ms of the processor for a call such as {path(0).Split('?')[0]}");
+        return (times, rate);
+
+        async Task<double[]> Ask(int count)
+        {
+            var taken = new double[count];
+            await Task.WhenAll(Enumerable.Range(0, Callers).Select(caller => Task.Run(async () =>
+            {
+                for (var at = caller; at < count; at += Callers)
+                {
+                    var sent = Stopwatch.GetTimestamp();
+                    var reply = await http.GetStringAsync($"{server.Url}/{path(at)}&accessToken={token}");
+                    taken[at] = Stopwatch.GetElapsedTime(sent).TotalMilliseconds;
+                    if (reply.Contains("errorMessage", StringComparison.Ordinal))
+                        throw new InvalidOperationException(reply);
+                }
+            })));
+            return taken;
+        }
     }
 }

@@ -30,19 +30,13 @@ internal sealed class Strangers : IBench
 
     public double Run() => Measure().GetAwaiter().GetResult();
 
-    /// <summary>The server is a process of its own: one that never answers again can be ended.</summary>
     private async Task<double> Measure()
     {
         var folder = Directory.CreateTempSubdirectory("quorvane-bench-").FullName;
-        using var server = Process.Start(new ProcessStartInfo("dotnet", [
-            typeof(GameServer).Assembly.Location, "--child", "--tests", "--data", folder, "--port", $"{FreePort.Next()}"
-        ])
-        {
-            RedirectStandardInput = true, RedirectStandardOutput = true,
-        })!;
         try
         {
-            url = await server.StandardOutput.ReadLineAsync() ?? throw new IOException("The server doesn't start.");
+            await using var server = await ShippedServer.Start(folder, "--tests");
+            url = server.Url;
             other = await TalkingPlayers.LogIn(http, url, "device-of-another");
             await Get(other, "ShipService/ChooseShip2?genderType=1&raceType=1&shipDesignId=1", "<Ship");
             await Get(other, "UserService/SetStarshipName2?starshipName=Zed", "<User");
@@ -51,8 +45,6 @@ internal sealed class Strangers : IBench
         }
         finally
         {
-            server.Kill();
-            await server.WaitForExitAsync();
             Directory.Delete(folder, recursive: true);
         }
     }

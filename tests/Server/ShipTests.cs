@@ -208,6 +208,11 @@ public sealed class ShipTests : IDisposable
             ask.Ship.QVMainRooms[0].SalvageString = "item:2x9";
             ask.Ship.QVMainRooms[0].TargetManufactureString = "item:2x9";
             ask.Save(ask.Ship.QVMainRooms[0]);
+            ask.Ship.ImmunityDate = ask.Now.AddHours(1);
+            ask.Save(ask.Ship);
+            ask.Player.UserType = UserType.UserTypePaying;
+            // A value that only a later version knows.
+            ask.World.Save(ask.PlayerId, XElement.Parse(ask.Player.SerializeInShort().Insert(5, " Newer=\"7\"")));
             return true;
         });
         var seen = two.Ask("/ShipService/GetShipByUserId", ("userId", one.Id)).Text
@@ -215,7 +220,7 @@ public sealed class ShipTests : IDisposable
         Assert.Contains($"ShipId=\"{ship}\"", seen);
         Assert.DoesNotContain("anna@", seen);
         const string secrets =
-            " Credits=\"[1-9]|<RoomAction |<CharacterAction |ItemDesignId=\"2\" |item:2x9| LastHeartBeatDate=\"2";
+            " Credits=\"[1-9]|<RoomAction |<CharacterAction |ItemDesignId=\"2\" |item:2x9| LastHeartBeatDate=\"2| ManufactureStartDate=\"2| ImmunityDate=\"2|UserTypePaying| Newer=";
         Assert.Matches(secrets, server.Get($"/ShipService/InspectShip2?userId={one.Id}&accessToken={one.Token}"));
         Assert.DoesNotMatch(secrets, seen);
         // The game shows it to everybody.

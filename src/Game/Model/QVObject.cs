@@ -25,8 +25,11 @@ public abstract class QVObject
     }
 
     /// <summary>The record as XML text, without a declaration.</summary>
-    public string Serialize() =>
-        XmlReading.Write(writer => XmlPlan.Of(GetType()).Write(writer, this, XmlPlan.Of(GetType()).RootName));
+    public string Serialize() => XmlReading.Write(Write);
+
+    /// <summary>Writes the record into a longer text.</summary>
+    public void Write(XmlWriter writer) =>
+        XmlPlan.Of(GetType()).Write(writer, this, XmlPlan.Of(GetType()).RootName);
 
     /// <summary>
     /// The record as XML text, as a world keeps it: without the values 0, false and "" where a new record has the same,
@@ -41,6 +44,12 @@ public abstract class QVObject
     /// </summary>
     public void FillLists(Func<string, IEnumerable<string>> textsOf) => XmlPlan.Of(GetType()).Fill(this, textsOf);
 
+    /// <summary>
+    /// A copy that shares all lists and records with the first one. Give it others in their place: whoever changes one
+    /// changes both.
+    /// </summary>
+    public static T Copy<T>(T record) where T : QVObject => (T)record.MemberwiseClone();
+
     /// <summary>Reads one record. A text with a fault, or with another element, is an error.</summary>
     public static T Deserialize<T>(string inputString) where T : QVObject
     {
@@ -52,6 +61,19 @@ public abstract class QVObject
         // A fault behind the record shows only when that is read, too.
         while (reader.Read()) { }
         return record;
+    }
+
+    /// <summary>
+    /// Reads texts of one record each, all by one reader: making it takes longer than reading a record. One that is
+    /// damaged is an error, and not passed over.
+    /// </summary>
+    public static List<T> DeserializeAll<T>(IReadOnlyCollection<string> texts) where T : QVObject
+    {
+        if (texts.Count == 0) return [];
+        var records = DeserializeList<T>(string.Concat(["<All>", .. texts, "</All>"]));
+        return records.Count == texts.Count
+            ? records
+            : throw new XmlException($"{texts.Count} texts hold {records.Count} records of {typeof(T).Name}.");
     }
 
     /// <summary>Reads all records directly under the text's first element.</summary>

@@ -1,4 +1,3 @@
-using System.Reflection;
 using System.Xml.Linq;
 using Quorvane.Game;
 
@@ -9,21 +8,6 @@ namespace Quorvane.Server;
 /// </summary>
 internal static class Privacy
 {
-    /// <summary>
-    /// The only texts and dates of a player that others get. All the rest leads to the person or the account, or tells
-    /// to the second when somebody plays.
-    /// </summary>
-    private static readonly string[] Shown =
-    [
-        nameof(QVUser.Name), nameof(QVUser.AllianceName), nameof(QVUser.LanguageKey), nameof(QVUser.DrawsString),
-        nameof(QVUser.CreationDate), nameof(QVUser.LastLoginDate), nameof(QVUser.AllianceJoinDate),
-        nameof(QVUser.VipExpiryDate), nameof(QVUser.EngagementEndDate), nameof(QVUser.EngagementCooldownEndDate),
-    ];
-
-    private static readonly PropertyInfo[] Personal = [.. typeof(QVUser).GetProperties().Where(static value =>
-        (value.PropertyType == typeof(string) || value.PropertyType == typeof(DateTime)) && value.CanWrite
-        && !Shown.Contains(value.Name))];
-
     /// <summary>A record as one player may see it, or as all who listen to a channel.</summary>
     public static QVObject Seen(QVObject record, int playerId) =>
         record is QVUser user && user.Id != playerId ? ForOthers(user) : record;
@@ -32,24 +16,58 @@ internal static class Privacy
     public static QVObject ForStrangers(QVObject record)
     {
         if (record is not QVAlliance fleet) return Seen(record, playerId: 0);
-        var shown = QVObject.Deserialize<QVAlliance>(fleet.Serialize());
+        var shown = QVObject.Copy(fleet);
         shown.Credits = 0;
         return shown;
     }
 
+    /// <summary>
+    /// A player as all others see them. A starbase shows its supplies, but not when a member took its helm.
+    /// </summary>
     public static QVUser ForOthers(QVUser user)
     {
-        // A starbase's account is no person: anybody may see all of it.
-        if (user.UserType == UserType.UserTypeAlliance) return user;
-        var shown = QVObject.Deserialize<QVUser>(user.Serialize());
-        var nobody = new QVUser();
-        foreach (var value in Personal) value.SetValue(shown, value.GetValue(nobody));
-        shown.IsUnderAge = false;
-        shown.EmailStatus = EmailVerificationStatus.None;
-        shown.AuthenticationType = AuthenticationType.None;
-        shown.Credits = 0;
+        var shown = Shown(user);
+        if (user.UserType == UserType.UserTypeAlliance)
+            (shown.Credits, shown.LastLoginDate) = (user.Credits, XmlValues.OriginDate);
         return shown;
     }
+
+    /// <summary>The type as others see it: who pays is nobody else's business.</summary>
+    public static UserType TypeOf(QVUser user) =>
+        user.UserType == UserType.UserTypePaying ? UserType.Verified : user.UserType;
+
+    /// <summary>
+    /// All that others get of a player. What isn't named here stays at home: it leads to the person or the account, or
+    /// tells to the second what somebody does.
+    /// </summary>
+    private static QVUser Shown(QVUser user) => new()
+    {
+        Id = user.Id, Name = user.Name, UserType = TypeOf(user), LanguageKey = user.LanguageKey,
+
+        IconSpriteId = user.IconSpriteId, RibbonSpriteId = user.RibbonSpriteId,
+        CaptainCharacterDesignId = user.CaptainCharacterDesignId, GenderType = user.GenderType,
+        RaceType = user.RaceType, ShipDesignId = user.ShipDesignId,
+
+        TutorialStatus = user.TutorialStatus, CompletedMissionDesignIds = user.CompletedMissionDesignIds,
+        UnlockedShipDesignIds = user.UnlockedShipDesignIds,
+        UnlockedCharacterDesignIds = user.UnlockedCharacterDesignIds,
+
+        Trophy = user.Trophy, HighestTrophy = user.HighestTrophy, UserRanking = user.UserRanking,
+        ChampionshipScore = user.ChampionshipScore, TotalRewardPoints = user.TotalRewardPoints,
+        PVPAttackWins = user.PVPAttackWins, PVPAttackLosses = user.PVPAttackLosses,
+        PVPAttackDraws = user.PVPAttackDraws, PVPDefenceWins = user.PVPDefenceWins,
+        PVPDefenceLosses = user.PVPDefenceLosses, PVPDefenceDraws = user.PVPDefenceDraws,
+
+        AllianceId = user.AllianceId, AllianceName = user.AllianceName, AllianceSpriteId = user.AllianceSpriteId,
+        AllianceMembership = user.AllianceMembership, AllianceScore = user.AllianceScore,
+        AllianceQualifyDivisionDesignId = user.AllianceQualifyDivisionDesignId,
+        AllianceSupplyDonation = user.AllianceSupplyDonation, TotalSupplyDonation = user.TotalSupplyDonation,
+        CrewDonated = user.CrewDonated, CrewReceived = user.CrewReceived,
+
+        CreationDate = user.CreationDate, LastLoginDate = user.LastLoginDate, VipExpiryDate = user.VipExpiryDate,
+        AllianceJoinDate = user.AllianceJoinDate, EngagementEndDate = user.EngagementEndDate,
+        EngagementCooldownEndDate = user.EngagementCooldownEndDate,
+    };
 
     /// <summary>
     /// Makes a battle ready for a replay: with the rules by which it runs, but not with the minerals and gas that lay
@@ -101,7 +119,10 @@ internal static class Privacy
         return HideRules(ship);
     }
 
-    /// <summary>Takes out of a ship what no scan shows: its rules, and the ammunition that is to be made.</summary>
+    /// <summary>
+    /// Takes out of a ship what no scan shows: its rules, the ammunition that is to be made, and when its rooms were
+    /// emptied. Only of a printer the game asks for that date: there it tells members what a starbase holds for them.
+    /// </summary>
     public static QVMainShip HideRules(QVMainShip ship)
     {
         foreach (var room in ship.Rooms)
@@ -109,6 +130,7 @@ internal static class Privacy
             room.RoomActions = [];
             room.ManufactureString = "";
             room.TargetManufactureString = "";
+            if (room.RoomDesign?.RoomType != RoomType.Printer) room.ManufactureStartDate = XmlValues.OriginDate;
         }
         foreach (var member in ship.Characters) member.CharacterActions = [];
         return ship;

@@ -74,7 +74,7 @@ internal sealed class Reply(string root = "") : IEnumerable
     public IEnumerator GetEnumerator() => parts.GetEnumerator();
 
     private static void Write(XmlWriter writer, QVObject record, int playerId) =>
-        writer.WriteRaw((playerId == 0 ? Privacy.ForStrangers(record) : Privacy.Seen(record, playerId)).Serialize());
+        (playerId == 0 ? Privacy.ForStrangers(record) : Privacy.Seen(record, playerId)).Write(writer);
 
     private static string Text(object value) => value switch
     {

@@ -1,8 +1,10 @@
+using System.Buffers;
 using System.Collections.Concurrent;
 using System.Globalization;
 using System.Net;
 using System.Net.Sockets;
 using System.Net.WebSockets;
+using System.Text;
 using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Connections;
 using Microsoft.AspNetCore.Hosting;
@@ -360,12 +362,23 @@ public sealed partial class GameServer : IAsyncDisposable
         }
     }
 
-    private static Task Send(HttpContext call, string text)
+    /// <summary>
+    /// Sends all bytes by one write: by its length the web server reckons how long a slow line may take.
+    /// </summary>
+    private static async Task Send(HttpContext call, string text)
     {
-        var bytes = System.Text.Encoding.UTF8.GetBytes(text);
-        call.Response.ContentType = TypeOf(text);
-        call.Response.ContentLength = bytes.Length;
-        return call.Response.Body.WriteAsync(bytes, 0, bytes.Length);
+        var bytes = ArrayPool<byte>.Shared.Rent(Encoding.UTF8.GetByteCount(text));
+        try
+        {
+            var length = Encoding.UTF8.GetBytes(text, bytes);
+            call.Response.ContentType = TypeOf(text);
+            call.Response.ContentLength = length;
+            await call.Response.Body.WriteAsync(bytes.AsMemory(0, length));
+        }
+        finally
+        {
+            ArrayPool<byte>.Shared.Return(bytes);
+        }
     }
 
     private static string TypeOf(string text)

@@ -45,9 +45,9 @@ internal sealed partial class World
         var found = new List<T>();
         while (found.Count < atMost)
         {
-            var lot = store.All<string>(
+            var lot = QVObject.DeserializeAll<T>(store.All<string>(
                 "select text from records where owner = $0 and kind = $1 and id < $2 order by id desc limit $3",
-                owner, kind.Name, limit, atMost).ConvertAll(QVObject.Deserialize<T>);
+                owner, kind.Name, limit, atMost));
             found.AddRange(lot.Where(wanted).Take(atMost - found.Count));
             if (lot.Count < atMost) break;
             limit = kind.IdOf(lot[^1]);
@@ -84,9 +84,8 @@ internal sealed partial class World
             .. wanted.Select(static filter => JsonSerializer.Serialize(
                 filter.Values.Select(static value => Convert.ToString(value, CultureInfo.InvariantCulture))))
         ];
-        return store.All<string>(
-            $"select text from records where owner = $0 and kind = $1{conditions} order by id desc limit $2",
-            values).ConvertAll(QVObject.Deserialize<T>);
+        return QVObject.DeserializeAll<T>(store.All<string>(
+            $"select text from records where owner = $0 and kind = $1{conditions} order by id desc limit $2", values));
     }
 
     private static string Text(string attribute) =>

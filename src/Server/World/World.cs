@@ -46,8 +46,7 @@ internal sealed partial class World : IDisposable
             RecordKind.Of(typeof(T)).Name, id));
 
     public List<T> All<T>(int owner) where T : QVObject =>
-        store.All<string>("select text from records where owner = $0 and kind = $1 order by id", owner,
-            RecordKind.Of(typeof(T)).Name).ConvertAll(QVObject.Deserialize<T>);
+        QVObject.DeserializeAll<T>(Texts(owner, RecordKind.Of(typeof(T)).Name));
 
     /// <summary>The number of an owner's records of a kind, without reading them.</summary>
     public int Count<T>(int owner) where T : QVObject =>

@@ -127,8 +127,11 @@ public sealed class XmlTests : IDisposable
 
     [Theory]
     [MemberData(nameof(Hostile), DisableDiscoveryEnumeration = true)]
-    public void Hostile_and_broken_documents_are_refused(string text) =>
+    public void Hostile_and_broken_documents_are_refused(string text)
+    {
         Assert.Throws<XmlException>(() => QVObject.Deserialize<SampleCrate>(text));
+        Assert.Throws<XmlException>(() => QVObject.DeserializeAll<SampleCrate>(["<Crate/>", text, "<Crate/>"]));
+    }
 
     public sealed class Meta : QVJsonObject
     {

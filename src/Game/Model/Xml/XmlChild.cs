@@ -114,7 +114,7 @@ internal abstract class XmlChild
 
         public override void Read(XmlReader reader, QVObject record) => Take(record, XmlReading.Items<T>(reader));
         public override void Fill(QVObject record, Func<string, IEnumerable<string>> textsOf) =>
-            Take(record, [.. textsOf(XmlPlan.Of(typeof(T)).RootName).Select(QVObject.Deserialize<T>)]);
+            Take(record, QVObject.DeserializeAll<T>([.. textsOf(XmlPlan.Of(typeof(T)).RootName)]));
 
         protected virtual void Take(QVObject record, List<T> items) => Set(record, items);
 

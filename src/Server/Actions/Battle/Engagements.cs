@@ -74,7 +74,7 @@ internal static class Engagements
                 Id = player.Id, Name = player.Name, IconSpriteId = player.Face?.SpriteId ?? 0,
                 RibbonSpriteId = player.RibbonSpriteId, Trophy = player.ShownTrophy
             },
-            UserType = player.UserType, ApprovalState = EngagementApprovalState.Approved,
+            UserType = Privacy.TypeOf(player), ApprovalState = EngagementApprovalState.Approved,
             ShipDesignId = ship.ShipDesignId, Hp = ship.HpAt(ask.Now), PowerScore = power,
             MaxAttacks = Math.Max(1, ship.ShipDesign?.Attacks ?? 0) + Learned(ask, ResearchDesignType.EngagementAttacks)
                 + Built(ask, engagement, side, InfrastructureRewardType.EngagementAttacks),

@@ -49,7 +49,7 @@ internal static class Fights
         battle.DefendingShipId = ship.ShipId;
         battle.DefendingShipDesignId = ship.ShipDesignId;
         battle.DefendingShipName = ship.ShipName;
-        battle.DefendingUserType = user.UserType;
+        battle.DefendingUserType = Privacy.TypeOf(user);
         battle.DefendingAllianceName = user.AllianceName;
         battle.DefendingAllianceSpriteId = user.AllianceSpriteId;
     }
@@ -63,7 +63,7 @@ internal static class Fights
         battle.AttackingShipId = ship.ShipId;
         battle.AttackingShipDesignId = ship.ShipDesignId;
         battle.AttackingShipName = ship.ShipName;
-        battle.AttackingUserType = user.UserType;
+        battle.AttackingUserType = Privacy.TypeOf(user);
         battle.AttackingAllianceName = user.AllianceName;
         battle.AttackingAllianceSpriteId = user.AllianceSpriteId;
     }
@@ -91,7 +91,7 @@ internal static class Fights
     /// <param name="trophiesLost">By the defender, who may have had fewer than the attacker won.</param>
     public static void Log(Ask ask, QVBattle battle, int trophiesLost)
     {
-        var line = QVObject.Deserialize<QVBattle>(battle.SerializeInShort());
+        var line = QVObject.Copy(battle);
         line.AttackingShipXml = "";
         line.DefendingShipXml = "";
         line.AttackingUserXml = "";

@@ -81,7 +81,7 @@ internal static partial class Fleets
     public static QVUser WithFleet(Ask ask, QVUser user)
     {
         if (Find(ask.World, user.AllianceId) is not { } fleet) return user;
-        var copy = QVObject.Deserialize<QVUser>(user.Serialize());
+        var copy = QVObject.Copy(user);
         copy.Alliance = FillIn(ask, fleet);
         return copy;
     }

@@ -1,0 +1,48 @@
+using System.Reflection;
+using Quorvane.Game;
+
+namespace Quorvane.Server.Tests;
+
+/// <summary>What is shown of a player shares all lists with the player's own record.</summary>
+public sealed class PrivacyTests : IDisposable
+{
+    private readonly TestServer server = new();
+
+    public void Dispose() => server.Dispose();
+
+    [Fact]
+    public void Nobody_is_changed_by_being_shown()
+    {
+        var player = server.Captain("device-of-one");
+        player.Ask("/TestService/Fleet", ("rank", AllianceMembership.FleetAdmiral));
+        Assert.True(server.As(player, static ask =>
+        {
+            var (user, fleet) = (Filled(), ask.Fleet);
+            user.AllianceId = fleet.AllianceId;
+            var before = user.Serialize();
+            _ = Privacy.ForOthers(user).Serialize() + Privacy.ForStrangers(fleet).Serialize()
+                + Fleets.WithFleet(ask, user).Serialize();
+            Assert.Equal(before, user.Serialize());
+            return true;
+        }));
+    }
+
+    /// <summary>A player with every value that there is.</summary>
+    private static QVUser Filled()
+    {
+        var user = new QVUser();
+        foreach (var value in typeof(QVUser).GetProperties()
+                .Where(static value => value.SetMethod?.IsPublic == true && !value.IsDefined(typeof(NotXmlAttribute))))
+            value.SetValue(user, value.PropertyType switch
+            {
+                var type when type == typeof(string) => "{}",
+                var type when type == typeof(bool) => true,
+                var type when type == typeof(DateTime) => new DateTime(2026, 3, 5),
+                var type when type == typeof(List<int>) => new List<int> { 7 },
+                { IsEnum: true } type => Enum.GetValues(type).GetValue(1),
+                { IsClass: true } type => Activator.CreateInstance(type),
+                var type => Convert.ChangeType(7, type, null),
+            });
+        return user;
+    }
+}
