@@ -1,4 +1,5 @@
 using System.Xml.Linq;
+using Quorvane.Engine;
 using Quorvane.Game;
 
 namespace Quorvane.Server;
@@ -103,10 +104,7 @@ internal static class Privacy
         return battle;
     }
 
-    /// <summary>
-    /// Takes out of a ship what nobody sees from outside: its stores, its rules, and which stars it knows. What is worn
-    /// and fitted stays.
-    /// </summary>
+    /// <summary>Takes out of a ship what nobody sees from outside: its stores. What is worn and fitted stays.</summary>
     public static QVMainShip HideInside(QVMainShip ship)
     {
         var used = ship.Rooms.SelectMany(static room => room.ModuleItemIds ?? [])
@@ -114,25 +112,63 @@ internal static class Privacy
             .ToDictionary();
         ship.QVMainItems = [.. ship.QVMainItems.Where(item => used.ContainsKey(item.ItemId))];
         foreach (var item in ship.QVMainItems) item.Quantity = used[item.ItemId];
-        foreach (var room in ship.Rooms) room.SalvageString = "";
-        ship.UserStarSystems = [];
         return HideRules(ship);
     }
 
     /// <summary>
-    /// Takes out of a ship what no scan shows: its rules, the ammunition that is to be made, and when its rooms were
-    /// emptied. Only of a printer the game asks for that date: there it tells members what a starbase holds for them.
+    /// Takes out of a ship what no scan shows: its rules, its journey, what its rooms make, and all that tells when the
+    /// player was there.
     /// </summary>
     public static QVMainShip HideRules(QVMainShip ship)
     {
-        foreach (var room in ship.Rooms)
-        {
-            room.RoomActions = [];
-            room.ManufactureString = "";
-            room.TargetManufactureString = "";
-            if (room.RoomDesign?.RoomType != RoomType.Printer) room.ManufactureStartDate = XmlValues.OriginDate;
-        }
-        foreach (var member in ship.Characters) member.CharacterActions = [];
+        ship.UserStarSystems = [];
+        ship.OriginStarSystemId = ship.OriginNextStarSystemId = QVShip.FirstStar;
+        ship.FromStarSystemId = ship.NextStarSystemId = ship.DestinationStarSystemId = QVShip.FirstStar;
+        ship.NextStarSystemArrivalDate = XmlValues.OriginDate;
+        // Members follow the construction of a new starbase.
+        if (!ship.IsUnderFirstConstruction)
+            (ship.UpgradeShipDesignId, ship.UpgradeStartDate) = (0, XmlValues.OriginDate);
+        foreach (var item in ship.QVMainItems) item.IsNew = false;
+        foreach (var room in ship.QVMainRooms) HideWork(room);
+        foreach (var member in ship.QVMainCharacters) HideLife(member);
         return ship;
     }
+
+    /// <summary>
+    /// Only a printer is asked how full it is, and since when: there that tells members what a starbase holds for them.
+    /// </summary>
+    private static void HideWork(QVMainRoom room)
+    {
+        var isPrinter = room.RoomType == RoomType.Printer;
+        room.RoomActions = [];
+        room.Priority = 0;
+        room.ManufactureString = "";
+        room.TargetManufactureString = "";
+        room.SalvageString = "";
+        room.CapacityUsed = isPrinter ? Math.Min(room.CapacityUsed, 1) : 0;
+        if (!isPrinter) room.ManufactureStartDate = XmlValues.OriginDate;
+        // A scaffold is seen, but not for how long it will stand.
+        room.ConstructionStartDate = room.ConstructionTimeRemaining > 0 ? Clock.Current.Utc : XmlValues.OriginDate;
+    }
+
+    /// <summary>The game shows how near a crew member is to the next level, and counts down above its head.</summary>
+    private static void HideLife(QVMainCharacter member)
+    {
+        member.CharacterActions = [];
+        member.IsNew = false;
+        member.Flags = 0;
+        member.Fatigue = 0;
+        if (member.Xp < member.MaxXP)
+            member.Xp -= (member.Xp - member.MinXP) % Math.Max(1, (member.MaxXP - member.MinXP) / 10);
+        member.AvailableDate = Roughly(member.AvailableDate);
+        member.TrainingEndDate = Roughly(member.TrainingEndDate);
+        member.DeploymentDate = Roughly(member.DeploymentDate, QVCharacter.Deployment);
+    }
+
+    /// <summary>
+    /// A date by its hour, so that it doesn't tell when a countdown was begun; none once that is over.
+    /// </summary>
+    /// <param name="countdown">The time that counts down from the date on, if it isn't the end itself.</param>
+    private static DateTime Roughly(DateTime date, TimeSpan countdown = default) =>
+        date + countdown <= Clock.Current.Utc ? XmlValues.OriginDate : date.Date.AddHours(date.Hour + 1);
 }
