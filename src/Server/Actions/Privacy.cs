@@ -104,9 +104,19 @@ internal static class Privacy
         return battle;
     }
 
-    /// <summary>Takes out of a ship what nobody sees from outside: its stores. What is worn and fitted stays.</summary>
+    /// <summary>
+    /// Takes out of a ship what nobody sees from outside: its stores, also of rooms and crew. What is worn and fitted
+    /// stays.
+    /// </summary>
     public static QVMainShip HideInside(QVMainShip ship)
     {
+        // A hull room counts in store, too, and the captain is the ship's face.
+        foreach (var room in ship.QVMainRooms
+            .Where(static room => room is { RoomStatus: RoomStatus.Inventory, RoomType: not RoomType.Hull }).ToList())
+            ship.QVMainRooms.Remove(room);
+        foreach (var member in ship.QVMainCharacters.Where(static member => member is { RoomId: 0, IsCaptain: false })
+            .ToList())
+            ship.QVMainCharacters.Remove(member);
         var used = ship.Rooms.SelectMany(static room => room.ModuleItemIds ?? [])
             .Concat(ship.Characters.SelectMany(static member => member.EquippedItemIds)).CountBy(static id => id)
             .ToDictionary();
