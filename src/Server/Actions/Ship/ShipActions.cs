@@ -271,9 +271,7 @@ internal static class ShipActions
     private static QVMainShip Seen(Ask ask, QVMainShip ship, bool isScan = false)
     {
         if (ship.UserId == ask.PlayerId) return ship;
-        // Hull and dates tell when the player was in battle. The game shows others only how much a whole hull has.
-        (ship.Hp, ship.UpdateDate, ship.ImmunityDate) = (Ships.FullHull(ship), ask.Now, XmlValues.OriginDate);
-        return isScan ? Privacy.HideRules(ship) : Privacy.HideInside(ship);
+        return isScan ? Privacy.Scanned(ship) : Privacy.FromOutside(ship);
     }
 
     private static ShipDesign Design(Ask ask) =>
