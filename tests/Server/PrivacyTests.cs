@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Server.Tests;
 
-/// <summary>What is shown of a player shares all lists with the player's own record.</summary>
+/// <summary>What is shown of a player shares lists with the player's own records.</summary>
 public sealed class PrivacyTests : IDisposable
 {
     private readonly TestServer server = new();
@@ -19,10 +19,10 @@ public sealed class PrivacyTests : IDisposable
         {
             var (user, fleet) = (Filled(), ask.Fleet);
             user.AllianceId = fleet.AllianceId;
-            var before = user.Serialize();
+            var before = user.Serialize() + ask.Ship.Serialize();
             _ = Privacy.ForOthers(user).Serialize() + Privacy.ForStrangers(fleet).Serialize()
-                + Fleets.WithFleet(ask, user).Serialize();
-            Assert.Equal(before, user.Serialize());
+                + Fleets.WithFleet(ask, user).Serialize() + Privacy.FromOutside(ask.Ship).Serialize();
+            Assert.Equal(before, user.Serialize() + ask.Ship.Serialize());
             return true;
         }));
     }

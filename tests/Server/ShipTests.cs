@@ -207,22 +207,39 @@ public sealed class ShipTests : IDisposable
         {
             ask.Ship.QVMainRooms[0].SalvageString = "item:2x9";
             ask.Ship.QVMainRooms[0].TargetManufactureString = "item:2x9";
+            ask.Ship.QVMainRooms[0].Priority = 7;
             ask.Save(ask.Ship.QVMainRooms[0]);
+            ask.Ship.QVMainCharacters[0].CharacterActions = [new QVCharacterAction()];
+            ask.Ship.QVMainCharacters[0].Xp = 7;
+            ask.Ship.QVMainCharacters[0].AvailableDate = ask.Now.Date.AddHours(ask.Now.Hour + 2).AddSeconds(7);
+            ask.Save(ask.Ship.QVMainCharacters[0]);
+            ask.Save(new QVMainCharacter { CharacterName = "Stowaway", ShipId = ask.Ship.ShipId });
+            ask.Ship.Hp = 1;
             ask.Ship.ImmunityDate = ask.Now.AddHours(1);
             ask.Save(ask.Ship);
             ask.Player.UserType = UserType.UserTypePaying;
             // A value that only a later version knows.
-            ask.World.Save(ask.PlayerId, XElement.Parse(ask.Player.SerializeInShort().Insert(5, " Newer=\"7\"")));
+            ask.World.Save(ask.PlayerId, XElement.Parse(
+                ask.Player.SerializeInShort().Insert(5, $" Newer=\"7\" UserId=\"{ask.PlayerId}\"")));
             return true;
         });
         var seen = two.Ask("/ShipService/GetShipByUserId", ("userId", one.Id)).Text
             + server.Get($"/ShipService/InspectShip2?userId={one.Id}&accessToken={two.Token}");
         Assert.Contains($"ShipId=\"{ship}\"", seen);
         Assert.DoesNotContain("anna@", seen);
-        const string secrets =
-            " Credits=\"[1-9]|<RoomAction |<CharacterAction |ItemDesignId=\"2\" |item:2x9| LastHeartBeatDate=\"2| ManufactureStartDate=\"2| ImmunityDate=\"2|UserTypePaying| Newer=";
-        Assert.Matches(secrets, server.Get($"/ShipService/InspectShip2?userId={one.Id}&accessToken={one.Token}"));
-        Assert.DoesNotMatch(secrets, seen);
+        var own = server.Get($"/ShipService/InspectShip2?userId={one.Id}&accessToken={one.Token}");
+        foreach (var secret in (string[])
+            [
+                " Credits=\"[1-9]", "<RoomAction ", "<CharacterAction ", "ItemDesignId=\"2\" ", "item:2x9",
+                "UserTypePaying", " Newer=", " Hp=\"1\"", " Xp=\"7\"", " Priority=\"7\"", " LastHeartBeatDate=\"2",
+                " ManufactureStartDate=\"2", " ImmunityDate=\"2", " AvailableDate=\"[^\"]*:07\"", "Stowaway"
+            ])
+        {
+            Assert.Matches(secret, own);
+            Assert.DoesNotMatch(secret, seen);
+        }
+        // An egg stays one.
+        Assert.Contains(" AvailableDate=\"2", seen);
         // The game shows it to everybody.
         Assert.Contains(" LastLoginDate=\"2", seen);
     }

@@ -1,4 +1,5 @@
 using System.Xml.Linq;
+using Quorvane.Engine;
 using Quorvane.Game;
 
 namespace Quorvane.Server;
@@ -97,42 +98,101 @@ internal static class Privacy
     /// </summary>
     public static QVBattle HideDefence(QVBattle battle)
     {
-        var ship = HideRules(QVObject.Deserialize<QVMainShip>(battle.DefendingShipXml));
+        var ship = Scanned(QVObject.Deserialize<QVMainShip>(battle.DefendingShipXml));
         foreach (var item in ship.QVMainItems) item.Quantity = 0;
         battle.DefendingShipXml = ship.Serialize();
         return battle;
     }
 
-    /// <summary>
-    /// Takes out of a ship what nobody sees from outside: its stores, its rules, and which stars it knows. What is worn
-    /// and fitted stays.
-    /// </summary>
-    public static QVMainShip HideInside(QVMainShip ship)
+    /// <summary>A ship as others see it from outside: of its stores only what is worn and fitted.</summary>
+    public static QVMainShip FromOutside(QVMainShip ship)
     {
-        var used = ship.Rooms.SelectMany(static room => room.ModuleItemIds ?? [])
-            .Concat(ship.Characters.SelectMany(static member => member.EquippedItemIds)).CountBy(static id => id)
-            .ToDictionary();
-        ship.QVMainItems = [.. ship.QVMainItems.Where(item => used.ContainsKey(item.ItemId))];
-        foreach (var item in ship.QVMainItems) item.Quantity = used[item.ItemId];
-        foreach (var room in ship.Rooms) room.SalvageString = "";
-        ship.UserStarSystems = [];
-        return HideRules(ship);
+        var seen = Scanned(ship);
+        var used = seen.QVMainRooms.SelectMany(static room => room.ModuleItemIds ?? [])
+            .Concat(seen.QVMainCharacters.SelectMany(static member => member.EquippedItemIds))
+            .CountBy(static id => id).ToDictionary();
+        seen.QVMainItems = [.. seen.QVMainItems.Where(item => used.ContainsKey(item.ItemId))];
+        foreach (var item in seen.QVMainItems) item.Quantity = used[item.ItemId];
+        return seen;
     }
 
     /// <summary>
-    /// Takes out of a ship what no scan shows: its rules, the ammunition that is to be made, and when its rooms were
-    /// emptied. Only of a printer the game asks for that date: there it tells members what a starbase holds for them.
+    /// A ship as a scan shows it. What isn't named here stays at home, as with players: rules, journeys, and all that
+    /// tells when somebody was there.
     /// </summary>
-    public static QVMainShip HideRules(QVMainShip ship)
+    public static QVMainShip Scanned(QVMainShip ship) => new()
     {
-        foreach (var room in ship.Rooms)
+        ShipId = ship.ShipId, ShipDesignId = ship.ShipDesignId, ShipName = ship.ShipName, UserId = ship.UserId,
+        ShipStatus = ship.ShipStatus, OriginalRaceId = ship.OriginalRaceId,
+        AllianceId = ship.AllianceId, AllianceName = ship.AllianceName, AllianceSpriteId = ship.AllianceSpriteId,
+
+        BrightnessValue = ship.BrightnessValue, SaturationValue = ship.SaturationValue, HueValue = ship.HueValue,
+        SkinOpacityValue = ship.SkinOpacityValue, SkinItemDesignId = ship.SkinItemDesignId,
+        UsedStickers = ship.UsedStickers,
+
+        // The game shows only how much a whole hull has.
+        Hp = Ships.FullHull(ship), UpdateDate = Clock.Current.Utc,
+        // Members follow the construction of a new starbase.
+        UpgradeShipDesignId = ship.IsUnderFirstConstruction ? ship.UpgradeShipDesignId : 0,
+        UpgradeStartDate = ship.IsUnderFirstConstruction ? ship.UpgradeStartDate : XmlValues.OriginDate,
+
+        // In store nobody sees them. But a hull room counts there, too, and the captain is the ship's face.
+        QVMainRooms = [.. ship.QVMainRooms.Where(static room =>
+            room.RoomStatus != RoomStatus.Inventory || room.RoomType == RoomType.Hull).Select(Shown)],
+        QVMainCharacters = [.. ship.QVMainCharacters.Where(static member => member.RoomId != 0 || member.IsCaptain)
+            .Select(Shown)],
+        QVMainItems = [.. ship.QVMainItems.Select(Shown)],
+        UserStarSystems = [],
+    };
+
+    private static QVMainRoom Shown(QVMainRoom room)
+    {
+        var shown = new QVMainRoom
         {
-            room.RoomActions = [];
-            room.ManufactureString = "";
-            room.TargetManufactureString = "";
-            if (room.RoomDesign?.RoomType != RoomType.Printer) room.ManufactureStartDate = XmlValues.OriginDate;
-        }
-        foreach (var member in ship.Characters) member.CharacterActions = [];
-        return ship;
+            RoomId = room.RoomId, RoomDesignId = room.RoomDesignId, ShipId = room.ShipId, Row = room.Row,
+            Column = room.Column, RoomStatus = room.RoomStatus, UpgradeRoomDesignId = room.UpgradeRoomDesignId,
+            // A scaffold is seen, but not for how long it will stand.
+            ConstructionStartDate = room.ConstructionTimeRemaining > 0 ? Clock.Current.Utc : XmlValues.OriginDate,
+            ModuleItemIds = room.ModuleItemIds, PreviousSkinId = room.PreviousSkinId,
+            CurrentSkinId = room.CurrentSkinId,
+        };
+        if (room.RoomType != RoomType.Printer) return shown;
+        // Members see by these whether a starbase holds something for them.
+        shown.CapacityUsed = Math.Min(room.CapacityUsed, 1);
+        shown.ManufactureStartDate = room.ManufactureStartDate;
+        return shown;
     }
+
+    private static QVMainCharacter Shown(QVMainCharacter member) => new()
+    {
+        CharacterId = member.CharacterId, CharacterDesignId = member.CharacterDesignId,
+        CharacterName = member.CharacterName, SkinId = member.SkinId, ShipId = member.ShipId, RoomId = member.RoomId,
+        OwnerShipId = member.OwnerShipId, OwnerUsername = member.OwnerUsername, OwnerSpriteId = member.OwnerSpriteId,
+        EquippedItemIds = member.EquippedItemIds, QVMainItems = member.QVMainItems,
+        Level = member.Level, BoostLevel = member.BoostLevel, Xp = Roughly(member),
+
+        // The game counts down above their heads.
+        TrainingDesignId = member.TrainingDesignId, TrainingEndDate = Roughly(member.TrainingEndDate),
+        AvailableDate = Roughly(member.AvailableDate),
+        DeploymentDate = Roughly(member.DeploymentDate, QVCharacter.Deployment),
+    };
+
+    private static QVMainItem Shown(QVMainItem item) => new()
+    {
+        ItemId = item.ItemId, ItemDesignId = item.ItemDesignId, ShipId = item.ShipId, Quantity = item.Quantity,
+        SkinId = item.SkinId, BonusEnhancementType = item.BonusEnhancementType,
+        BonusEnhancementValue = item.BonusEnhancementValue,
+    };
+
+    /// <summary>The experience in tenths of a level: a bar shows it.</summary>
+    private static int Roughly(QVMainCharacter member) => member.Xp >= member.MaxXP
+        ? member.Xp
+        : member.Xp - (member.Xp - member.MinXP) % Math.Max(1, (member.MaxXP - member.MinXP) / 10);
+
+    /// <summary>
+    /// A date by its hour, so that it doesn't tell when a countdown was begun; none once that is over.
+    /// </summary>
+    /// <param name="countdown">The time that counts down from the date on, if it isn't the end itself.</param>
+    private static DateTime Roughly(DateTime date, TimeSpan countdown = default) =>
+        date + countdown <= Clock.Current.Utc ? XmlValues.OriginDate : date.Date.AddHours(date.Hour + 1);
 }

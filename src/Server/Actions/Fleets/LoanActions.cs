@@ -139,9 +139,12 @@ internal static class LoanActions
         guest.RoomId = 0;
         guest.IsNew = false;
         guest.CharacterName = ask.World.Designs.Translated(Crews.NameForOthers(ask, lender, member), ask.Language);
-        // A finished training waits for the lender, who sees its result.
+        // A finished training waits for the lender, who sees its result. Dates would tell when the lender was there.
         guest.TrainingDesignId = 0;
         guest.TrainingDataString = "";
+        (guest.Fatigue, guest.TrainingEndDate) = (member.CurrentFatigue, ask.Now);
+        guest.AvailableDate = XmlValues.OriginDate;
+        guest.Flags = 0;
         foreach (var gear in member.EquippedItemIds.Select(id => ask.World.Find<QVMainItem>(lender.Id, id))
                 .OfType<QVMainItem>())
             guest.QVMainItems.Add(gear);

@@ -271,9 +271,7 @@ internal static class ShipActions
     private static QVMainShip Seen(Ask ask, QVMainShip ship, bool isScan = false)
     {
         if (ship.UserId == ask.PlayerId) return ship;
-        // Both dates tell when the player went into battle. The hull is shown as far as it has mended itself.
-        (ship.Hp, ship.UpdateDate, ship.ImmunityDate) = (ship.HpAt(ask.Now), ask.Now, XmlValues.OriginDate);
-        return isScan ? Privacy.HideRules(ship) : Privacy.HideInside(ship);
+        return isScan ? Privacy.Scanned(ship) : Privacy.FromOutside(ship);
     }
 
     private static ShipDesign Design(Ask ask) =>
