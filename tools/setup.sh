@@ -65,7 +65,8 @@ need_packages() {
   [ ${#missing[@]} -eq 0 ] && return 0
   if [ "$(id -u)" = 0 ] && command -v apt-get >/dev/null; then
     say "Installing ${missing[*]}."
-    { apt-get update; DEBIAN_FRONTEND=noninteractive apt-get install -y --no-install-recommends -o DPkg::Lock::Timeout=300 "${missing[@]}"; } >/dev/null 2>&1 && return 0
+    # Of two commands that begin at once the second would find the lists locked, and no package in them.
+    ( flock 8; apt-get update; DEBIAN_FRONTEND=noninteractive apt-get install -y --no-install-recommends -o DPkg::Lock::Timeout=300 "${missing[@]}" ) 8</var/lib/apt >/dev/null 2>&1 && return 0
   fi
   say "These packages can't be installed here: ${missing[*]}."
 }
