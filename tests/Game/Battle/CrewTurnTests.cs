@@ -50,14 +50,8 @@ public sealed class CrewTurnTests : FightFixture
     [Fact]
     public void Only_who_is_aboard_makes_a_collection()
     {
-        Hold(static d => d.CollectionDesignId,
-            new CollectionDesign { CollectionDesignId = 1, MinCombo = 2, MaxCombo = 2 });
-        foreach (var room in (int[])[1, 0])
-        {
-            var member = Person();
-            (member.CollectionDesignId, member.RootCharacterDesignId) = (1, room + 1);
-            Join(room, member);
-        }
+        JoinPair(1, kind: 1);
+        JoinPair(0, kind: 2);
         Begin(Design(RoomType.Bridge));
         var found = CollectionManager.Instance.GetCharacterCollection(1, ShipBattleEntity.CrewGroup(1));
         Assert.Equal((1, false), (found?.collectionCharactersDesigns.Count, found?.IsActive));
@@ -67,13 +61,9 @@ public sealed class CrewTurnTests : FightFixture
     [Fact]
     public void A_report_tells_who_serves_together_in_its_own_battle()
     {
-        Hold(static d => d.CollectionDesignId,
-            new CollectionDesign { CollectionDesignId = 1, MinCombo = 2, MaxCombo = 2 });
         foreach (var count in (int[])[1, 2])
         {
-            var member = Person();
-            (member.CollectionDesignId, member.RootCharacterDesignId) = (1, count);
-            Join(1, member);
+            JoinPair(1, kind: count);
             Begin(Design(RoomType.Bridge));
             var told = BattleManager.Instance.currentBattleReport!.GetCharacterReport(1, 1);
             Assert.Equal(count == 2, told?.isInActiveCollection);
@@ -251,5 +241,15 @@ public sealed class CrewTurnTests : FightFixture
             if (member.Position.y != height) ridden++;
         }
         Assert.Equal((Room(2), frames), (member.CurrentRoom, ridden));
+    }
+
+    /// <summary>Brings aboard one of the two who make a collection.</summary>
+    private void JoinPair(int room, int kind)
+    {
+        Hold(static d => d.CollectionDesignId,
+            new CollectionDesign { CollectionDesignId = 1, MinCombo = 2, MaxCombo = 2 });
+        var member = Person();
+        (member.CollectionDesignId, member.RootCharacterDesignId) = (1, kind);
+        Join(room, member);
     }
 }
