@@ -500,6 +500,16 @@ public sealed class MatchTests : IDisposable
         // The other one is about the friendship.
         Assert.Equal((1, 1), (Unread(player, friend), Unread(friend, player)));
 
+        // Others would learn who is friends with whom. They see what the fleet was shown.
+        var stranger = server.Captain("device-of-a-stranger");
+        Assert.Equal(("", QVBattle.ReplayObstacle), (Watch(friend), Watch(stranger)));
+        var fleet = player.Ask("/TestService/Fleet", ("rank", AllianceMembership.Major)).User.AllianceId;
+        stranger.Ask("/TestService/Fleet", ("rank", AllianceMembership.Ensign), ("allianceId", fleet));
+        Assert.Equal(QVBattle.ReplayObstacle, Watch(stranger));
+        Assert.Equal("", player.Ask("/MessageService/SendAllianceReplay", ("AllianceId", fleet), ("Message", ""),
+            ("battleId", battle.BattleId)).Message);
+        Assert.Equal("", Watch(stranger));
+
         // Who is no friend any more has no talk, and hears nothing.
         battle = Fight();
         Befriend("RemoveFriend", friend, player);
@@ -511,6 +521,8 @@ public sealed class MatchTests : IDisposable
         int Unread(TestPlayer of, TestPlayer from) =>
             server.As(of, ask => ask.World.Find<QVFriend>(of.Id, from.Id)!.UnreadMessages);
         QVBattle Fight() => player.Accept(player.Offer(friend: friend.Id).BattleId);
+        string Watch(TestPlayer who) =>
+            who.Ask("/BattleService/GetBattle3", ("battleId", battle.BattleId)).Message;
     }
 
     /// <summary>Neither whom one of them has blocked, nor who only asks to join the fleet.</summary>
