@@ -5,12 +5,18 @@ using Quorvane.Server;
 namespace Quorvane.Bench;
 
 /// <summary>
-/// Steps a second of the two strongest captains, with all that they have: at least 10,000, and none allocates
+/// Steps a second of the two strongest captains, with all that they have: at least 60,000, and none allocates
 /// once the battle is warm. What is read once and kept (a design's details, say) comes in few steps only.
 /// </summary>
 internal sealed class Battles : IBench
 {
-    private const int Warm = 300, Least = 10_000;
+    private const int Warm = 300, Least = 60_000;
+
+    /// <summary>
+    /// A server that has judged some battles runs code that was compiled for them; until then most of the time is the
+    /// compiler's.
+    /// </summary>
+    private const int BattlesToWarmUp = 150, Measured = 30;
 
     /// <summary>
     /// At most one battle step in so many may take memory: reports of crafts and of their shots are kept.
@@ -23,29 +29,36 @@ internal sealed class Battles : IBench
     public double Run()
     {
         using var session = new BattleSession(AppFiles.Folder("content"));
+        for (var i = 0; i < BattlesToWarmUp; i++) Fight(session, i);
         var best = 0.0;
-        for (var round = 0; round < 12; round++)
+        for (var i = 0; i < Measured; i++)
         {
-            var run = new BattleRun(session.Captains.Fight("Aluu", "Zero", 7 + round, BattleSession.Date));
-            for (var i = 0; i < Warm && run.Step(); i++) { }
-            var (steps, allocating, start) = (0, 0, Environment.CpuUsage.TotalTime);
-            while (BattleFrameController.battleRunning)
-            {
-                var before = GC.GetAllocatedBytesForCurrentThread();
-                run.Frames.UpdateNextFrame();
-                // The last step settles the battle, and may take memory.
-                if (BattleFrameController.battleRunning && GC.GetAllocatedBytesForCurrentThread() != before)
-                    allocating++;
-                steps++;
-            }
-            // Only this process's time counts: other programs would make battles look slow.
-            var seconds = (Environment.CpuUsage.TotalTime - start).TotalSeconds;
+            var (steps, allocating, seconds) = Fight(session, i);
             Console.WriteLine($"{steps} steps in {seconds * 1000:0} ms, {allocating} of them allocated");
             if (steps > 500) best = Math.Max(best, steps / seconds);
-            run.ToEnd();
-            run.Close();
-            if (round > 0 && allocating > steps / MostAllocate) throw new LimitException("Steps allocate.");
+            if (allocating > steps / MostAllocate) throw new LimitException("Steps allocate.");
         }
         return best >= Least ? best : throw new LimitException($"Too slow: {best:0} steps a second.");
+    }
+
+    private static (int Steps, int Allocating, double Seconds) Fight(BattleSession session, int number)
+    {
+        var run = new BattleRun(session.Captains.Fight("Aluu", "Zero", 7 + number, BattleSession.Date));
+        for (var i = 0; i < Warm && run.Step(); i++) { }
+        var (steps, allocating, start) = (0, 0, Environment.CpuUsage.TotalTime);
+        while (BattleFrameController.battleRunning)
+        {
+            var before = GC.GetAllocatedBytesForCurrentThread();
+            run.Frames.UpdateNextFrame();
+            // The last step settles the battle, and may take memory.
+            if (BattleFrameController.battleRunning && GC.GetAllocatedBytesForCurrentThread() != before)
+                allocating++;
+            steps++;
+        }
+        // Only this process's time counts: other programs would make battles look slow.
+        var seconds = (Environment.CpuUsage.TotalTime - start).TotalSeconds;
+        run.ToEnd();
+        run.Close();
+        return (steps, allocating, seconds);
     }
 }

@@ -54,9 +54,19 @@ public partial class QVShip
     /// </summary>
     private QVItem? Best(ItemType type, int rank, bool highest, Func<ItemDesign, double> value)
     {
-        var loaded = GetItemsByTypeAndRank(type, rank, getAvailableOnly: true);
-        double Key(QVItem item) => value(item.ItemDesign!);
-        var sorted = highest ? loaded.OrderByDescending(Key) : loaded.OrderBy(Key);
-        return sorted.ThenBy(static item => item.ItemDesignId).FirstOrDefault();
+        // Rules ask in every step, so nothing is sorted.
+        QVItem? best = null;
+        var most = 0.0;
+        foreach (var item in ItemsBelongingToShip)
+        {
+            if (item is not { Quantity: > 0, ItemDesign: { } design } || design.ItemType != type || design.Rank != rank)
+                continue;
+            var found = value(design);
+            var lead = highest ? found.CompareTo(most) : most.CompareTo(found);
+            if (best != null && (lead < 0 || lead == 0 && item.ItemDesignId >= best.ItemDesignId)) continue;
+            best = item;
+            most = found;
+        }
+        return best;
     }
 }

@@ -63,6 +63,23 @@ public sealed class CrewTurnTests : FightFixture
         Assert.Equal((1, false), (found?.collectionCharactersDesigns.Count, found?.IsActive));
     }
 
+    /// <summary>Challenges count collections by the report, whatever was fought before.</summary>
+    [Fact]
+    public void A_report_tells_who_serves_together_in_its_own_battle()
+    {
+        Hold(static d => d.CollectionDesignId,
+            new CollectionDesign { CollectionDesignId = 1, MinCombo = 2, MaxCombo = 2 });
+        foreach (var count in (int[])[1, 2])
+        {
+            var member = Person();
+            (member.CollectionDesignId, member.RootCharacterDesignId) = (1, count);
+            Join(1, member);
+            Begin(Design(RoomType.Bridge));
+            var told = BattleManager.Instance.currentBattleReport!.GetCharacterReport(1, 1);
+            Assert.Equal(count == 2, told?.isInActiveCollection);
+        }
+    }
+
     [Theory]
     [InlineData(1, 0, 25)] // 25 steps from cell to cell.
     [InlineData(5, 0, 5)]

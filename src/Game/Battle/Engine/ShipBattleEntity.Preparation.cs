@@ -108,7 +108,6 @@ public partial class ShipBattleEntity
     private void PrepareCharacters()
     {
         var group = CrewGroup(QVShip.ShipId);
-        CollectionManager.Instance.ProcessCharacterCollections(QVShip.CharactersOnShip, group, QVShip.OriginalRaceId);
         foreach (var member in Crew)
         {
             if (member.Character.RoomId == 0 || member.CurrentRoom is not { } room) continue;

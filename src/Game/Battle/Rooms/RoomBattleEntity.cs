@@ -91,6 +91,11 @@ public partial class RoomBattleEntity : RoomEntity, BattleEntityInterface
 
     /// <summary>False only for a breached or invulnerable room, not for a destroyed, paused or unpowered one.</summary>
     public bool CanFunction => InvulnerableCount < 1 && DisableCount < 1;
+
+    // Every turn asks both. The interface would have to ask the room for its counters.
+    public bool IsPaused => PauseCount > 0;
+    public bool IsDisabled => DisableCount > 0;
+
     public bool CanBeTargeted => InvulnerableCount < 1 && ShipBattleEntity is not { Cloaking: true };
     public bool CanBeSelected =>
         Room is { RoomStatus: RoomStatus.Normal } && RoomDesign is { RoomType: not RoomType.Reactor } design

@@ -10,14 +10,8 @@ public static partial class BattleMath
     /// <summary>
     /// Cut toward zero and held within the limits. Not-a-number gives 0, infinity the smallest integer.
     /// </summary>
-    public static int ToInt(double value) => value switch
-    {
-        > int.MinValue and < int.MaxValue => (int)value,
-        double.PositiveInfinity => int.MinValue,
-        >= int.MaxValue => int.MaxValue,
-        <= int.MinValue => int.MinValue,
-        _ => 0,
-    };
+    public static int ToInt(double value) =>
+        value is > int.MinValue and < int.MaxValue ? (int)value : WithinLimits(value);
 
     /// <summary>The next whole number up when the fraction exceeds 0.49999, else the one below.</summary>
     public static double Round(double value)
@@ -41,4 +35,12 @@ public static partial class BattleMath
     /// </summary>
     public static int Shuffle(int start, int number, int factor, int modulus) =>
         Remainder(unchecked(start + ToInt(Pow(number, 1.1) * factor)), modulus);
+
+    private static int WithinLimits(double value) => value switch
+    {
+        double.PositiveInfinity => int.MinValue,
+        >= int.MaxValue => int.MaxValue,
+        <= int.MinValue => int.MinValue,
+        _ => 0,
+    };
 }
