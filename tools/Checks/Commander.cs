@@ -7,11 +7,11 @@ internal static class Commander
 {
     private const int OrderEvery = 4 * BattleFrameController.FRAME_SIZE;
 
-    /// <summary>A room's place in the order of targets: the lowest first.</summary>
-    public delegate int Aim(RoomDesign room);
+    /// <summary>A room's place in the order of a weapon's targets: the lowest first.</summary>
+    public delegate int Aim(RoomDesign weapon, RoomDesign room);
 
     /// <summary>Aims at the enemy's lasers before all else.</summary>
-    public static int LasersFirst(RoomDesign room) => room switch
+    public static int LasersFirst(RoomDesign weapon, RoomDesign room) => room switch
     {
         { RoomType: RoomType.Laser } => 0,
         { CategoryType: CategoryType.Weapon } => 1,
@@ -46,14 +46,17 @@ internal static class Commander
     /// </summary>
     private static void Shoot(BattleFrameController frames, Aim aim)
     {
-        var standing = frames.defendingShipEntity.Rooms.Where(room => room.CanBeTargeted
-            && (room.Hp > 0 || room.MaxHp == 0 && aim(room.RoomDesign!) == 0)).ToList();
-        if (standing.Count == 0) return;
-        var first = standing.Min(room => aim(room.RoomDesign!));
-        var (targets, next) = (standing.FindAll(room => aim(room.RoomDesign!) == first), 0);
-        foreach (var weapon in frames.attackingShipEntity.Rooms.OfType<WeaponRoomEntity>()
-            .Where(weapon => weapon.TargetRoom == null || !targets.Contains(weapon.TargetRoom)))
+        var next = 0;
+        foreach (var weapon in frames.attackingShipEntity.Rooms.OfType<WeaponRoomEntity>())
+        {
+            var targets = frames.defendingShipEntity.Rooms.Where(room => room.CanBeTargeted
+                    && (room.Hp > 0 || room.MaxHp == 0 && Rank(room) == 0))
+                .GroupBy(Rank).MinBy(static rank => rank.Key)?.ToList();
+            if (targets == null || weapon.TargetRoom != null && targets.Contains(weapon.TargetRoom)) continue;
             frames.AddCommand(weapon, targets[next++ % targets.Count], BattleCommandType.SetTarget, 0, true, false);
+
+            int Rank(RoomBattleEntity room) => aim(weapon.RoomDesign!, room.RoomDesign!);
+        }
     }
 
     /// <summary>Sends all crew without a post at boarders together: one after the other they would fall.</summary>

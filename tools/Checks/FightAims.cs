@@ -131,15 +131,16 @@ internal static class FightAims
         }
     }
 
-    private static Commander.Aim At(Predicate<RoomDesign> isTarget) => room => isTarget(room) ? 0 : 1;
+    private static Commander.Aim At(Predicate<RoomDesign> isTarget) => (_, room) => isTarget(room) ? 0 : 1;
 
     /// <summary>
     /// Whether the captain's crew boards. Players seldom attack so, and such captains don't stand in for them.
     /// </summary>
-    private static bool Boards(XElement captain) => captain.Descendants("CharacterActions").Any();
+    public static bool Boards(XElement captain) => captain.Elements("Room").Any(static room =>
+        DesignTables.RoomDesigns.Find((int)room.Attribute("RoomDesignId")!)!.RoomType == RoomType.Teleport);
 
     /// <summary>The ship with rules for its weapons alone, which shoot at anything.</summary>
-    private static XElement Unruly(XElement captain)
+    public static XElement Unruly(XElement captain)
     {
         var ship = Aiming(captain, "anything");
         foreach (var member in ship.Descendants("Character")) member.ReplaceNodes(new XElement("CharacterActions"));
