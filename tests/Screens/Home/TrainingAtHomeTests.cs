@@ -87,9 +87,10 @@ public sealed class TrainingAtHomeTests : IDisposable
         ComeBackWhenItIsOver();
         game.Hud.ShowCharacterInventory();
         game.Settle();
+        // Nobody else stands there, on whom a click could fall.
         game.Drag(Hand.Middle(game.Hud.dictCharacterInventory[trained].Object),
-            game.Seen(game.Room(RoomType.Shield).Object));
-        Assert.Equal(RoomType.Shield, Member.CurrentRoom!.RoomDesign!.RoomType);
+            game.Seen(game.Room(RoomType.Engine).Object));
+        Assert.Equal(RoomType.Engine, Member.CurrentRoom!.RoomDesign!.RoomType);
         game.Click(game.Seen(Member.Object));
         game.Pass(TimeSpan.FromSeconds(2));
         Assert.IsType<TrainingResultsMenuPanel>(MenuPanelController.GetVisibleMenuPanel());
