@@ -27,6 +27,25 @@ public sealed class PrivacyTests : IDisposable
         }));
     }
 
+    /// <summary>A training of five minutes had 44 left, to whoever looked at the ship of somebody else.</summary>
+    [Fact]
+    public void Countdowns_aboard_other_ships_are_rough_but_never_longer_than_they_last()
+    {
+        var player = server.Captain("device-of-one");
+        Assert.True(server.As(player, static ask =>
+        {
+            // It is noon: the next hour is far.
+            var (now, member) = (ask.Now, ask.Ship.QVMainCharacters[0]);
+            member.TrainingDesignId = Designs.All<TrainingDesign>()
+                .First(static training => training.Duration == 300).TrainingDesignId;
+            (member.TrainingEndDate, member.DeploymentDate) = (now.AddMinutes(3), now);
+            var seen = Privacy.FromOutside(ask.Ship).QVMainCharacters[0];
+            Assert.InRange(seen.TrainingEndDate, now.AddMinutes(4), now.AddMinutes(6));
+            Assert.InRange(seen.DeploymentDate, now.AddSeconds(-1), now.AddMinutes(1));
+            return true;
+        }));
+    }
+
     /// <summary>A player with every value that there is.</summary>
     private static QVUser Filled()
     {

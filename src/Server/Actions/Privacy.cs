@@ -171,10 +171,12 @@ internal static class Privacy
         EquippedItemIds = member.EquippedItemIds, QVMainItems = member.QVMainItems,
         Level = member.Level, BoostLevel = member.BoostLevel, Xp = Roughly(member),
 
-        // The game counts down above their heads.
-        TrainingDesignId = member.TrainingDesignId, TrainingEndDate = Roughly(member.TrainingEndDate),
+        // The game counts down above their heads, but never from more than a whole training or loan.
+        TrainingDesignId = member.TrainingDesignId,
+        TrainingEndDate = Earlier(Roughly(member.TrainingEndDate),
+            Clock.Current.Utc.AddSeconds(member.TrainingDesign?.Duration ?? 0)),
         AvailableDate = Roughly(member.AvailableDate),
-        DeploymentDate = Roughly(member.DeploymentDate, QVCharacter.Deployment),
+        DeploymentDate = Earlier(Roughly(member.DeploymentDate, QVCharacter.Deployment), Clock.Current.Utc),
     };
 
     private static QVMainItem Shown(QVMainItem item) => new()
@@ -195,4 +197,6 @@ internal static class Privacy
     /// <param name="countdown">The time that counts down from the date on, if it isn't the end itself.</param>
     private static DateTime Roughly(DateTime date, TimeSpan countdown = default) =>
         date + countdown <= Clock.Current.Utc ? XmlValues.OriginDate : date.Date.AddHours(date.Hour + 1);
+
+    private static DateTime Earlier(DateTime one, DateTime other) => one < other ? one : other;
 }
