@@ -27,21 +27,22 @@ public sealed class PrivacyTests : IDisposable
         }));
     }
 
-    /// <summary>A training of five minutes had 44 left, to whoever looked at the ship of somebody else.</summary>
-    [Fact]
-    public void Countdowns_aboard_other_ships_are_rough_but_never_longer_than_they_last()
+    [Theory]
+    [InlineData(3, true)]
+    [InlineData(-3, false)]
+    public void A_countdown_aboard_another_ship_is_true_and_leaves_no_date_behind(int minutes, bool isSeen)
     {
         var player = server.Captain("device-of-one");
-        Assert.True(server.As(player, static ask =>
+        Assert.True(server.As(player, ask =>
         {
-            // It is noon: the next hour is far.
-            var (now, member) = (ask.Now, ask.Ship.QVMainCharacters[0]);
-            member.TrainingDesignId = Designs.All<TrainingDesign>()
-                .First(static training => training.Duration == 300).TrainingDesignId;
-            (member.TrainingEndDate, member.DeploymentDate) = (now.AddMinutes(3), now);
+            var (end, member) = (ask.Now.AddMinutes(minutes), ask.Ship.QVMainCharacters[0]);
+            (member.TrainingEndDate, member.AvailableDate, member.DeploymentDate) =
+                (end, end, end - QVCharacter.Deployment);
             var seen = Privacy.FromOutside(ask.Ship).QVMainCharacters[0];
-            Assert.InRange(seen.TrainingEndDate, now.AddMinutes(4), now.AddMinutes(6));
-            Assert.InRange(seen.DeploymentDate, now.AddSeconds(-1), now.AddMinutes(1));
+            Assert.Equal(isSeen
+                    ? (member.TrainingEndDate, member.AvailableDate, member.DeploymentDate)
+                    : (XmlValues.OriginDate, XmlValues.OriginDate, XmlValues.OriginDate),
+                (seen.TrainingEndDate, seen.AvailableDate, seen.DeploymentDate));
             return true;
         }));
     }

@@ -211,7 +211,7 @@ public sealed class ShipTests : IDisposable
             ask.Save(ask.Ship.QVMainRooms[0]);
             ask.Ship.QVMainCharacters[0].CharacterActions = [new QVCharacterAction()];
             ask.Ship.QVMainCharacters[0].Xp = 7;
-            ask.Ship.QVMainCharacters[0].AvailableDate = ask.Now.Date.AddHours(ask.Now.Hour + 2).AddSeconds(7);
+            ask.Ship.QVMainCharacters[0].AvailableDate = ask.Now.AddHours(1);
             ask.Save(ask.Ship.QVMainCharacters[0]);
             ask.Save(new QVMainCharacter { CharacterName = "Stowaway", ShipId = ask.Ship.ShipId });
             ask.Ship.Hp = 1;
@@ -232,7 +232,7 @@ public sealed class ShipTests : IDisposable
             [
                 " Credits=\"[1-9]", "<RoomAction ", "<CharacterAction ", "ItemDesignId=\"2\" ", "item:2x9",
                 "UserTypePaying", " Newer=", " Hp=\"1\"", " Xp=\"7\"", " Priority=\"7\"", " LastHeartBeatDate=\"2",
-                " ManufactureStartDate=\"2", " ImmunityDate=\"2", " AvailableDate=\"[^\"]*:07\"", "Stowaway"
+                " ManufactureStartDate=\"2", " ImmunityDate=\"2", "Stowaway"
             ])
         {
             Assert.Matches(secret, own);

@@ -171,12 +171,10 @@ internal static class Privacy
         EquippedItemIds = member.EquippedItemIds, QVMainItems = member.QVMainItems,
         Level = member.Level, BoostLevel = member.BoostLevel, Xp = Roughly(member),
 
-        // The game counts down above their heads, but never from more than a whole training or loan.
-        TrainingDesignId = member.TrainingDesignId,
-        TrainingEndDate = Earlier(Roughly(member.TrainingEndDate),
-            Clock.Current.Utc.AddSeconds(member.TrainingDesign?.Duration ?? 0)),
-        AvailableDate = Roughly(member.AvailableDate),
-        DeploymentDate = Earlier(Roughly(member.DeploymentDate, QVCharacter.Deployment), Clock.Current.Utc),
+        // The game counts down above their heads.
+        TrainingDesignId = member.TrainingDesignId, TrainingEndDate = Running(member.TrainingEndDate),
+        AvailableDate = Running(member.AvailableDate),
+        DeploymentDate = Running(member.DeploymentDate, QVCharacter.Deployment),
     };
 
     private static QVMainItem Shown(QVMainItem item) => new()
@@ -191,12 +189,8 @@ internal static class Privacy
         ? member.Xp
         : member.Xp - (member.Xp - member.MinXP) % Math.Max(1, (member.MaxXP - member.MinXP) / 10);
 
-    /// <summary>
-    /// A date by its hour, so that it doesn't tell when a countdown was begun; none once that is over.
-    /// </summary>
+    /// <summary>A date whose countdown is seen. What is over would still tell when somebody was there.</summary>
     /// <param name="countdown">The time that counts down from the date on, if it isn't the end itself.</param>
-    private static DateTime Roughly(DateTime date, TimeSpan countdown = default) =>
-        date + countdown <= Clock.Current.Utc ? XmlValues.OriginDate : date.Date.AddHours(date.Hour + 1);
-
-    private static DateTime Earlier(DateTime one, DateTime other) => one < other ? one : other;
+    private static DateTime Running(DateTime date, TimeSpan countdown = default) =>
+        date + countdown > Clock.Current.Utc ? date : XmlValues.OriginDate;
 }
