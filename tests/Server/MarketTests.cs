@@ -356,8 +356,10 @@ public sealed class MarketTests : IDisposable
             $"itemSubType=None&rarity=None&currencyType=Unknown&itemDesignId=0&userId={players[0].Id}"));
         var history = History();
         Assert.Equal((14, 50), (history.Count, history[^1]));
-        Assert.Contains("SaleStatus=\"Sold\"",
-            server.Get("/MarketService/ListSalesByItemDesignId?itemDesignId=376&saleStatus=Sold&from=0&to=3"));
+        var sold = server.Get("/MarketService/ListSalesByItemDesignId?itemDesignId=376&saleStatus=Sold&from=0&to=3");
+        Assert.Contains("SaleStatus=\"Sold\"", sold);
+        // Everybody reads who bought it, and nobody when.
+        Assert.DoesNotContain($"{TestServer.Noon:yyyy-MM-dd}", sold);
     }
 
     private int PriceToday() =>

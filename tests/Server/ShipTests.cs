@@ -218,6 +218,7 @@ public sealed class ShipTests : IDisposable
             ask.Ship.ImmunityDate = ask.Now.AddHours(1);
             ask.Save(ask.Ship);
             ask.Player.UserType = UserType.UserTypePaying;
+            ask.Player.VipExpiryDate = ask.Now.AddDays(30);
             // A value that only a later version knows.
             ask.World.Save(ask.PlayerId, XElement.Parse(
                 ask.Player.SerializeInShort().Insert(5, $" Newer=\"7\" UserId=\"{ask.PlayerId}\"")));
@@ -232,7 +233,7 @@ public sealed class ShipTests : IDisposable
             [
                 " Credits=\"[1-9]", "<RoomAction ", "<CharacterAction ", "ItemDesignId=\"2\" ", "item:2x9",
                 "UserTypePaying", " Newer=", " Hp=\"1\"", " Xp=\"7\"", " Priority=\"7\"", " LastHeartBeatDate=\"2",
-                " ManufactureStartDate=\"2", " ImmunityDate=\"2", "Stowaway"
+                " ManufactureStartDate=\"2", " ImmunityDate=\"2", " VipExpiryDate=\"2", "Stowaway"
             ])
         {
             Assert.Matches(secret, own);

@@ -65,7 +65,7 @@ internal static class Privacy
         AllianceSupplyDonation = user.AllianceSupplyDonation, TotalSupplyDonation = user.TotalSupplyDonation,
         CrewDonated = user.CrewDonated, CrewReceived = user.CrewReceived,
 
-        CreationDate = user.CreationDate, LastLoginDate = user.LastLoginDate, VipExpiryDate = user.VipExpiryDate,
+        CreationDate = user.CreationDate, LastLoginDate = user.LastLoginDate,
         AllianceJoinDate = user.AllianceJoinDate, EngagementEndDate = user.EngagementEndDate,
         EngagementCooldownEndDate = user.EngagementCooldownEndDate,
     };

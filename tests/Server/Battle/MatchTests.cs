@@ -312,6 +312,12 @@ public sealed class MatchTests : IDisposable
         Assert.Equal("", weak.Ask("/BattleService/VerifyReplayBattle", call => call.With("battleId", won.BattleId)
             .With("defendingClientOutcomeType", 1).With("defendingClientEndFrame", 9)
             .Checked(ServerCall.Time, Configuration.ChecksumKey).Token()).Message);
+        // The other side doesn't learn that the replay was watched.
+        foreach (var (path, field, value) in ((string, string, int)[])
+            [("GetBattle3", "battleId", won.BattleId), ("ListPvPAndLLPvPBattles2", "take", 9)])
+            Assert.Equal([true, false], ((TestPlayer[])[weak, strong]).Select(reader => reader
+                .Ask("/BattleService/" + path, (field, value)).Text
+                .Contains("DefendingClientEndFrame=\"9\"", StringComparison.Ordinal)));
         Assert.Equal("This battle can't be avenged.",
             weak.Ask("/BattleService/RevengeBattle7", ("battleId", won.BattleId)).Message);
         Assert.Equal("This battle can't be avenged.",

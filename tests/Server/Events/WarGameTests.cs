@@ -33,8 +33,9 @@ public sealed class WarGameTests : IDisposable
         Assert.Equal($"{int.Parse(last["TotalUsers"]!, CultureInfo.InvariantCulture) - 1}", last["Rank"]);
         Assert.Equal("-1", Call(idle, "ListChallengeLadder")["Rank"]);
         // Only the own entry tells more than its row.
-        Assert.Equal([false, true], ((TestPlayer[])[idle, one]).Select(static reader =>
-            Call(reader, "ListChallengeLadder").Text.Contains($" BattleId=\"{Best}\"", StringComparison.Ordinal)));
+        foreach (var own in (string[])[$" BattleId=\"{Best}\"", $" CompleteDate=\"{TestServer.Noon:yyyy-MM-dd}"])
+            Assert.Equal([false, true], ((TestPlayer[])[idle, one]).Select(reader =>
+                Call(reader, "ListChallengeLadder").Text.Contains(own, StringComparison.Ordinal)));
 
         server.Pass(TimeSpan.FromDays(3));
         one.LogIn();
@@ -178,7 +179,7 @@ public sealed class WarGameTests : IDisposable
     {
         var ladder = Assert.Single(ask.World.All<Ladder>(World.Shared));
         var entry = ask.World.Find<UserChallengeLadder>(ladder.Owner, player.Id)!;
-        (entry.Score, entry.BattleId) = (score, Best);
+        (entry.Score, entry.BattleId, entry.CompleteDate) = (score, Best, ask.Now);
         ask.World.Save(ladder.Owner, entry);
         return 0;
     });

@@ -59,7 +59,10 @@ internal static class Fights
     {
         var (user, ship) = Prepare(ask, battle.AttackingUserId);
         battle.AttackingShipXml = ship.Serialize();
-        battle.AttackingUserXml = Privacy.ForOthers(user).Serialize();
+        var attacker = Privacy.ForOthers(user);
+        // Members win more experience, and each game reckons with it.
+        attacker.VipExpiryDate = user.VipExpiryDate;
+        battle.AttackingUserXml = attacker.Serialize();
         battle.AttackingShipId = ship.ShipId;
         battle.AttackingShipDesignId = ship.ShipDesignId;
         battle.AttackingShipName = ship.ShipName;

@@ -31,13 +31,17 @@ internal static class LogActions
     /// </summary>
     [Action("/BattleService/GetBattle3")]
     [Action("/BattleService/GetBattle2")]
-    public static Reply Get(Ask ask) =>
-        Fights.Find(ask, ask.Int("battleId"))
-            is { OutcomeType: not (OutcomeType.Waiting or OutcomeType.Playing) } battle
-            && battle.BattleEndDate > ask.World.Designs.Settings.ReplayAvailableDate
-            && MayWatch(ask, battle)
-                ? new Reply("GetBattle") { Privacy.HideMoney(battle) }
-                : throw new Refusal(QVBattle.ReplayObstacle);
+    public static Reply Get(Ask ask)
+    {
+        var battle = Fights.Find(ask, ask.Int("battleId"));
+        if (battle.OutcomeType is OutcomeType.Waiting or OutcomeType.Playing
+                || battle.BattleEndDate <= ask.World.Designs.Settings.ReplayAvailableDate || !MayWatch(ask, battle))
+            throw new Refusal(QVBattle.ReplayObstacle);
+        // The defender's view comes when the defender watches the replay: others would learn when that was.
+        if (battle.DefendingUserId != ask.PlayerId)
+            (battle.DefendingClientOutcomeType, battle.DefendingClientEndFrame) = (default, 0);
+        return new Reply("GetBattle") { Privacy.HideMoney(battle) };
+    }
 
     /// <summary>
     /// Whether the player was in the battle, or was shown it by a friend, in the fleet or in a war's log.

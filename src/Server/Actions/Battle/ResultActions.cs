@@ -74,12 +74,15 @@ internal static partial class ResultActions
         return [];
     }
 
-    /// <summary>Adds a game's view to a battle that is over, and stands in the logs already.</summary>
+    /// <summary>
+    /// Adds a game's view to a battle that is over, and stands in the logs already. In the other side's log it would
+    /// tell when a replay was watched.
+    /// </summary>
     private static void AddView(Ask ask, QVBattle battle, string sender)
     {
         KeepView(ask, battle, sender);
         Fights.Keep(ask, battle);
-        foreach (var player in new[] { battle.AttackingUserId, battle.DefendingUserId })
+        foreach (var player in battle.IsLive ? [battle.AttackingUserId, battle.DefendingUserId] : (int[])[ask.PlayerId])
         {
             if (ask.World.Find<QVBattle>(player, battle.BattleId) is not { } line) continue;
             KeepView(ask, line, sender);

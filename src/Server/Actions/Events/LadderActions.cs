@@ -16,9 +16,10 @@ internal static class LadderActions
         var own = places.FindIndex(place => place.Player == ask.PlayerId);
         var shown = places.Take(MostListed).ToList();
         if (own >= MostListed) shown.Add(places[own]);
+        var ownDate = Ladders.EntryOf(ask, design).CompleteDate;
         return new Reply
         {
-            { "UserChallengeLadders", shown.Select(place => Ladders.EntryAt(ask, design, place)) }
+            { "UserChallengeLadders", shown.Select(place => Ladders.EntryAt(ask, design, place, ownDate)) }
         }
             .With("Rank", own < 0 || places[own].Score <= 0 ? ChallengeManager.NoRank : own + 1)
             .With("TotalUsers", places.Count);

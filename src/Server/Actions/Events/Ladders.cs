@@ -80,16 +80,18 @@ internal static class Ladders
 
     /// <summary>
     /// A place in the round that runs, with all that the game shows of it. Only the player's own entry is whole: the
-    /// attempts would tell when somebody plays.
+    /// attempts and the date would tell when somebody plays.
     /// </summary>
-    public static UserChallengeLadder EntryAt(Ask ask, ChallengeDesign design, Place place) =>
+    /// <param name="ownDate">That of the player's own entry. With the same one in all, the game keeps the server's
+    /// order among equals.</param>
+    public static UserChallengeLadder EntryAt(Ask ask, ChallengeDesign design, Place place, DateTime ownDate) =>
         place.Player == ask.PlayerId
             ? EntryOf(ask, design)
             : new UserChallengeLadder
             {
                 UserChallengeLadderId = place.Player, UserId = place.Player,
                 Username = ask.World.User(place.Player)?.ShownName ?? "", ChallengeDesignId = design.ChallengeDesignId,
-                Score = place.Score, CompleteDate = place.Date, NumberOfAttempts = 1,
+                Score = place.Score, CompleteDate = ownDate, NumberOfAttempts = 1,
             };
 
     [AfterBattle]

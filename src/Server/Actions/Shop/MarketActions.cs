@@ -100,13 +100,20 @@ internal static class MarketActions
         var sales = (status == SaleStatus.Listed
                 ? Market.Newest(ask, most, wanted)
                 : ask.World.Latest<Offer>(Market.Past(ask), most, wanted))
-            .Where(sale => sale.SaleStatus == status).ToList();
-        foreach (var sale in sales)
+            .Where(sale => sale.SaleStatus == status);
+        // Just what the list shows: the date would tell for two weeks when somebody played.
+        return new Reply
         {
-            sale.SellerShipName = NameNow(sale.SellerShipId) ?? sale.SellerShipName;
-            sale.BuyerShipName = NameNow(sale.BuyerShipId) ?? sale.BuyerShipName;
-        }
-        return new Reply { { "Sales", sales } };
+            {
+                "Sales", sales.Select(sale => new QVSale
+                {
+                    SaleId = sale.SaleId, SaleStatus = sale.SaleStatus, ItemDesignId = sale.ItemDesignId,
+                    Quantity = sale.Quantity, CurrencyType = sale.CurrencyType, CurrencyValue = sale.CurrencyValue,
+                    SellerShipName = NameNow(sale.SellerShipId) ?? sale.SellerShipName,
+                    BuyerShipName = NameNow(sale.BuyerShipId) ?? sale.BuyerShipName,
+                })
+            }
+        };
 
         // Who was given another name shan't be read under the old one for two weeks.
         string? NameNow(int ship) => ask.World.Find<QVShip>(ship)?.ShipName;
