@@ -6,8 +6,6 @@ namespace Quorvane.Server.Tests;
 /// <summary>What comes out when the server fights a battle again.</summary>
 public sealed class JudgeTests : BattleFixture
 {
-    private const int Wasp = 20;
-
     /// <summary>One judge has all battles, and the one before was earlier.</summary>
     [Fact]
     public void Who_has_hatched_since_the_last_battle_fights()
@@ -64,9 +62,9 @@ public sealed class JudgeTests : BattleFixture
     {
         using var judge = new BattleJudge(AppFiles.Folder("content"));
         var verdict = judge.Judge(captains.Fight("Vesper", "Dot", 7, Noon).Serialize());
-        var wasps =
-            verdict.Report!.attackingShipReport!.itemReports!.Values.Single(static item => item.itemDesignId == Wasp);
-        Assert.True(wasps.quantityDeployed > wasps.quantityUsed);
-        Assert.Equal(wasps.quantityUsed, verdict.Attacker.ItemsUsed.GetValueOrDefault(wasps.itemId));
+        var crafts = verdict.Report!.attackingShipReport!.itemReports!.Values
+            .Single(static item => item.ItemDesign?.ItemType == ItemType.Craft);
+        Assert.True(crafts.quantityDeployed > crafts.quantityUsed);
+        Assert.Equal(crafts.quantityUsed, verdict.Attacker.ItemsUsed.GetValueOrDefault(crafts.itemId));
     }
 }
