@@ -5,8 +5,8 @@ using SQLitePCL;
 namespace Quorvane.Server;
 
 /// <summary>
-/// Wipes what was deleted out of the world's file. The database itself wipes only the place where a record lies, not
-/// those where it lay before others moved it: just a file that is written anew has nothing left.
+/// Wipes what was deleted out of the world's file. The database itself wipes the place where a record lies, but not
+/// those where it lay before others moved it: only a file that is written anew has nothing left.
 /// </summary>
 internal sealed partial class Store
 {
@@ -26,9 +26,8 @@ internal sealed partial class Store
     public void WipeAtEnd() => Change($"pragma user_version = {MayHoldTraces}");
 
     /// <summary>
-    /// Writes the file anew if somebody's traces may be left in it. A kill or a full disk leaves the world as it was,
-    /// and the next end tries again. A large one would take so long that the server might be killed each time: its
-    /// operator does it.
+    /// Writes the file anew if it may hold traces. A kill or a full disk leaves the world as it was, and the next end
+    /// tries again. A large one would take so long that the server might be killed each time: its operator does it.
     /// </summary>
     private void Wipe()
     {
@@ -36,7 +35,7 @@ internal sealed partial class Store
         {
             if (IsCompanionKept || First<long>("pragma user_version") == IsWiped || new FileInfo(file).Length >= Large)
                 return;
-            Log.Info("The world's file is written anew: nothing that was deleted can be read in it any more.");
+            Log.Info("The world's file is written anew, so that nothing deleted can be read in it.");
             WorldCopies.CheckRoom(file);
             // Earlier versions only marked a letter that its player had dismissed.
             Run("""delete from records where kind = 'Message' and instr(text, ' ActivityType="Actioned"') > 0""");

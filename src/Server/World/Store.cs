@@ -16,7 +16,8 @@ internal sealed partial class Store : IDisposable
     private const int NoCheckpointOnClose = 1006;
 
     /// <summary>
-    /// The bytes from which on a world that was closed well isn't read whole at the start: its next copy does that.
+    /// The bytes from which on a world that was closed well isn't read whole at the start, since its next copy does
+    /// that, nor written anew at the end.
     /// </summary>
     private const long Large = 100_000_000;
 
