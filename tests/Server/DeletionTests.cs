@@ -1,4 +1,3 @@
-using System.Text;
 using Quorvane.Game;
 using Quorvane.Kit;
 
@@ -89,7 +88,10 @@ public sealed class DeletionTests : IDisposable
         const int friends = 20, letters = 2000, longest = 800;
         var random = new Random(1);
         List<int> all =
-            [ask.PlayerId, .. Enumerable.Range(0, friends).Select(number => Players.Make(ask, $"device-{number:00}").Id)];
+        [
+            ask.PlayerId,
+            .. Enumerable.Range(0, friends).Select(number => Players.Make(ask, $"device-{number:00}").Id)
+        ];
         for (var letter = 0; letter < letters; letter++)
         {
             // Anna writes every third letter.
@@ -101,10 +103,6 @@ public sealed class DeletionTests : IDisposable
         return letters;
     }
 
-    private static string Read(string folder) => string.Concat(Directory.GetFiles(folder).Select(static path =>
-    {
-        using var file = new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.ReadWrite);
-        using var text = new StreamReader(file, Encoding.Latin1);
-        return text.ReadToEnd();
-    }));
+    private static string Read(string folder) =>
+        string.Concat(Directory.GetFiles(folder).Select(PlayerTests.ReadShared));
 }
