@@ -282,6 +282,18 @@ public sealed class ChatTests : IDisposable
         (int, int) Owned() => server.As(anna, static ask => (ask.Ship.TotalMinerals, ask.Item(70).Quantity));
     }
 
+    /// <summary>Goods must be taken first. Where the answer was lost, the game asks once more.</summary>
+    [Fact]
+    public void A_dismissed_letter_is_deleted()
+    {
+        var (news, goods) = server.As(anna, ask => (Messages.Letter(ask, anna.Id, "A raid begins.", "").MessageId,
+            Messages.Letter(ask, anna.Id, "You finished third.", "item:70x3").MessageId));
+        Assert.Equal(["", "", "This is no longer possible."], new[] { news, news, goods }.Select(
+            letter => anna.Ask("/MessageService/ActionMessage", ("messageId", letter)).Message));
+        Assert.Equal([goods], server.As(anna, ask => ask.World.All<QVMessage>(anna.Id)).Select(
+            static letter => letter.MessageId));
+    }
+
     [Fact]
     public void What_is_too_old_is_not_offered_any_more()
     {

@@ -310,7 +310,7 @@ public sealed class PlayerTests : IDisposable
         Assert.NotEqual(deleted, player.LoggedIn().Id);
     }
 
-    private static string ReadShared(string file)
+    internal static string ReadShared(string file)
     {
         using var reader = new StreamReader(new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.ReadWrite),
             System.Text.Encoding.Latin1);

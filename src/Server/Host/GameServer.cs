@@ -266,7 +266,7 @@ public sealed partial class GameServer : IAsyncDisposable
         await web.DisposeAsync();
         friends?.Dispose();
         turns.Dispose();
-        world.Dispose();
+        using (session.Use()) world.Dispose();
         session.Dispose();
     }
 

@@ -8,7 +8,7 @@ namespace Quorvane.Server;
 /// <summary>
 /// The database file. The first change opens a transaction, which only <see cref="Commit"/> makes last.
 /// </summary>
-internal sealed class Store : IDisposable
+internal sealed partial class Store : IDisposable
 {
     /// <summary>The database's own numbers: kinds of failures, single failures, and a setting.</summary>
     private const int Error = 1, Busy = 5, Corrupt = 11, Full = 13, NoDatabase = 26;
@@ -16,7 +16,8 @@ internal sealed class Store : IDisposable
     private const int NoCheckpointOnClose = 1006;
 
     /// <summary>
-    /// The bytes from which on a world that was closed well isn't read whole at the start: its next copy does that.
+    /// The bytes from which on a world that was closed well isn't read whole at the start, since its next copy does
+    /// that, nor written anew at the end.
     /// </summary>
     private const long Large = 100_000_000;
 
@@ -26,11 +27,13 @@ internal sealed class Store : IDisposable
     /// <summary>The database's steps after which a copy looks whether the server ends.</summary>
     private const int StepsBetweenLooks = 10_000;
 
+    private readonly string file;
     private readonly SqliteConnection connection;
     private readonly Dictionary<string, SqliteCommand> commands = [];
 
     public Store(string file)
     {
+        this.file = file;
         connection = new SqliteConnection(
             new SqliteConnectionStringBuilder { DataSource = file, Pooling = false, DefaultTimeout = 2 }.ToString());
         try
@@ -183,13 +186,14 @@ internal sealed class Store : IDisposable
 
     private void Open()
     {
-        // Without "secure_delete" a deleted account's e-mail address stays readable in the file. With "synchronous =
-        // normal" a killed process loses nothing that was committed; only a power cut may take the last moment.
+        // Without "secure_delete" what was deleted stays readable in the file. With "synchronous = normal" a killed
+        // process loses nothing that was committed; only a power cut may take the last moment.
         Run("""
             pragma journal_mode = wal; pragma synchronous = normal;
-            pragma temp_store = memory; pragma secure_delete = fast
+            pragma temp_store = memory; pragma secure_delete = on
             """);
         Wake();
+        var isNew = First<long>("select count(*) from sqlite_master") == 0;
         Run("""
             create table if not exists records (owner integer, kind text, id integer, text text not null, primary key (owner, kind, id)) without rowid;
             create index if not exists records_by_id on records (kind, id);
@@ -199,6 +203,7 @@ internal sealed class Store : IDisposable
             create table if not exists reminders (kind text, id integer, date integer not null, due integer not null, waits integer not null, primary key (kind, id)) without rowid;
             create index if not exists reminders_by_date on reminders (waits, date);
             """);
+        if (isNew) Run($"pragma user_version = {IsWiped}");
     }
 
     public void Change(string sql, params object[] values)
@@ -233,6 +238,7 @@ internal sealed class Store : IDisposable
     public void Dispose()
     {
         Undo();
+        Wipe();
         foreach (var command in commands.Values) command.Dispose();
         connection.Dispose();
     }

@@ -88,6 +88,12 @@ internal sealed partial class World : IDisposable
         store.Change("delete from counts where owner = $0", owner);
     }
 
+    /// <summary>
+    /// Has the server's end wipe out of the world's file what was deleted until then. It takes a moment, so ask for it
+    /// only where a person wants to be forgotten.
+    /// </summary>
+    public void WipeAtEnd() => store.WipeAtEnd();
+
     /// <summary>An id that no record of this kind ever had.</summary>
     public int NextId<T>() where T : QVObject => NextId(RecordKind.Of(typeof(T)).Name);
 

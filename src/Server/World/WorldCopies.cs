@@ -42,6 +42,13 @@ public static class WorldCopies
         return ask.Now.Date.AddDays(1);
     }
 
+    /// <summary>Fails where the world has no room to be written once more.</summary>
+    internal static void CheckRoom(string world)
+    {
+        var room = Device.FreeSpace(Path.GetDirectoryName(world)!);
+        if (room < TimesItsSize * new FileInfo(world).Length) throw new IOException("The disk is too full.");
+    }
+
     /// <summary>
     /// Makes the copy beside the calls, while the world's file rests. It replaces the former one only once it is whole
     /// and on the disk.
@@ -53,8 +60,7 @@ public static class WorldCopies
         {
             // It lies there from the beginning: a start that finds it knows that the copy is missing.
             File.Create(made).Dispose();
-            var room = Device.FreeSpace(Path.GetDirectoryName(world)!);
-            if (room < TimesItsSize * new FileInfo(world).Length) throw new IOException("The disk is too full.");
+            CheckRoom(world);
             store.Rest();
             await Task.Run(() =>
             {

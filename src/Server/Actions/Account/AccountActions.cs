@@ -131,6 +131,8 @@ internal static class AccountActions
         Players.CheckCode(ask, Players.CodeOfDeletion, ask.Text("verificationCode"));
         Fleets.Leave(ask, ask.Player, "{0} has left the fleet");
         Players.Delete(ask);
+        ask.World.WipeAtEnd();
+        ask.World.Note($"{Players.Named(ask.Player)} has deleted the account");
         ask.Forget();
         return [];
     }

@@ -180,8 +180,7 @@ internal static class OperatorWords
         player.TellChange(player.PlayerId, player.Player);
     }
 
-    private static string Named(Ask player) => string.Create(CultureInfo.InvariantCulture,
-        $"{(player.Player.Name.Length > 0 ? player.Player.Name : "Captain")} (player {player.PlayerId})");
+    private static string Named(Ask player) => Players.Named(player.Player);
 
     private static Refusal No(string why) => new(why);
 }

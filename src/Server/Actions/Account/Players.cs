@@ -86,6 +86,10 @@ internal static class Players
     private static bool HasBegun(Ask ask, int playerId) =>
         Account(ask, playerId).Password.Length > 0 || ask.World.All<QVShip>(playerId).Count > 0;
 
+    /// <summary>A player as the operator reads of them.</summary>
+    public static string Named(QVUser player) => string.Create(CultureInfo.InvariantCulture,
+        $"{(player.Name.Length > 0 ? player.Name : "Captain")} (player {player.Id})");
+
     public static Account Account(Ask ask, int playerId) =>
         ask.World.Find<Account>(playerId, playerId) ?? new Account { AccountId = playerId };
 
@@ -171,6 +175,7 @@ internal static class Players
             PasswordForOnceDate = account.PasswordForOnceDate, HasLetInOnce = true
         });
         ask.World.ReleaseAll(ask.PlayerId, Keys.Email);
+        ask.World.WipeAtEnd();
         ask.World.ReleaseAll(ask.PlayerId, Keys.Token);
         ask.Player.Email = "";
         ask.Player.EmailStatus = EmailVerificationStatus.None;

@@ -22,13 +22,14 @@ internal static class InboxActions
             }));
     }
 
+    /// <summary>Deletes a letter that was read. A game that lost the answer asks again, when it is gone.</summary>
     [Action("/MessageService/ActionMessage", Right = nameof(AlliancePermissions.canView))]
     public static Reply Dismiss(Ask ask)
     {
-        var message = ask.Own<QVMessage>(ask.Int("messageId"));
-        if (message.IsReward) throw new Refusal("This is no longer possible.");
-        message.ActivityType = ActivityType.Actioned;
-        ask.Save(message);
+        var id = ask.Int("messageId");
+        if (ask.World.Find<QVMessage>(ask.PlayerId, id) is { IsReward: true })
+            throw new Refusal("This is no longer possible.");
+        ask.World.Delete<QVMessage>(ask.PlayerId, id);
         return [];
     }
 

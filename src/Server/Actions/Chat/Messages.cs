@@ -171,7 +171,8 @@ internal static class Messages
     }
 
     /// <summary>
-    /// Deletes messages to the player that are too old or too many. Letters with goods only grow old.
+    /// Deletes messages to the player that are too old or too many, and those that earlier versions only marked as
+    /// dismissed. Letters with goods only grow old.
     /// </summary>
     /// <returns>All others.</returns>
     public static List<QVMessage> Tidy(Ask ask)
@@ -181,7 +182,8 @@ internal static class Messages
         var letters = all.Where(static message => message is { MessageType: MessageType.System, IsReward: false });
         // What is older than the player came while the clock was slow.
         var begun = ask.World.User(ask.PlayerId)?.CreationDate;
-        var gone = all.Where(message => message.MessageType != MessageType.Private
+        var gone = all.Where(message => message.ActivityType == ActivityType.Actioned
+                || message.MessageType != MessageType.Private
                 && message.MessageDate < ask.Now.AddMonths(-MonthsOfALetter) && message.MessageDate >= begun)
             .Concat(Surplus(talk, line => line.UserId == ask.PlayerId ? line.ToUserId : line.UserId))
             .Concat(Surplus(letters, static letter => letter.MessageString)).ToHashSet();

@@ -69,10 +69,7 @@ internal static class Surprises
         if (mission.MissionType != MissionDesignType.Surprise && messageId == 0) return;
         if (Waiting(ask).Find(message => message.MessageId == messageId
             && message.Argument == mission.MissionDesignId.ToString(CultureInfo.InvariantCulture)) is { } offer)
-        {
-            offer.ActivityType = ActivityType.Actioned;
-            ask.Save(offer);
-        }
+            ask.World.Delete<QVMessage>(ask.PlayerId, offer.MessageId);
         else if (battle is not { OutcomeType: OutcomeType.Waiting }
                 || battle.MissionDesignId != mission.MissionDesignId)
             throw new Refusal("This mission isn't available.", ErrorCode.Warning);

@@ -1,0 +1,50 @@
+using Microsoft.Data.Sqlite;
+using Quorvane.Engine;
+using SQLitePCL;
+
+namespace Quorvane.Server;
+
+/// <summary>
+/// Wipes what was deleted out of the world's file. The database itself wipes the place where a record lies, but not
+/// those where it lay before others moved it: only a file that is written anew has nothing left.
+/// </summary>
+internal sealed partial class Store
+{
+    /// <summary>The file's own number. Worlds of earlier versions have 0.</summary>
+    private const int MayHoldTraces = 0, IsWiped = 1;
+
+    private bool IsCompanionKept
+    {
+        get
+        {
+            raw.sqlite3_db_config(connection.Handle, NoCheckpointOnClose, -1, out var isKept);
+            return isKept != 0;
+        }
+    }
+
+    /// <summary>Has the server's end wipe the file, once what was changed until then is committed.</summary>
+    public void WipeAtEnd() => Change($"pragma user_version = {MayHoldTraces}");
+
+    /// <summary>
+    /// Writes the file anew if it may hold traces. A kill or a full disk leaves the world as it was, and the next end
+    /// tries again. A large one would take so long that the server might be killed each time: its operator does it.
+    /// </summary>
+    private void Wipe()
+    {
+        try
+        {
+            if (IsCompanionKept || First<long>("pragma user_version") == IsWiped || new FileInfo(file).Length >= Large)
+                return;
+            Log.Info("The world's file is written anew, so that nothing deleted can be read in it.");
+            WorldCopies.CheckRoom(file);
+            // Earlier versions only marked a letter that its player had dismissed.
+            Run("""delete from records where kind = 'Message' and instr(text, ' ActivityType="Actioned"') > 0""");
+            // In memory it would take as much as the world is long.
+            Run($"pragma temp_store = file; vacuum; pragma user_version = {IsWiped}");
+        }
+        catch (Exception e) when (e is SqliteException or IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"What was deleted may still be readable in {file}, until the server ends the next time: {e.Message}");
+        }
+    }
+}
