@@ -13,7 +13,7 @@ internal sealed class Captains(string folder)
     private const int IdsOfEach = 1000;
 
     /// <summary>The colours that the paint shop changes.</summary>
-    private static readonly string[] Paint =
+    public static readonly string[] Paint =
     [
         nameof(QVShip.HueValue), nameof(QVShip.SaturationValue), nameof(QVShip.BrightnessValue)
     ];
@@ -25,6 +25,9 @@ internal sealed class Captains(string folder)
     /// </summary>
     public string Version => field ??= Convert.ToHexString(
         SHA256.HashData(Encoding.UTF8.GetBytes(file.ToString(SaveOptions.DisableFormatting))));
+
+    /// <summary>Mistakes in the file with which the captains would still fight.</summary>
+    public IEnumerable<string> Mistakes => CaptainsFile.Mistakes(folder);
 
     /// <summary>Captains whom a search can find.</summary>
     public IEnumerable<XElement> All => Everybody.Where(static captain => !IsOfMissions(captain));

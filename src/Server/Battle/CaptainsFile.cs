@@ -33,11 +33,12 @@ internal static partial class CaptainsFile
 
     private static string In(string folder) => Path.Combine(folder, "captains.xml");
 
+    private static XElement Parse(string text) => XElement.Parse(text, LoadOptions.SetLineInfo);
+
     private static XElement WriteOut(string text)
     {
-        var all = XElement.Parse(text, LoadOptions.SetLineInfo);
-        foreach (var value in all.Descendants().Attributes())
-            if (Named(value) is { Success: true } named) value.Value = named.Groups[1].Value;
+        var all = Parse(text);
+        foreach (var value in all.Descendants().Attributes()) value.Value = Split(value).Number;
         foreach (var captain in all.Elements("Captain")) Check(captain);
         foreach (var member in all.Descendants("Character")) GiveDuties(member);
         all.Elements("Duty").Remove();
@@ -64,8 +65,8 @@ internal static partial class CaptainsFile
         }
 
         XElement Find(string kind, string name, XElement asking) =>
-            all.Elements(kind).FirstOrDefault(known => (string?)known.Attribute("Name") == name)
-                ?? throw Wrong(asking, $"There is no {kind} \"{name}\".{Suggestion.For(name, all.Elements(kind).Select(static known => (string?)known.Attribute("Name") ?? ""))}");
+            all.Elements(kind).FirstOrDefault(known => NameOf(known) == name) ?? throw Wrong(asking,
+                $"There is no {kind} \"{name}\".{Suggestion.For(name, all.Elements(kind).Select(NameOf))}");
     }
 
     private static IEnumerable<XElement> OneInEachRow(XElement room)
@@ -78,8 +79,14 @@ internal static partial class CaptainsFile
                 value.Name == "Rows" ? new XAttribute("Row", row) : value), room.Nodes());
     }
 
-    private static Match? Named(XAttribute value) =>
-        value.Name.LocalName.EndsWith("Id", StringComparison.Ordinal) ? NamedNumber.Match(value.Value) : null;
+    /// <summary>A value without the name behind its number, and that name.</summary>
+    private static (string Number, string Name) Split(XAttribute value) =>
+        value.Name.LocalName.EndsWith("Id", StringComparison.Ordinal)
+        && NamedNumber.Match(value.Value) is { Success: true } named
+            ? (named.Groups[1].Value, named.Groups[2].Value)
+            : (value.Value, "");
+
+    private static string NameOf(XElement known) => (string?)known.Attribute("Name") ?? "";
 
     private static int Number(Match match, int group) =>
         int.Parse(match.Groups[group].ValueSpan, CultureInfo.InvariantCulture);
