@@ -8,7 +8,7 @@ namespace Quorvane.Screens.Tests;
 /// <summary>The last minutes of some work are free, and panel and server have to agree whose.</summary>
 public sealed partial class HasteTests : IDisposable
 {
-    private const int Left = 200, Launcher = 5, Slipway = 7;
+    private const int Left = 200, Launcher = 5, Haven = 1, Slipway = 7;
 
     private readonly HomeGame game = new();
 
@@ -29,25 +29,30 @@ public sealed partial class HasteTests : IDisposable
         if (haste != Haste.Boost) SettingsManager.Instance.settings.BoostGaugeMobile = 0;
         Approach(work);
         var before = UserManager.Vorazir;
-        Assert.Equal((price, price), (Finish(work), before - UserManager.Vorazir));
+        var (told, taken) = Finish(work);
+        Assert.Equal((price, price, price), (told, taken, before - UserManager.Vorazir));
     }
 
     private void Approach(Work work) => game.PlayOn(TimeSpan.FromSeconds(Math.Max(0, work.Left() - Left)));
 
-    /// <summary>Finishes it at once, and tells the price that was shown.</summary>
-    private int Finish(Work work)
+    /// <summary>
+    /// Finishes it at once, and tells the price that was shown, and what the game took before the server had answered.
+    /// </summary>
+    private (int Told, int Taken) Finish(Work work)
     {
-        var told = work.Price?.Invoke() ?? "0";
+        var (before, told) = (UserManager.Vorazir, work.Price?.Invoke() ?? "0");
         work.Rush();
+        var taken = before - UserManager.Vorazir;
         game.Game.Frames(60);
         if (World.Current.Find<OptionPanel>() is { IsRunning: true } question)
         {
             told = Number.Match(question.content.Text).Value;
             question.HideOptionPanel(0);
+            taken = before - UserManager.Vorazir;
         }
         game.Settle();
         game.Until(() => work.Left() <= 0);
-        return int.Parse(told, CultureInfo.InvariantCulture);
+        return (int.Parse(told, CultureInfo.InvariantCulture), taken);
     }
 
     private Work Begin(Haste haste) => haste switch
@@ -140,6 +145,8 @@ public sealed partial class HasteTests : IDisposable
 
     private Work OnTheMap(Haste haste)
     {
+        game.Ask($"/TestService/Arrive?starSystemId={Slipway}");
+        game.ComeBackAfter(TimeSpan.Zero);
         game.Click("Galaxy");
         game.Game.Frames(200);
         var (map, view) = (GalaxySceneController.Instance!, GalaxySceneView.Instance!);
@@ -150,15 +157,14 @@ public sealed partial class HasteTests : IDisposable
             return new Work(() => GalaxyManager.Instance.galaxyMap.GetMarkerById(rock.StarSystemMarkerId)!
                 .CompletionTimeRemaining, () => view.markers.RushMarker(rock));
         }
-        game.Click(map.gameCamera.ToScreen(map.map.Node(Slipway)!.Object.Position));
+        if (haste == Haste.Exploration)
+            return new Work(static () => GalaxyManager.GetStarSystemExplorationTimeRemaining(Slipway),
+                view.voyage.RushExplorationClicked);
+        game.Click(map.gameCamera.ToScreen(map.map.Node(Haven)!.Object.Position));
         game.Game.Frames(60);
         game.Click("Travel");
-        if (haste == Haste.Travel)
-            return new Work(static () => Ship is { IsTraveling: true } ship ? ship.NextStarSystemTravelTimeRemaining : 0,
-                view.voyage.RushTravelRequested);
-        game.Pass(TimeSpan.FromSeconds(62));
-        return new Work(static () => GalaxyManager.GetStarSystemExplorationTimeRemaining(Slipway),
-            view.voyage.RushExplorationClicked);
+        return new Work(static () => Ship is { IsTraveling: true } ship ? ship.NextStarSystemTravelTimeRemaining : 0,
+            view.voyage.RushTravelRequested);
     }
 
     private T Open<T>(Action<T> fill)
