@@ -16,8 +16,8 @@ internal static partial class CaptainsFile
         ["Power"] = [], ["Load"] = [], ["Aim"] = ["Name"], ["Crew"] = [], ["Abilities"] = [], ["Duty"] = ["Name"],
         ["Captain"] =
         [
-            .. Needed, .. Captains.Paint, "Trophy", "CaptainCharacterDesignId", "AchievementDesignId", "MineralLoot",
-            "GasLoot", "UsesAbilities", "Mission"
+            "Name", "ShipName", "Trophy", "ShipDesignId", .. Captains.Paint, "CaptainCharacterDesignId",
+            "AchievementDesignId", "Aim", "MineralLoot", "GasLoot", "UsesAbilities", "Mission"
         ],
         ["Room"] = ["Rows", .. XmlPlan.Of(typeof(QVMainRoom)).Names],
         ["Character"] = ["Duty", .. XmlPlan.Of(typeof(QVMainCharacter)).Names],
