@@ -45,7 +45,7 @@ public sealed class MatchTests : IDisposable
         var player = server.Player("device-of-one");
         var folder = Directory.CreateTempSubdirectory("quorvane-captains-").FullName;
         var (file, written) = (Path.Combine(folder, "captains.xml"),
-            XElement.Load(Path.Combine(AppFiles.Folder("content"), "world", "captains.xml")));
+            CaptainsFile.Read(Path.Combine(AppFiles.Folder("content"), "world")));
         var pim = written.Elements("Captain").First(static captain => (string?)captain.Attribute("Name") == "Pim");
         Assert.Equal((4321, -1, 1234), server.As(player, ask =>
         {
