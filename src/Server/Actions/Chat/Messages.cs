@@ -114,6 +114,13 @@ internal static class Messages
         return line;
     }
 
+    /// <summary>Keeps a line that was said in a battle, only for a report: no talk shows it.</summary>
+    public static void KeepForReport(Ask ask, int listener, QVMessage line)
+    {
+        ask.World.Save(listener, line);
+        TidyAtTimes(ask.Of(listener));
+    }
+
     /// <summary>
     /// All lines that are kept, the newest first, without the words of players who are gone by now, or have been
     /// silenced.
@@ -179,12 +186,15 @@ internal static class Messages
         var all = ask.World.All<QVMessage>(ask.PlayerId);
         var talk = all.Where(static message => message.MessageType == MessageType.Private);
         var letters = all.Where(static message => message is { MessageType: MessageType.System, IsReward: false });
+        // They have room of their own: strangers shan't push out the talks with friends.
+        var fromBattles = all.Where(static message => message.MessageType == MessageType.Battle);
         // What is older than the player came while the clock was slow.
         var begun = ask.World.User(ask.PlayerId)?.CreationDate;
         var gone = all.Where(message => message.MessageType != MessageType.Private
                 && message.MessageDate < ask.Now.AddMonths(-MonthsOfALetter) && message.MessageDate >= begun)
             .Concat(Surplus(talk, line => line.UserId == ask.PlayerId ? line.ToUserId : line.UserId))
-            .Concat(Surplus(letters, static letter => letter.MessageString)).ToHashSet();
+            .Concat(Surplus(letters, static letter => letter.MessageString))
+            .Concat(Surplus(fromBattles, static line => line.UserId)).ToHashSet();
         foreach (var message in gone) ask.World.Delete<QVMessage>(ask.PlayerId, message.MessageId);
         return all.FindAll(message => !gone.Contains(message));
     }
