@@ -82,6 +82,24 @@ internal static class Privacy
         return battle;
     }
 
+    /// <summary>
+    /// A battle as its fighter gets it. Where nothing is won from the other's stores, what lies there stays unseen.
+    /// </summary>
+    public static QVBattle ForFighter(QVBattle battle, int playerId) =>
+        battle.BattleType is BattleType.Friendly or BattleType.Engagement
+            ? HideMoney(battle, butFor: playerId)
+            : battle;
+
+    /// <summary>
+    /// The defender's view comes when the defender watches the replay: others would learn when that was.
+    /// </summary>
+    public static QVBattle HideView(QVBattle battle, int playerId)
+    {
+        if (battle.DefendingUserId != playerId)
+            (battle.DefendingClientOutcomeType, battle.DefendingClientEndFrame) = (default, 0);
+        return battle;
+    }
+
     private static string WithoutMoney(string ship)
     {
         if (ship.Length == 0) return "";

@@ -87,6 +87,12 @@ public sealed class LiveMatchRuleTests : IDisposable
         var asked = player.Play<QVBattle>(done => BattleManager.Instance.GetBattle(battle.BattleId,
             (_, _, _) => done(BattleManager.Instance.currentBattle!), getLiveAI: true));
         Assert.Equal((other.Id, player.Id), (OwnerOfGas(battle), OwnerOfGas(asked)));
+        // Nor does who is cut off and comes back, or accepts what runs already.
+        foreach (var side in new[] { player, other }) Load(side, battle);
+        Assert.Equal(player.Id, OwnerOfGas(player.LogIn().Record<QVBattle>("Battle")));
+        Assert.Equal(player.Id, OwnerOfGas(player.Ask("/BattleService/AcceptBattle5", call =>
+            call.With("battleId", battle.BattleId).Checked(ServerCall.LoginToken, battle.BattleId, ServerCall.Time)
+                .Token().Post()).Record<QVBattle>("Battle")));
 
         int OwnerOfGas(QVBattle battle) => player.Look(() =>
             new[] { battle.AttackingShipXml, battle.DefendingShipXml }.Select(QVObject.Deserialize<QVMainShip>)
