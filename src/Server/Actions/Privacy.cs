@@ -9,9 +9,12 @@ namespace Quorvane.Server;
 /// </summary>
 internal static class Privacy
 {
+    private const int DaysUnseen = 7;
+
     /// <summary>A record as one player may see it, or as all who listen to a channel.</summary>
-    public static QVObject Seen(QVObject record, int playerId) =>
-        record is QVUser user && user.Id != playerId ? ForOthers(user) : record;
+    /// <param name="fleet">The fleet of which they are members, if any.</param>
+    public static QVObject Seen(QVObject record, int playerId, int fleet = 0) =>
+        record is QVUser user && user.Id != playerId ? ForOthers(user, fleet) : record;
 
     /// <summary>A record for calls without a login: they don't learn what a fleet has.</summary>
     public static QVObject ForStrangers(QVObject record)
@@ -23,13 +26,21 @@ internal static class Privacy
     }
 
     /// <summary>
-    /// A player as all others see them. A starbase shows its supplies, but not when a member took its helm.
+    /// A player as others see them. A starbase shows its supplies, but not when a member took its helm. Only the own
+    /// fleet sees who was there in the last days, also of those who apply to it: whoever was blocked could else watch
+    /// somebody come and go.
     /// </summary>
-    public static QVUser ForOthers(QVUser user)
+    /// <param name="fleet">The fleet of which the others are members, if any.</param>
+    public static QVUser ForOthers(QVUser user, int fleet = 0)
     {
         var shown = Shown(user);
         if (user.UserType == UserType.UserTypeAlliance)
             (shown.Credits, shown.LastLoginDate) = (user.Credits, XmlValues.OriginDate);
+        else if (fleet == 0 || user.AllianceId != fleet)
+        {
+            var latest = Clock.Current.Utc.AddDays(-DaysUnseen);
+            if (user.LastLoginDate > latest) shown.LastLoginDate = latest;
+        }
         return shown;
     }
 

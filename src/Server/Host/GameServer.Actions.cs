@@ -107,7 +107,8 @@ public sealed partial class GameServer
             if (!action.Open) ask.Identify();
             turns.CountFor(ask.Taker is not 0 and var taker ? $"{taker}" : null, path);
             if (!action.Open) ask.CheckRight(action);
-            var text = AchievementProgressions.Tell(ask, action.Run(ask)).Write(ActionList.RootOf(path), ask.PlayerId);
+            var text = AchievementProgressions.Tell(ask, action.Run(ask))
+                .Write(ActionList.RootOf(path), ask.PlayerId, ask.SeesOfFleet);
             ask.Commit();
             return text;
         }

@@ -59,11 +59,11 @@ internal static partial class Fleets
     public static void KeepMember(Ask ask, QVUser member)
     {
         ask.World.Save(member.Id, member);
-        ask.TellChange(ChannelNames.Fleet(member.AllianceId), AllianceManager.Member, member);
+        ask.TellFleet(member.AllianceId, AllianceManager.Member, member);
     }
 
     private static void TellMembers(Ask ask, QVAlliance fleet) =>
-        ask.TellChange(ChannelNames.Fleet(fleet.AllianceId), list: "", FillIn(ask, fleet));
+        ask.TellFleet(fleet.AllianceId, list: "", FillIn(ask, fleet));
 
     /// <summary>Makes a fleet ready to be sent: adds the sums of its members, which its record doesn't keep.</summary>
     public static QVAlliance FillIn(Ask ask, QVAlliance fleet)
