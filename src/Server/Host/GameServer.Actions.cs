@@ -137,7 +137,11 @@ public sealed partial class GameServer
             world.Undo();
             Log.Error($"{Shown(path)} failed for player {ask.PlayerId}: {e.Message}", e);
             StopIfDamaged(e);
-            return Failure(path, world.Designs.Translated(QVServerMessage.Unknown, ask.Language),
+            // Nobody else could do anything about the disk.
+            var told = options.IsPlayersOwn && Store.IsOfFullDisk(e)
+                ? new Refusal(Device.NoRoom) { Filling = [Device.LeastFreeSpace] }
+                : new Refusal(QVServerMessage.Unknown);
+            return Failure(path, told.Fill(world.Designs.Translated(told.Message, ask.Language)),
                 ErrorCode.NonCriticalError, []);
         }
     }
