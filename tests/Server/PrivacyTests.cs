@@ -85,9 +85,10 @@ public sealed class PrivacyTests : IDisposable
         {
             var answer = other.Ask(path, ("from", 1), (field, value));
             Assert.Equal("", answer.Message);
-            var date = XElement.Parse(answer.Text).Descendants("User")
-                .Single(user => user.Attribute("Id")!.Value == $"{player.Id}").Attribute("LastLoginDate")!.Value;
-            Assert.Equal(seen, Math.Round((server.As(player, static ask => ask.Now) - DateTime.Parse(date)).TotalDays, 2));
+            var shown = XElement.Parse(answer.Text).Descendants("User")
+                .Select(static user => QVObject.Deserialize<QVUser>($"{user}")).Single(user => user.Id == player.Id);
+            var now = server.As(player, static ask => ask.Now);
+            Assert.Equal(seen, Math.Round((now - shown.LastLoginDate).TotalDays, 2));
         }
     }
 

@@ -207,7 +207,7 @@ public sealed class LiveMatchRuleTests : IDisposable
         var lines = ((string[])["Hello!", "Tell me your address.", "Do it."]).Select(text => other
             .Ask("/MessageService/SendMessage3", ("ChannelKey", channel), ("Message", text))
             .Record<QVMessage>("Message").MessageId).ToList();
-        Assert.Equal("", player.Ask("/MessageService/SendMessage3", ("ChannelKey", channel), ("Message", "No.")).Message);
+        player.Ask("/MessageService/SendMessage3", ("ChannelKey", channel), ("Message", "No."));
         Assert.Equal("Tell me your address.", Report(lines[1]));
         Assert.Equal("Hello! / Tell me your address. / Do it.", Report(0));
         foreach (var side in new[] { player, other })

@@ -21,20 +21,28 @@ internal static class Messages
     /// The text is an English sentence that the receiver reads in their own language, its places filled.
     /// </summary>
     /// <param name="saleId">The sale that has brought the goods, for letters of the market.</param>
+    /// <param name="about">The player whose wish waits for an answer: the letter is found by them.</param>
     public static QVMessage Letter(Ask ask, int player, string text, string reward, object[]? filling = null,
-        int saleId = 0)
+        int saleId = 0, int about = 0)
     {
-        var sentence = TranslatedFor(ask, player, text);
         var letter = new QVMessage
         {
             MessageType = MessageType.System,
             ActivityType = reward.Length > 0 ? ActivityType.Reward : ActivityType.None, ActivityArgument = reward,
-            SaleId = saleId,
-            MessageString = filling == null ? sentence : string.Format(CultureInfo.InvariantCulture, sentence, filling),
+            SaleId = saleId, UserId = about,
+            MessageString = filling == null ? TranslatedFor(ask, player, text) : FilledFor(ask, player, text, filling),
         };
         ask.Tell(player, letter);
         TidyAtTimes(ask.Of(player));
         return letter;
+    }
+
+    /// <summary>Deletes a letter, also in an open game.</summary>
+    public static void TakeBack(Ask ask, int player, QVMessage letter)
+    {
+        ask.World.Delete<QVMessage>(player, letter.MessageId);
+        letter.ActivityType = ActivityType.Actioned;
+        ask.Push(player, letter);
     }
 
     /// <summary>
@@ -62,6 +70,10 @@ internal static class Messages
     /// <summary>A text of the world in the language of its reader, such as a name that fills a letter.</summary>
     public static string TranslatedFor(Ask ask, int player, string text) =>
         ask.World.Designs.Translated(text, ask.World.User(player)?.LanguageKey ?? "");
+
+    /// <summary>The same for a text with places, filled.</summary>
+    public static string FilledFor(Ask ask, int player, string text, params object[] filling) =>
+        string.Format(CultureInfo.InvariantCulture, TranslatedFor(ask, player, text), filling);
 
     /// <summary>Words of a player, with all that is shown beside them.</summary>
     public static QVMessage Line(Ask ask, QVUser speaker, MessageType type, string text,
