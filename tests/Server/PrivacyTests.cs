@@ -92,6 +92,20 @@ public sealed class PrivacyTests : IDisposable
         }
     }
 
+    /// <summary>Who has the fleet's list open goes on seeing what it showed.</summary>
+    [Fact]
+    public void What_a_fleet_hears_of_a_member_is_as_true_as_its_list()
+    {
+        var player = server.Captain("device-of-one");
+        player.Ask("/TestService/Fleet", ("rank", AllianceMembership.Major));
+        Assert.Contains("2026-03-05T03:17:43", server.As(player, static ask =>
+        {
+            ask.Player.LastLoginDate = new DateTime(2026, 3, 5, 3, 17, 43);
+            Fleets.KeepMember(ask, ask.Player);
+            return ask.Pushed[^1].Text;
+        }), StringComparison.Ordinal);
+    }
+
     /// <summary>A player with every value that there is.</summary>
     private static QVUser Filled()
     {
