@@ -60,7 +60,7 @@ public sealed partial class MessageManager
                 return true;
             case MessageType.System when message.ActivityType is ActivityType.DeviceLogin or ActivityType.ModelUpdate:
                 return true;
-            // What the server takes back is in the open inbox, and counted.
+            // What the server takes back may stand in the open inbox, and is counted beside it.
             case MessageType.System: return Keep(ref message) || message.ActivityType == ActivityType.Actioned;
             case MessageType.Alliance: return Keep(ref message) || message.ActivityType == ActivityType.Gift;
             case MessageType.Market:

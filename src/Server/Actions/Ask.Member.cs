@@ -15,10 +15,10 @@ internal sealed partial class Ask
     public bool IsInFleet => Player.AllianceId != 0 && Member.AllianceMembership > AllianceMembership.Candidate;
 
     /// <summary>
-    /// The fleet whose members see more of each other; 0 for all others. Unlike <see cref="IsInFleet"/> it can be asked
-    /// of every call, also of one that has ended the login.
+    /// The fleet of which the player is a member; 0 for all others, also for candidates. Unlike <see cref="IsInFleet"/>
+    /// it can be asked of a call that has ended the login.
     /// </summary>
-    public int SeesOfFleet =>
+    public int OwnFleetId =>
         PlayerId != 0 && Player.AllianceMembership > AllianceMembership.Candidate ? Player.AllianceId : 0;
 
     /// <summary>

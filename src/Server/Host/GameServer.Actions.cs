@@ -108,7 +108,7 @@ public sealed partial class GameServer
             turns.CountFor(ask.Taker is not 0 and var taker ? $"{taker}" : null, path);
             if (!action.Open) ask.CheckRight(action);
             var text = AchievementProgressions.Tell(ask, action.Run(ask))
-                .Write(ActionList.RootOf(path), ask.PlayerId, ask.SeesOfFleet);
+                .Write(ActionList.RootOf(path), ask.PlayerId, ask.OwnFleetId);
             ask.Commit();
             return text;
         }
