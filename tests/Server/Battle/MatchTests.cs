@@ -498,6 +498,10 @@ public sealed class MatchTests : IDisposable
         Assert.DoesNotContain(friend.Id, Enumerable.Range(0, 6).Select(_ => player.Offer().DefendingUserId));
 
         var battle = Fight();
+        // Nothing of the friend's is to be won.
+        var gas = $"ItemDesignId=\"{QVResourceGroup.GasItemDesignId}\" ";
+        Assert.Contains(gas, battle.AttackingShipXml, StringComparison.Ordinal);
+        Assert.DoesNotContain(gas, battle.DefendingShipXml, StringComparison.Ordinal);
         player.Finish(battle, OutcomeType.AttackerWon);
         var told = new[] { player, friend }.Select(side => server.As(side,
             static ask => Messages.Tidy(ask).Single(static message => message.IsResult))).ToList();
