@@ -172,7 +172,18 @@ public sealed partial class MissionListPanel : Component, IListSource
     {
         var most = (rows.Exists(static row => row.isExpanded) ? LeastWithOpen : LeastHeight) + MoreHeight;
         scroller.Object.GetOrAdd<LayoutElement>().PreferredHeight =
-            hidePanel ? 0 : Math.Min(most, scroller.TotalHeight);
+            hidePanel ? 0 : Math.Min(Math.Min(most, scroller.TotalHeight), HeightAboveButtons);
+    }
+
+    /// <summary>A rank that takes two lines pushes the list down.</summary>
+    private float HeightAboveButtons
+    {
+        get
+        {
+            var (list, button) = (scroller.Object, GalaxySceneView.Instance!.hud.returnToShipButton.Object);
+            var free = list.ToWorldPoint(new(0, list.Rect.YMax, 0)).Y - button.ToWorldPoint(new(0, button.Rect.YMax, 0)).Y;
+            return Math.Max(0, free / list.WorldScale.Y - Gap);
+        }
     }
 
     /// <summary>The height of the further whole lines for which a taller window has room.</summary>
