@@ -180,9 +180,10 @@ public sealed partial class MissionListPanel : Component, IListSource
     {
         get
         {
-            var (list, button) = (scroller.Object, GalaxySceneView.Instance!.hud.returnToShipButton.Object);
-            var free = list.ToWorldPoint(new(0, list.Rect.YMax, 0)).Y - button.ToWorldPoint(new(0, button.Rect.YMax, 0)).Y;
-            return Math.Max(0, free / list.WorldScale.Y - Gap);
+            var free = TopOf(scroller.Object) - TopOf(GalaxySceneView.Instance!.hud.returnToShipButton.Object);
+            return Math.Max(0, free / Object.WorldScale.Y - Gap);
+
+            static float TopOf(SceneObject thing) => thing.ToWorldPoint(new(0, thing.Rect.YMax, 0)).Y;
         }
     }
 
