@@ -8,22 +8,36 @@ namespace Quorvane.Server;
 /// <summary>Mistakes with which the captains would still fight: a room of an unknown number is just missing.</summary>
 internal static partial class CaptainsFile
 {
-    private static readonly string[] Place = ["Row", "Column"];
+    /// <summary>What a captain says by "true" or "false".</summary>
+    private static readonly string[] Switches = ["UsesAbilities", "Mission"];
 
-    /// <summary>What each element can say. Rooms, crew, items and rules can say all that their records know.</summary>
+    /// <summary>What each element can say, besides what its record knows.</summary>
     private static readonly Dictionary<string, string[]> Known = new()
     {
         ["Power"] = [], ["Load"] = [], ["Aim"] = ["Name"], ["Crew"] = [], ["Abilities"] = [], ["Duty"] = ["Name"],
         ["Captain"] =
         [
             "Name", "ShipName", "Trophy", "ShipDesignId", .. Captains.Paint, "CaptainCharacterDesignId",
-            "AchievementDesignId", "Aim", "MineralLoot", "GasLoot", "UsesAbilities", "Mission"
+            "AchievementDesignId", "Aim", "MineralLoot", "GasLoot", .. Switches
         ],
-        ["Room"] = ["Rows", .. XmlPlan.Of(typeof(QVMainRoom)).Names],
-        ["Character"] = ["Duty", .. XmlPlan.Of(typeof(QVMainCharacter)).Names],
-        ["Module"] = [.. XmlPlan.Of(typeof(QVMainItem)).Names], ["Item"] = [.. XmlPlan.Of(typeof(QVMainItem)).Names],
-        ["RoomActions"] = [], ["RoomAction"] = [.. XmlPlan.Of(typeof(QVRoomAction)).Names],
-        ["CharacterActions"] = [], ["CharacterAction"] = [.. XmlPlan.Of(typeof(QVCharacterAction)).Names],
+        ["Room"] = ["Rows"], ["Character"] = ["Duty"], ["Module"] = [], ["Item"] = [],
+        ["RoomActions"] = [], ["RoomAction"] = [], ["CharacterActions"] = [], ["CharacterAction"] = [],
+    };
+
+    private static readonly Dictionary<string, Type> Records = new()
+    {
+        ["Room"] = typeof(QVMainRoom), ["Character"] = typeof(QVMainCharacter), ["Module"] = typeof(QVMainItem),
+        ["Item"] = typeof(QVMainItem), ["RoomAction"] = typeof(QVRoomAction),
+        ["CharacterAction"] = typeof(QVCharacterAction),
+    };
+
+    /// <summary>What each has to say. Without the rest of <see cref="Needed"/> no captain can be read.</summary>
+    private static readonly Dictionary<string, string[]> Expected = new()
+    {
+        ["Captain"] = ["Trophy"], ["Room"] = ["RoomDesignId", "Row", "Column"],
+        ["Character"] = ["CharacterDesignId", "CharacterName", "Level"], ["Module"] = ["ItemDesignId"],
+        ["Item"] = ["ItemDesignId", "Quantity"], ["RoomAction"] = ["ConditionTypeId", "ActionTypeId"],
+        ["CharacterAction"] = ["ConditionTypeId", "ActionTypeId"],
     };
 
     /// <summary>What the tables call a number.</summary>
@@ -39,11 +53,19 @@ internal static partial class CaptainsFile
         ["ActionTypeId"] = static id => DesignTables.ActionTypes.Find(id)?.ActionTypeName,
     };
 
-    /// <summary>The mistakes, each with its line. The session has to know the world's tables.</summary>
-    public static IEnumerable<string> Mistakes(string folder) =>
-        from element in ContentFile.Read(In(folder), Parse, new XElement("Captains")).Descendants()
-        from mistake in MistakesIn(element).Concat(element.Attributes().SelectMany(MistakesIn))
-        select $"captains.xml, line {LineOf(element)}: {mistake}";
+    /// <summary>
+    /// The mistakes, each with its line. The session has to know the world's tables. Where rooms stand is told once
+    /// all else is right: a room with a mistyped column would be in the way of others.
+    /// </summary>
+    public static IEnumerable<string> Mistakes(string folder)
+    {
+        var all = ContentFile.Read(In(folder), Parse, new XElement("Captains")).Descendants();
+        var mistyped = all.SelectMany(static element =>
+            MistakesIn(element).Concat(element.Attributes().SelectMany(MistakesIn))
+                .Select(mistake => (Line: LineOf(element), Text: mistake))).ToList();
+        return (mistyped.Count > 0 ? mistyped : Read(folder).Elements("Captain").SelectMany(Misplaced))
+            .Select(static mistake => $"captains.xml, line {mistake.Line}: {mistake.Text}");
+    }
 
     private static IEnumerable<string> MistakesIn(XElement element)
     {
@@ -51,22 +73,56 @@ internal static partial class CaptainsFile
         if (!Known.ContainsKey(kind)) yield return $"{kind} is unknown.{Suggestion.For(kind, Known.Keys)}";
         if (NameOf(element) is { Length: > 0 } name && element.ElementsBeforeSelf(kind).Any(one => NameOf(one) == name))
             yield return $"There is a {kind} \"{name}\" already.";
-        if (kind != "Room") yield break;
-        foreach (var missing in Place.Except(element.Attributes()
+        if (kind is "Character" or "Module" && element.Parent!.Name != "Room")
+            yield return $"This {kind} stands in no Room.";
+        foreach (var missing in Expected.GetValueOrDefault(kind, []).Except(element.Attributes()
                 .Select(static value => value.Name == "Rows" ? "Row" : value.Name.LocalName)))
-            yield return $"The Room has no {missing}.";
+            yield return $"The {kind} has no {missing}.";
     }
 
     private static IEnumerable<string> MistakesIn(XAttribute value)
     {
         var (kind, name) = (value.Parent!.Name.LocalName, value.Name.LocalName);
-        if (Known.GetValueOrDefault(kind) is { } known && !known.Contains(name))
-            yield return $"{kind} has no \"{name}\".{Suggestion.For(name, known)}";
-        if (!Tables.TryGetValue(name, out var called) || value.Value == "0") yield break;
+        if (!Known.TryGetValue(kind, out var more)) yield break;
+        string[] known = [.. more, .. Records.TryGetValue(kind, out var record) ? XmlPlan.Of(record).Names : []];
         var (number, written) = Split(value);
-        _ = int.TryParse(number, CultureInfo.InvariantCulture, out var id);
-        if (called(id) is not { } right) yield return $"{name} {number} doesn't exist.";
-        else if (written.Length > 0 && written != right)
-            yield return $"{name} {number} is called \"{right}\", not \"{written}\".";
+        if (!known.Contains(name)) yield return $"{kind} has no \"{name}\".{Suggestion.For(name, known)}";
+        else if (!Fits(kind, name, number)) yield return $"{name} can't be \"{value.Value}\".";
+        else if (Tables.TryGetValue(name, out var called) && number != "0")
+        {
+            if (called(int.Parse(number, CultureInfo.InvariantCulture)) is not { } right)
+                yield return $"{name} {number} doesn't exist.";
+            else if (written.Length > 0 && written != right)
+                yield return $"{name} {number} is called \"{right}\", not \"{written}\".";
+        }
+    }
+
+    /// <summary>Whether a value can be read as what it stands for.</summary>
+    private static bool Fits(string kind, string name, string text)
+    {
+        if (Records.TryGetValue(kind, out var record))
+            return XmlPlan.Of(record).Accepts((QVObject)Activator.CreateInstance(record)!, name, text);
+        if (Switches.Contains(name)) return XmlValues.Read(text, out bool _);
+        return Captains.Paint.Contains(name)
+            ? XmlValues.Read(text, out float _)
+            : name is "Name" or "ShipName" or "Aim" || XmlValues.Read(text, out int _);
+    }
+
+    /// <summary>Rooms where no player could put them.</summary>
+    private static IEnumerable<(int Line, string Text)> Misplaced(XElement captain)
+    {
+        var ship = new QVShip { ShipDesignId = World.Number(captain, "ShipDesignId") };
+        if (ship.ShipDesign == null) yield break;
+        ship.ReadMask();
+        var written = captain.Elements("Room").ToList();
+        ship.Fill([.. written.Select(static room => QVObject.Deserialize<QVMainRoom>(room.ToString()))], [], []);
+        foreach (var (element, room) in written.Zip(ship.Rooms))
+        {
+            if (room.RoomDesign is not { } design) continue;
+            var verdict = RoomSpace.Judge(ship, design, room.Row, room.Column, room);
+            if (verdict.IsInvalid || verdict.Swap != null)
+                yield return (LineOf(element),
+                    $"{design.RoomName} can't stand at row {room.Row}, column {room.Column}.");
+        }
     }
 }

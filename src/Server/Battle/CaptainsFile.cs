@@ -42,7 +42,6 @@ internal static partial class CaptainsFile
         foreach (var captain in all.Elements("Captain")) Check(captain);
         foreach (var member in all.Descendants("Character")) GiveDuties(member);
         all.Elements("Duty").Remove();
-        // Last: copies don't know their line any more.
         foreach (var room in all.Descendants("Room").Where(static room => room.Attribute("Rows") != null).ToList())
             room.ReplaceWith(OneInEachRow(room));
         return all;
@@ -52,6 +51,11 @@ internal static partial class CaptainsFile
         {
             if (Array.Find(Needed, name => string.IsNullOrEmpty((string?)captain.Attribute(name))) is { } missing)
                 throw Wrong(captain, $"This captain has no {missing}.");
+            foreach (var name in Captains.Paint.Concat(Switches))
+            {
+                if ((string?)captain.Attribute(name) is { } text && !Fits("Captain", name, text))
+                    throw Wrong(captain, $"{name} can't be \"{text}\".");
+            }
             _ = Find("Aim", captain.Attribute("Aim")!.Value, captain);
         }
 
@@ -71,12 +75,17 @@ internal static partial class CaptainsFile
 
     private static IEnumerable<XElement> OneInEachRow(XElement room)
     {
+        if (room.Attribute("Row") != null) throw Wrong(room, "A room has Row or Rows, not both.");
         var rows = room.Attribute("Rows")!.Value;
         if (FromTo.Match(rows) is not { Success: true } range || Number(range, 1) > Number(range, 2))
             throw Wrong(room, $"Rows can't be \"{rows}\". Write them as 1-8.");
         for (var row = Number(range, 1); row <= Number(range, 2); row++)
-            yield return new XElement("Room", room.Attributes().Select(value =>
+        {
+            var one = new XElement("Room", room.Attributes().Select(value =>
                 value.Name == "Rows" ? new XAttribute("Row", row) : value), room.Nodes());
+            one.AddAnnotation(room);
+            yield return one;
+        }
     }
 
     /// <summary>A value without the name behind its number, and that name.</summary>
@@ -93,5 +102,6 @@ internal static partial class CaptainsFile
 
     private static FormatException Wrong(XElement at, string why) => new($"Line {LineOf(at)}: {why}");
 
-    private static int LineOf(XObject at) => ((IXmlLineInfo)at).LineNumber;
+    /// <summary>The line of an element; one of several rows has that of the element that stands for all.</summary>
+    private static int LineOf(XElement at) => ((IXmlLineInfo)(at.Annotation<XElement>() ?? at)).LineNumber;
 }

@@ -13,14 +13,14 @@ public sealed class CaptainsFileTests : BattleFixture
           <Duty Name="mend weapons"><CharacterAction ConditionTypeId="11044 Own weapon damaged" ActionTypeId="29 Target Condition Room" /></Duty>
           <Duty Name="return"><CharacterAction ConditionTypeId="1 Always" ActionTypeId="17 Go to own room" /></Duty>
           <!-- Has 2 lifts. -->
-          <Captain Name="Una" ShipName="7 Sisters" ShipDesignId="1 Sparrow" Aim="anything">
-            <Room RoomDesignId="302 Reactor Lv4" Row="3" Column="1">
-              <Character CharacterName="Bo" Duty="mend weapons, return" Level="3" />
-              <Character CharacterName="Cy" Duty="stay" />
-              <Character CharacterName="Di" Duty="" />
-              <Character CharacterName="Ed" />
+          <Captain Name="Una" ShipName="7 Sisters" Trophy="20" ShipDesignId="5 Albatross" Aim="anything">
+            <Room RoomDesignId="302 Reactor Lv4" Row="5" Column="3">
+              <Character CharacterDesignId="10 Cadet" CharacterName="Bo" Duty="mend weapons, return" Level="3" />
+              <Character CharacterDesignId="10 Cadet" CharacterName="Cy" Level="1" Duty="stay" />
+              <Character CharacterDesignId="10 Cadet" CharacterName="Di" Level="1" Duty="" />
+              <Character CharacterName="Ed" CharacterDesignId="10 Cadet" Level="1" />
             </Room>
-            <Room RoomDesignId="8 Lift" Rows="9-10" Column="3" />
+            <Room RoomDesignId="8 Lift" Rows="9-10" Column="9" />
           </Captain>
         </Captains>
         """;
@@ -31,24 +31,24 @@ public sealed class CaptainsFileTests : BattleFixture
             <RoomAction ConditionTypeId="1" ActionTypeId="15" />
           </Aim>
           <!-- Has 2 lifts. -->
-          <Captain Name="Una" ShipName="7 Sisters" ShipDesignId="1" Aim="anything">
-            <Room RoomDesignId="302" Row="3" Column="1">
-              <Character CharacterName="Bo" Level="3">
+          <Captain Name="Una" ShipName="7 Sisters" Trophy="20" ShipDesignId="5" Aim="anything">
+            <Room RoomDesignId="302" Row="5" Column="3">
+              <Character CharacterDesignId="10" CharacterName="Bo" Level="3">
                 <CharacterActions>
                   <CharacterAction CharacterActionId="1" CharacterActionIndex="0" ConditionTypeId="11044" ActionTypeId="29" />
                   <CharacterAction CharacterActionId="2" CharacterActionIndex="1" ConditionTypeId="1" ActionTypeId="17" />
                 </CharacterActions>
               </Character>
-              <Character CharacterName="Cy">
+              <Character CharacterDesignId="10" CharacterName="Cy" Level="1">
                 <CharacterActions />
               </Character>
-              <Character CharacterName="Di">
+              <Character CharacterDesignId="10" CharacterName="Di" Level="1">
                 <CharacterActions />
               </Character>
-              <Character CharacterName="Ed" />
+              <Character CharacterName="Ed" CharacterDesignId="10" Level="1" />
             </Room>
-            <Room RoomDesignId="8" Row="9" Column="3" />
-            <Room RoomDesignId="8" Row="10" Column="3" />
+            <Room RoomDesignId="8" Row="9" Column="9" />
+            <Room RoomDesignId="8" Row="10" Column="9" />
           </Captain>
         </Captains>
         """;
@@ -70,6 +70,9 @@ public sealed class CaptainsFileTests : BattleFixture
     [InlineData("Aim=\"anything\"", "Aim=\"anythin\"", "Line 8: There is no Aim \"anythin\". Is \"anything\" meant?")]
     [InlineData("9-10", "10-9", "Line 15: Rows can't be \"10-9\". Write them as 1-8.")]
     [InlineData("ShipName=\"7 Sisters\"", "", "Line 8: This captain has no ShipName.")]
+    [InlineData("Rows=\"9-10\"", "Rows=\"9-10\" Row=\"9\"", "Line 15: A room has Row or Rows, not both.")]
+    [InlineData("Trophy=", "HueValue=\"0,5\" Trophy=", "Line 8: HueValue can't be \"0,5\".")]
+    [InlineData("Trophy=", "Mission=\"yes\" Trophy=", "Line 8: Mission can't be \"yes\".")]
     [InlineData("</Room>", "", "Line 16")]
     public void What_cannot_be_read_is_named_with_its_line(string right, string wrong, string told) =>
         In(Short.Replace(right, wrong, StringComparison.Ordinal), folder =>
@@ -78,7 +81,14 @@ public sealed class CaptainsFileTests : BattleFixture
     [Theory]
     [InlineData("302 Reactor Lv4", "3022 Reactor Lv4", "9: RoomDesignId 3022 doesn't exist.")]
     [InlineData("302 Reactor Lv4", "302 Laser", "9: RoomDesignId 302 is called \"Reactor Lv4\", not \"Laser\".")]
-    [InlineData("Row=\"3\" ", "", "9: The Room has no Row.")]
+    [InlineData("Row=\"5\" ", "", "9: The Room has no Row.")]
+    [InlineData("Trophy=\"20\" ", "", "8: The Captain has no Trophy.")]
+    [InlineData("\"20\"", "\"2o\"", "8: Trophy can't be \"2o\".")]
+    [InlineData("Level=\"3\"", "Level=\"three\"", "10: Level can't be \"three\".")]
+    [InlineData("302 Reactor Lv4", "Reactor Lv4", "9: RoomDesignId can't be \"Reactor Lv4\".")]
+    [InlineData("Column=\"3\"", "Column=\"23\"", "9: Reactor Lv4 can't stand at row 5, column 23.")]
+    [InlineData("9-10", "10-11", "15: Lift can't stand at row 11, column 9.")]
+    [InlineData("</Captain>", "<Module ItemDesignId=\"52\" /></Captain>", "16: This Module stands in no Room.")]
     [InlineData("Duty=\"stay\"", "Dutty=\"stay\"", "11: Character has no \"Dutty\". Is \"Duty\" meant?")]
     [InlineData("Name=\"stay\"", "Name=\"return\"", "6: There is a Duty \"return\" already.")]
     [InlineData("Character CharacterName=\"Ed\"", "Charcter", "13: Charcter is unknown. Is \"Character\" meant?")]
