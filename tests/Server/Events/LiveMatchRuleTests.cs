@@ -221,6 +221,22 @@ public sealed class LiveMatchRuleTests : IDisposable
         }
     }
 
+    /// <summary>The other side may still talk. What is kept for somebody who is gone would stay for ever.</summary>
+    [Fact]
+    public void Nothing_is_kept_for_who_has_deleted_the_account()
+    {
+        Call(player, "CreateChallengeBattle2");
+        var battle = Call(other, "CreateChallengeBattle2").Record<QVBattle>("Battle").BattleId;
+        server.As(other, ask =>
+        {
+            Players.Delete(ask.Of(player.Id));
+            return 0;
+        });
+        Assert.Equal("", other.Ask("/MessageService/SendMessage3", ("ChannelKey", $"battle-{battle}"),
+            ("Message", "Are you there?")).Message);
+        Assert.Equal(0, server.As(other, ask => ask.World.Count<QVMessage>(player.Id)));
+    }
+
     private static void Connect(TestPlayer who)
     {
         who.Look(() =>

@@ -129,6 +129,8 @@ internal static class Messages
     /// <summary>Keeps a line that was said in a battle, only for a report: no talk shows it.</summary>
     public static void KeepForReport(Ask ask, int listener, QVMessage line)
     {
+        // The account may be deleted by now.
+        if (ask.World.User(listener) == null) return;
         ask.World.Save(listener, line);
         TidyAtTimes(ask.Of(listener));
     }
