@@ -34,6 +34,13 @@ internal sealed partial class Ask(World world, Fields fields, Random random, Ser
         }
     }
 
+    /// <summary>A sentence in that language, with the values in place of "{0}" and "{1}".</summary>
+    public string Translated(string sentence, params object?[] values)
+    {
+        var text = World.Designs.Translated(sentence, Language);
+        return values.Length == 0 ? text : string.Format(CultureInfo.InvariantCulture, text, values);
+    }
+
     /// <summary>A field's text, no longer than a record should keep.</summary>
     public string Text(string field) => fields[field] is { Length: <= LongestText } text ? text : throw Missing(field);
 

@@ -40,6 +40,10 @@ internal sealed class Fields
     public static async Task<Fields> Read(HttpRequest request)
     {
         var fields = new Fields();
+        // So browsers name the languages of their reader, the dearest first, and the game does for pages.
+        if (request.GetTypedHeaders().AcceptLanguage.Select(static known => Languages.KeyOf(known.Value.ToString()))
+                .FirstOrDefault(LocalizationManager.HasTextsIn) is { } language)
+            fields.values["languageKey"] = language;
         foreach (var (name, value) in request.Query) fields.values[name] = value.ToString();
         if (HttpMethods.IsGet(request.Method)) return fields;
         try

@@ -44,7 +44,7 @@ internal static class ShownTexts
         .Select(static text => (text.Value, text.From));
 
     private static IEnumerable<(string, string)> Server =>
-        SourceText.OfServer.Where(static text => text.Value.Contains(' '))
+        SourceText.OfServer.Where(static text => text.Value.Contains(' ') || text.Call == "Page")
             .Select(static text => (text.Value, text.From));
 
     private static IEnumerable<(string, string)> Templates
