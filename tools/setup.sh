@@ -48,7 +48,7 @@ build_changed() {
   # Else a build locks what it reads, and ends where another user, who may only read it, holds the lock.
   local -x DOTNET_SYSTEM_IO_DISABLEFILELOCKING=1
   # On a new machine the first that looks for packages writes the user's settings for them, and who looks beside it reads half.
-  [ -n "${restore-}" ] || dotnet nuget list source >/dev/null 2>&1 || true
+  [ -n "${restore-}" ] || [ -e ~/.nuget/NuGet/NuGet.Config ] || dotnet nuget list source >/dev/null 2>&1 || true
   # What one project needs is built one after another: more processes only take their start.
   [[ $1 == *.slnx ]] || nodes=-m:1
   log=$(dotnet build "$@" -c Release ${nodes-} ${restore-} -nologo -v minimal 2>&1 9>&-) || { grep -qE 'NETSDK1004|NETSDK1005|project.assets.json' <<<"$log" && log=$(dotnet build "$@" -c Release ${nodes-} -nologo -v minimal 2>&1 9>&-); } ||

@@ -62,6 +62,7 @@ internal sealed class Run(Options options, FrameLoop loop)
         if (ServerAddress.Start is { IsFaulted: true }) return 1;
         // The last orders and changes still have to reach the server.
         BattleController.CurrentBattleFrameController?.SendLastCommands();
+        if (SimpleManager.IsChanging) AlertController.ShowWaitPanel("Please wait...".Translate());
         var end = Clock.Current.Steady + LongestFarewell;
         while (SimpleManager.IsChanging && Clock.Current.Steady < end) loop.Frame();
         return 0;

@@ -88,6 +88,25 @@ public sealed class AttackTests : IDisposable
         server.ForgetErrors();
     }
 
+    /// <summary>On another's server nobody can make room.</summary>
+    [Theory]
+    [InlineData(true, false, "100mb free storage space")]
+    [InlineData(true, true, QVServerMessage.Unknown)]
+    [InlineData(false, false, QVServerMessage.Unknown)]
+    public void A_full_disk_is_named_to_whom_it_belongs(bool isChild, bool hasFriends, string told)
+    {
+        using var server = new TestServer(hasFriends, isChild);
+        var player = server.Player("device-of-one");
+        // No page more than there are.
+        server.As(player, static ask => TestServer.StoreOf(ask).First<long>("pragma max_page_count = 1"));
+        Assert.Contains(told, Enumerable.Range(0, 99).Select(i =>
+        {
+            player.DeviceKey = $"device-{i}";
+            return player.LogIn().Message;
+        }).First(static answer => answer.Length > 0), StringComparison.Ordinal);
+        server.ForgetErrors();
+    }
+
     [Fact]
     public async Task A_broken_file_is_named()
     {

@@ -71,7 +71,9 @@ public sealed class ChatTests : IDisposable
             static lines => Assert.Equal((700, "1699"), (lines.Count, lines[^1].MessageString)));
     }
 
-    /// <summary>Neither by words nor by letters of others, such as each new rank sends one.</summary>
+    /// <summary>
+    /// Neither by words, also in battles, nor by letters of others, such as each new rank sends one.
+    /// </summary>
     [Fact]
     public void Nobody_pushes_out_what_others_have_sent()
     {
@@ -82,10 +84,13 @@ public sealed class ChatTests : IDisposable
                 for (var line = 0; line < lines; line++)
                     Messages.SayTo(ask.Of(friend.Id), ben.Id,
                         Messages.Line(ask, ask.Of(friend.Id).Player, MessageType.Private, $"{line}"));
+            for (var line = 0; line < 700; line++)
+                Messages.KeepForReport(ask, ben.Id, Messages.Line(ask, ask.Player, MessageType.Battle, $"{line}"));
             Messages.Letter(ask, ben.Id, "A raid begins.", reward: "");
             for (var letter = 0; letter < 1300; letter++) Messages.Letter(ask, ben.Id, "New rank!", reward: "");
-            Assert.InRange(ask.World.All<QVMessage>(ben.Id).Count, 1001, 1500);
+            Assert.InRange(ask.World.All<QVMessage>(ben.Id).Count, 1501, 2000);
             var all = Messages.Tidy(ask.Of(ben.Id));
+            Assert.Equal(500, all.RemoveAll(static line => line.MessageType == MessageType.Battle));
             return (all.Count(line => line.UserId == carl.Id), all.Count(line => line.UserId == anna.Id),
                 all.Exists(letter => letter.MessageId == gift),
                 all.Exists(static letter => letter.MessageString == "A raid begins."), all.Count);

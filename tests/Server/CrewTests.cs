@@ -172,9 +172,11 @@ public sealed class CrewTests : IDisposable
         Assert.Equal([Crew()[0].CharacterId, egg.CharacterId], Crew().ConvertAll(static member => member.CharacterId));
         Assert.True(egg.AvailableDate > TestServer.Noon.AddMinutes(59));
         var credits = Stock("Credits");
+        // Its last minutes cost as much as any others.
+        server.Pass(egg.AvailableDate.AddSeconds(-200) - TestServer.Noon);
         Assert.Equal("", Ask("SpeedUpEgg", ("characterId", egg.CharacterId)).Message);
-        Assert.True(Stock("Credits") < credits);
-        Assert.True(Crew()[1].AvailableDate < TestServer.Noon.AddMinutes(59));
+        Assert.Equal(credits - 3, Stock("Credits"));
+        Assert.True(Crew()[1].AvailableDate < egg.AvailableDate);
     }
 
     /// <summary>Players tell each other what comes of whom.</summary>

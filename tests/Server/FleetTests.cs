@@ -53,10 +53,11 @@ public sealed class FleetTests : IDisposable
             (Look(ben).AllianceMembership, Join(ben), Set(ada, ben, AllianceMembership.Ensign)));
         Assert.Equal("", Join(cai));
         Assert.Equal(Denied, Set(ben, cai, AllianceMembership.Ensign));
+        // Whoever was away reads it all the same. Only who may answer hears of applications, and until that is done.
+        Assert.Equal(["cai would like to join"], Letters(ada));
         Assert.Equal("", Set(ada, cai, AllianceMembership.None));
         Assert.Equal((0, AllianceMembership.None), (Look(cai).AllianceId, Look(cai).AllianceMembership));
-        // Whoever was away reads it all the same; only who may answer hears of applications.
-        Assert.Equal(["ben would like to join", "cai would like to join"], Letters(ada));
+        Assert.Equal([], Letters(ada));
         Assert.Equal(["ben has been approved"], Letters(ben));
         Assert.Equal(["cai has been rejected"], Letters(cai));
         Assert.Equal("", Set(ada, ben, AllianceMembership.Major));
@@ -65,6 +66,36 @@ public sealed class FleetTests : IDisposable
 
         List<string> Letters(TestPlayer player) => server.As(player,
             static ask => ask.World.All<QVMessage>(ask.PlayerId).ConvertAll(static letter => letter.MessageString));
+    }
+
+    /// <summary>Also from who was away or is an officer no more, and those of an earlier version.</summary>
+    [Theory]
+    [InlineData(true, false)]
+    [InlineData(false, false)]
+    [InlineData(true, true)]
+    public void The_letters_about_an_application_go_with_it(bool isAccepted, bool isOld)
+    {
+        Join(ben);
+        Rank(ben, AllianceMembership.Commander);
+        Edit(ada, isPrivate: true);
+        Assert.Equal("", Join(cai));
+        foreach (var officer in new[] { ada, ben })
+            server.As(officer, ask =>
+            {
+                var letter = ask.World.All<QVMessage>(ask.PlayerId)
+                    .Single(static letter => letter.MessageString == "cai would like to join");
+                Assert.Equal((cai.Id, ActivityType.None), (letter.UserId, letter.ActivityType));
+                if (isOld) letter.UserId = 0;
+                ask.Save(letter);
+                return 0;
+            });
+        if (!isOld) Rank(ben, AllianceMembership.Ensign);
+        Assert.Equal("", isAccepted
+            ? Set(ada, cai, AllianceMembership.Ensign)
+            : cai.Ask("/AllianceService/LeaveAlliance").Message);
+        foreach (var officer in new[] { ada, ben })
+            Assert.DoesNotContain("would like", officer.Ask("/MessageService/ListSystemMessagesForUser3",
+                ("fromMessageId", 0), ("take", 99)).Text);
     }
 
     /// <summary>Who may give which rank to whom.</summary>

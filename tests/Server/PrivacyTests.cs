@@ -1,4 +1,5 @@
 using System.Reflection;
+using System.Xml.Linq;
 using Quorvane.Game;
 
 namespace Quorvane.Server.Tests;
@@ -45,6 +46,64 @@ public sealed class PrivacyTests : IDisposable
                 (seen.TrainingEndDate, seen.AvailableDate, seen.DeploymentDate));
             return true;
         }));
+    }
+
+    /// <summary>Also somebody who was blocked could otherwise watch a player come and go.</summary>
+    [Theory]
+    [InlineData("mate", 1, 1)]
+    [InlineData("mate", 9, 9)]
+    [InlineData("friend", 1, 7)]
+    [InlineData("friend", 9, 9)]
+    [InlineData("stranger", 1, 7)]
+    [InlineData("applicant", 1, 7)]
+    public void Only_the_own_fleet_sees_who_was_there_this_week(string who, int days, int seen)
+    {
+        var (player, other) = (server.Captain("device-of-one"), server.Captain("device-of-two"));
+        var fleet = player.Ask("/TestService/Fleet", ("rank", AllianceMembership.Major)).User.AllianceId;
+        if (who is "mate" or "applicant")
+            other.Ask("/TestService/Fleet", ("allianceId", fleet),
+                ("rank", who == "mate" ? AllianceMembership.Ensign : AllianceMembership.Candidate));
+        server.As(player, ask =>
+        {
+            ask.Player.LastLoginDate = ask.Now.AddDays(-days);
+            ask.Player.Trophy = 99_999;
+            ask.Save(ask.Player);
+            return 0;
+        });
+        player.Ask("/UserService/SetStarshipName2", ("starshipName", "Rex"));
+        if (who == "friend")
+        {
+            player.Ask("/UserService/AddFriend2", ("friendUserId", other.Id));
+            other.Ask("/UserService/AcceptFriendRequest", ("friendUserId", player.Id));
+        }
+        foreach (var (path, field, value) in ((string, string, object)[])
+        [
+            ("/AllianceService/ListUsers2", "allianceId", fleet), ("/AllianceService/GetUser", "userId", player.Id),
+            ("/UserService/SearchUsers", "searchString", "Rex"), ("/ShipService/InspectShip2", "userId", player.Id),
+            ("/LadderService/ListUsersByRanking", "to", 9)
+        ])
+        {
+            var answer = other.Ask(path, ("from", 1), (field, value));
+            Assert.Equal("", answer.Message);
+            var shown = XElement.Parse(answer.Text).Descendants("User")
+                .Select(static user => QVObject.Deserialize<QVUser>($"{user}")).Single(user => user.Id == player.Id);
+            var now = server.As(player, static ask => ask.Now);
+            Assert.Equal(seen, Math.Round((now - shown.LastLoginDate).TotalDays, 2));
+        }
+    }
+
+    /// <summary>Who has the fleet's list open goes on seeing what it showed.</summary>
+    [Fact]
+    public void What_a_fleet_hears_of_a_member_is_as_true_as_its_list()
+    {
+        var player = server.Captain("device-of-one");
+        player.Ask("/TestService/Fleet", ("rank", AllianceMembership.Major));
+        Assert.Contains("2026-03-05T03:17:43", server.As(player, static ask =>
+        {
+            ask.Player.LastLoginDate = new DateTime(2026, 3, 5, 3, 17, 43);
+            Fleets.KeepMember(ask, ask.Player);
+            return ask.Pushed[^1].Text;
+        }), StringComparison.Ordinal);
     }
 
     /// <summary>A player with every value that there is.</summary>

@@ -1,16 +1,17 @@
 using System.Collections.Concurrent;
-using System.Diagnostics;
 using Quorvane.Engine;
 
 namespace Quorvane.Server.Tests;
 
+/// <summary>Work takes the time that it says: a busy machine would draw out one piece more than another.</summary>
 public sealed class TurnsTests : IDisposable
 {
     private readonly Session session = new();
+    private readonly HandClock clock = new();
     private readonly Turns turns;
     private readonly ConcurrentQueue<string> done = [];
 
-    public TurnsTests() => turns = new Turns(session);
+    public TurnsTests() => turns = new Turns(session, clock);
 
     public void Dispose()
     {
@@ -46,39 +47,32 @@ public sealed class TurnsTests : IDisposable
         {
             allWait.Wait();
             turns.CountFor(who, kind);
-            Thread.Sleep(TimeSpan.FromSeconds(seconds));
+            clock.Seconds += seconds;
             done.Enqueue(what);
             return true;
         });
     }
 
-    /// <summary>A busy machine draws out both times alike.</summary>
     [Fact]
     public async Task Who_takes_too_much_gets_a_small_part_of_the_time()
     {
         using var allWait = new ManualResetEventSlim();
-        var (anns, all) = (new Stopwatch(), new Stopwatch());
+        double anns = 0;
         for (var i = 0; i < 2; i++) await Work(seconds: 0.3);
-        anns.Reset();
         turns.Add(allWait.Wait);
         var hers = Enumerable.Range(0, 20).Select(_ => Work(seconds: 0.03)).ToList();
-        for (var i = 0; i < 100; i++) turns.Add(static () => Thread.Sleep(10));
-        all.Start();
+        for (var i = 0; i < 100; i++) turns.Add(() => clock.Seconds += 0.01);
+        var (annsBefore, before) = (anns, clock.Seconds);
+        var share = turns.Do(() => (anns - annsBefore) / (clock.Seconds - before));
         allWait.Set();
-        await turns.Do(() =>
-        {
-            all.Stop();
-            return true;
-        });
-        Assert.InRange(anns.Elapsed / all.Elapsed, 0, 0.25);
+        Assert.InRange(await share, 0.05, 0.25);
         await Task.WhenAll(hers);
 
         Task<bool> Work(double seconds) => turns.Do(() =>
         {
             turns.CountFor("Ann", "dear");
-            anns.Start();
-            Thread.Sleep(TimeSpan.FromSeconds(seconds));
-            anns.Stop();
+            clock.Seconds += seconds;
+            anns += seconds;
             return true;
         });
     }
@@ -103,10 +97,17 @@ public sealed class TurnsTests : IDisposable
         {
             allWait.Wait();
             turns.CountFor(who, "dear");
-            Thread.Sleep(TimeSpan.FromSeconds(seconds));
+            clock.Seconds += seconds;
             then?.Invoke();
             done.Enqueue(what);
             return true;
         });
+    }
+
+    private sealed class HandClock : TimeProvider
+    {
+        public double Seconds { get; set; }
+
+        public override long GetTimestamp() => (long)(Seconds * TimestampFrequency);
     }
 }

@@ -5,6 +5,12 @@ namespace Quorvane.Game;
 /// <summary>What this machine is and has.</summary>
 public static partial class Device
 {
+    /// <summary>In megabytes: with less the game doesn't begin.</summary>
+    public const int LeastFreeSpace = 100;
+
+    public const string NoRoom =
+        "You have insufficient device storage space available. Please ensure you have at least {0}mb free storage space and try again.";
+
     public static DeviceType Type => OperatingSystem.IsMacOS() ? DeviceType.DeviceTypeMac
         : OperatingSystem.IsWindows() ? DeviceType.DeviceTypeWindows
         : DeviceType.DeviceTypeGeneric;
@@ -41,8 +47,7 @@ public static partial class Device
         }
     }
 
-    public static string TellOfNoRoom(int megabytes) =>
-        "You have insufficient device storage space available. Please ensure you have at least {0}mb free storage space and try again.".Filled(megabytes);
+    public static string TellOfNoRoom(int megabytes) => NoRoom.Filled(megabytes);
 
     private static Func<string, long> AskDisk() => static folder => new DriveInfo(folder).AvailableFreeSpace;
 }

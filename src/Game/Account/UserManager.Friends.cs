@@ -5,6 +5,9 @@ public partial class UserManager
     /// <summary>Friends, open requests in either direction and blocked players.</summary>
     public List<QVFriend> userFriends { get; private set; } = [];
 
+    /// <summary>Whether the server has sent the list since the login. Before that an empty one says nothing.</summary>
+    public bool HasFriendList { get; private set; }
+
     /// <summary>
     /// Counts the player's changes to these relations and the news of them. A list that was asked for
     /// before the last of them is out of date.
@@ -63,6 +66,7 @@ public partial class UserManager
     private void TakeFriends(FriendContainer all)
     {
         userFriends = all.friends;
+        HasFriendList = true;
         TellOfFriends();
     }
 

@@ -8,20 +8,16 @@ public partial class UserManager
     public List<QVUser> GetTopUsers() => [.. topUsers];
     public List<QVUser> GetTopUsersSeasonal() => [.. topUsersSeasonal];
 
-    /// <summary>Asks for players by trophies. Only an answer calls back.</summary>
-    public void DownloadPlayerLeaderboards(int highest, int lowest, CompletionHandler? completionHandler) =>
-        DownloadRanks("/LadderService/ListUsersByRanking", highest, lowest, players => topUsers = players,
-            completionHandler);
+    /// <summary>Asks for players by trophies.</summary>
+    public void DownloadPlayerLeaderboards(int highest, int lowest, Action<QVServerMessage?>? done) =>
+        DownloadRanks("/LadderService/ListUsersByRanking", highest, lowest, players => topUsers = players, done);
 
     /// <summary>Asks for players by the championship score of the year.</summary>
-    public void DownloadPlayerLeaderboardsSeasonal(int from, int to, CompletionHandler? completionHandler) =>
+    public void DownloadPlayerLeaderboardsSeasonal(int from, int to, Action<QVServerMessage?>? done) =>
         DownloadRanks("/LadderService/ListUsersByChampionshipScoreRanking", from, to,
-            players => topUsersSeasonal = players, completionHandler);
+            players => topUsersSeasonal = players, done);
 
-    private void DownloadRanks(string path, int from, int to, Action<List<QVUser>> take, CompletionHandler? done) =>
-        CallByPath(path).With("from", from).With("to", to).Token()
-            .ReadList<QVUser>("Users", take).Send((_, success, _) =>
-            {
-                if (success) done?.Invoke();
-            });
+    private void DownloadRanks(string path, int from, int to, Action<List<QVUser>> take,
+        Action<QVServerMessage?>? done) =>
+            CallByPath(path).With("from", from).With("to", to).Token().ReadList<QVUser>("Users", take).Send(done);
 }

@@ -122,6 +122,7 @@ public partial class UserManager : SingletonManager<UserManager>
         currentQuiz = null;
         loginRewardsString = "";
         userFriends.Clear();
+        HasFriendList = false;
         userSearchResults.Clear();
         userFleetCollectionDict.Clear();
         lastPlayerRankUpdateTime = default;

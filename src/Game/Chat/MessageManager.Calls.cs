@@ -102,9 +102,14 @@ public sealed partial class MessageManager
     {
         if (!shouldLoadMessagesForChatChannel(channel)) return;
         underWay.TryAdd(channel, []);
+        failures.Remove(channel);
         load(new QVSDownloadCompletionHandler(Object, (message, success, code, source) =>
         {
-            if (!success) loadedChannels.Remove(channel);
+            if (!success)
+            {
+                loadedChannels.Remove(channel);
+                failures[channel] = message;
+            }
             if (underWay.Remove(channel, out var others))
                 others.ForEach(other => other.Invoke(message, success, code, source));
         }));

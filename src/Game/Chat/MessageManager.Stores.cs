@@ -32,7 +32,11 @@ public sealed partial class MessageManager
     /// <summary>Channels whose messages are being fetched, with the handlers that wait for them.</summary>
     private readonly Dictionary<ChatChannel, List<QVSDownloadCompletionHandler>> underWay = [];
 
+    /// <summary>Why channels weren't loaded when they were last asked for.</summary>
+    private readonly Dictionary<ChatChannel, string> failures = [];
+
     public bool IsLoading(ChatChannel channel) => underWay.ContainsKey(channel);
+    public string? FailureOf(ChatChannel channel) => failures.GetValueOrDefault(channel);
 
     /// <summary>True the first time. After that the channel counts as loaded.</summary>
     public bool shouldLoadMessagesForChatChannel(ChatChannel channel) =>
@@ -50,6 +54,7 @@ public sealed partial class MessageManager
             })
             StoreOf(type).Clear();
         loadedChannels.Clear();
+        failures.Clear();
     }
 
     public override void ClearData()

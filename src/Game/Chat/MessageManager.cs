@@ -60,7 +60,8 @@ public sealed partial class MessageManager
                 return true;
             case MessageType.System when message.ActivityType is ActivityType.DeviceLogin or ActivityType.ModelUpdate:
                 return true;
-            case MessageType.System: return Keep(ref message);
+            // What the server takes back may stand in the open inbox, and is counted beside it.
+            case MessageType.System: return Keep(ref message) || message.ActivityType == ActivityType.Actioned;
             case MessageType.Alliance: return Keep(ref message) || message.ActivityType == ActivityType.Gift;
             case MessageType.Market:
                 Keep(ref message);

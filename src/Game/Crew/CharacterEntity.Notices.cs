@@ -68,6 +68,7 @@ public partial class CharacterEntity
     {
         DestroyNotification();
         SetMergeState(false);
+        RenewMood();
     }
 
     public virtual void CreateBubbleObject()
@@ -93,6 +94,14 @@ public partial class CharacterEntity
             emojiBubble!.SetAnimation(AnimationManager.Instance.GetAnimationByKey("GymStrengthAnimation"));
         else emojiBubble!.SetEmojiIcon(SpriteManager.GetSpriteByKey("Character_fatigue_emoji_"
             + mood.ToString("00", CultureInfo.InvariantCulture)));
+    }
+
+    /// <summary>Whoever is selected while the egg hatches is no egg any more.</summary>
+    protected void RenewMood()
+    {
+        if (!emojiBubble.IsAlive()) return;
+        DestroyBubbleAnimation();
+        ShowBubbleAnimation();
     }
 
     public void DestroyBubbleAnimation()

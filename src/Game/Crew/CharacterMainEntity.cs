@@ -41,6 +41,7 @@ public partial class CharacterMainEntity : CharacterEntity
     {
         isEgg = false;
         DestroyNotification();
+        RenewMood();
         // The figure stays hidden. The capsule brings a tube of its own, which opens.
         SetMergeState(true);
         Hide(mergeImage);

@@ -122,7 +122,7 @@ public partial class CharacterManager
             .With("clientTime", SharedManager.CurrentTime()).Token().Post()
             .Rushes(GetCharacterByID(characterId) is { IsAvailable: false } egg
                 ? (egg.AvailableDate - SharedManager.CurrentTime()).TotalSeconds
-                : 0, freeTime: false).Send(endAction);
+                : 0, Haste.Hatching).Send(endAction);
 
     /// <summary>Turns the favourite mark on or off.</summary>
     public void SetCharacterFlags(QVCharacter character, Action<QVServerMessage?, QVCharacter?>? endAction)

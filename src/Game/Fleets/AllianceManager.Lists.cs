@@ -7,22 +7,21 @@ public sealed partial class AllianceManager
     /// Fetches the leading fleets: in a tournament's finals those of its divisions, otherwise a part of
     /// all, by their trophies.
     /// </summary>
-    public void DownloadAllianceLeaderboards(int skip, int take, Action? endDel)
+    public void DownloadAllianceLeaderboards(int skip, int take, Action<QVServerMessage?>? done)
     {
         var call = TournamentManager.IsLastTournamentPhase
             ? Call("/AllianceService/ListAlliancesWithDivision")
             : Call("/AllianceService/ListAlliancesByRanking").With("skip", skip).With("take", take);
         topAlliances = [];
-        call.ReadList<QVAlliance>("Alliances", static fleets => Instance.topAlliances = fleets)
-            .Send((_, _, _) => endDel?.Invoke());
+        call.ReadList<QVAlliance>("Alliances", static fleets => Instance.topAlliances = fleets).Send(done);
     }
 
-    public void DownloadAllianceLeaderboardsSeasonal(int from, int to, Action? endDel)
+    public void DownloadAllianceLeaderboardsSeasonal(int from, int to, Action<QVServerMessage?>? done)
     {
         topAlliancesSeasonal = [];
         Call("/AllianceService/ListAlliancesByChampionshipScoreRanking").With("from", from).With("to", to).Token()
             .ReadList<QVAlliance>("Alliances", static fleets => Instance.topAlliancesSeasonal = fleets)
-            .Send((_, _, _) => endDel?.Invoke());
+            .Send(done);
     }
 
     /// <summary>
@@ -55,11 +54,17 @@ public sealed partial class AllianceManager
     }
 
     /// <summary>Finds fleets by a part of their name. Without a name the server suggests some.</summary>
-    public void SearchAlliances(Action<List<QVAlliance>> del, string name, int skip, int take)
+    /// <param name="failed">Called in place of the other one when no answer came, or a refusal.</param>
+    public void SearchAlliances(Action<List<QVAlliance>> del, string name, int skip, int take,
+        Action<QVServerMessage>? failed = null)
     {
         var found = new List<QVAlliance>();
         Call("/AllianceService/SearchAlliances").With("name", name).With("skip", skip).With("take", take).Token()
-            .Read<QVAlliance>("Alliance", found.Add).Send((_, _, _) => del(found));
+            .Read<QVAlliance>("Alliance", found.Add).Send(failure =>
+            {
+                if (failure != null && failed != null) failed(failure);
+                else del(found);
+            });
     }
 
     public void GetAlliance(int allianceId, Action<QVServerMessage?, QVAlliance?>? endAction) =>

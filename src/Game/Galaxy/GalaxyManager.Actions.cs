@@ -15,14 +15,14 @@ public partial class GalaxyManager
     public void SpeedUpTravelling(Action<QVServerMessage?>? done) =>
         Call("/GalaxyService/SpeedUpTravelling")
             .Checked(ServerCall.Time, ServerCall.LoginToken, Configuration.ChecksumKey).Token()
-            .Rushes(CurrentPlayer.Instance.Ship?.NextStarSystemTravelTimeRemaining ?? 0, freeTime: true)
+            .Rushes(CurrentPlayer.Instance.Ship?.NextStarSystemTravelTimeRemaining ?? 0, Haste.Travel)
             .Read<QVShip>("Ship", static ship => CurrentPlayer.Instance.Ship?.UpdateTravelData(ship)).Send(done);
 
     public void SpeedUpExploring(int userStarSystemId, Action<QVServerMessage?>? done) =>
         Call("/GalaxyService/SpeedUpExploring").Once().With("userStarSystemId", userStarSystemId)
             .Checked(userStarSystemId, ServerCall.Time, ServerCall.LoginToken, Configuration.ChecksumKey).Token()
             .Rushes(GetStarSystemExplorationTimeRemaining(GetAllUserStarSystems()
-                .Find(system => system.UserStarSystemId == userStarSystemId)?.StarSystemId ?? 0), freeTime: true)
+                .Find(system => system.UserStarSystemId == userStarSystemId)?.StarSystemId ?? 0), Haste.Exploration)
             .Read<QVUserStarSystem>("UserStarSystem", StoreUserStarSystem).Send(done);
 
     /// <summary>Collects what was found by exploring. Goods come with the balances, not with the reply.</summary>
@@ -61,7 +61,7 @@ public partial class GalaxyManager
 
     public void SpeedUpMining(int starSystemMarkerId, Action<QVServerMessage?, List<QVSystemMarker>>? done) =>
         Change(MarkerCall("/GalaxyService/SpeedUpMining", starSystemMarkerId).Shared()
-            .Rushes(galaxyMap.GetMarkerById(starSystemMarkerId)?.CompletionTimeRemaining ?? 0, freeTime: true), done);
+            .Rushes(galaxyMap.GetMarkerById(starSystemMarkerId)?.CompletionTimeRemaining ?? 0, Haste.Mining), done);
 
     /// <summary>Asks whether a marker is completed by now.</summary>
     public void CheckMarker(int starSystemMarkerId, Action<QVServerMessage?, List<QVSystemMarker>>? done) =>

@@ -56,8 +56,7 @@ public sealed class ShipUpgradeTimer : Component
             nameText.Text = next.ShipDesignName;
             timeText.Text = SharedManager.ConvertTimeToString((int)Math.Ceiling(left));
             progress.Value = (float)(1 - left / (left + (now - own.UpgradeStartDate).TotalSeconds));
-            var price =
-                SharedManager.GetSpeedUpCostWithConstructionTime(own.UpgradeSecondsToRush(user, now), freeTime: true);
+            var price = SharedManager.RushPrice(own.UpgradeSecondsToRush(user, now), Haste.ShipUpgrade);
             var isBoost = ship.boostPaysUpgrade?.Invoke() == true;
             priceIcon.Object.Active = !isBoost;
             priceText.Text = isBoost ? "Boost".Translate() : price.ToFormattedString(roundUp: true);

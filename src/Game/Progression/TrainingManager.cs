@@ -66,7 +66,7 @@ public partial class TrainingManager : SingletonManager<TrainingManager>
         Ask("/TrainingService/SpeedUpTrainingUsingCredits", characterId, done,
             more: call => call.With("finishDate", finishDate)
                 .Rushes(CharacterManager.Instance.GetCharacterByID(characterId)?.TrainingTimeRemaining ?? 0,
-                    freeTime: false));
+                    Haste.Training));
 
     public void RushTrainingBoostGauge(int characterId, TrainingResultsCompletionHandler? done) =>
         Ask("/TrainingService/SpeedUpTrainingUsingBoostGauge", characterId, done,

@@ -26,7 +26,7 @@ public partial class RoomManager
     /// <summary>Finishes a room's whole queue for premium currency. The caller shows that, afterwards.</summary>
     public void RushMissileBuild(QVMainRoom room) =>
         Call("/RoomService/SpeedUpBuildingMissilesUsingCredits").With("roomId", room.RoomId).Post().Token()
-            .Rushes(RoomPrices.SecondsToBuild(room, SharedManager.CurrentTime()), freeTime: false)
+            .Rushes(RoomPrices.SecondsToBuild(room, SharedManager.CurrentTime()), Haste.Ammunition)
             .Send(AlertController.ReloadOnFailure);
 
     public void AddItemIdToRoom(int roomId, int itemId, Action<QVServerMessage?>? endAction) =>

@@ -21,7 +21,7 @@ public partial class RoomManager
             .Checked(room.RoomId, ServerCall.Time, ServerCall.LoginToken, Configuration.ChecksumKey).Post().Token();
         (RoomPrices.Refill(room) is { } price
                 ? call.Costs(price)
-                : call.Rushes(RoomPrices.SecondsToRecharge(room, SharedManager.CurrentTime()), freeTime: false))
+                : call.Rushes(RoomPrices.SecondsToRecharge(room, SharedManager.CurrentTime()), Haste.Charges))
             .Send(AlertController.ReloadOnFailure);
     }
 

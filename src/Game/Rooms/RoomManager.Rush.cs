@@ -26,7 +26,7 @@ public partial class RoomManager
         Call("/RoomService/SpeedUpRoomConstructionUsingCredits").With("roomId", roomId).Post().Token()
             .Rushes(ShipManager.Instance.PlayerShip?.GetRoomByRoomId(roomId) is { constructing: true } room
                 ? room.ConstructionTimeRemaining
-                : 0, freeTime: true)
+                : 0, Haste.Construction)
             .Read<QVMainRoom>("Room", TakeDates)
             .Send(endAction.Invoke);
 

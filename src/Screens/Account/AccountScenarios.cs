@@ -9,8 +9,8 @@ public abstract class AccountScenario : Scenario
     public override void Open(SceneObject canvas)
     {
         Backdrop.Make(canvas);
-        // The server doesn't know this captain and the friends, so the scenario asks an address where nothing answers.
-        FeatureManager.ApiUrl = "http://127.0.0.1:9";
+        // The server doesn't know this captain and the friends, so the scenario asks where it refuses all.
+        FeatureManager.ApiUrl = ServerAddress.Current + "/nowhere";
         UserManager.Instance.user = Captain(1, "Ada Brannsen", UserType.Verified);
         Show(canvas);
     }

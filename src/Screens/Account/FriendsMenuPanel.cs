@@ -10,19 +10,20 @@ public sealed class FriendsMenuPanel : TabbedMenuPanel
 
     public ListView friendsList = null!;
     public ListView blockedList = null!;
-    public Label friendsMessageText = null!;
-    public Label blockedMessageText = null!;
+    public EmptyList noFriends = null!, nobodyBlocked = null!;
+
+    /// <summary>Why the list hasn't come.</summary>
+    private string? failure;
 
     public override void ShowMenu()
     {
         base.ShowMenu();
         ShowTab(FriendsTab, playSound: false);
         Refresh();
-        if (UserManager.Instance.userFriends.Count == 0) friendsMessageText.Text = "Loading...".Translate();
         UserManager.Instance.GetFriends(new QVSDownloadCompletionHandler(Object, (message, success, _, _) =>
         {
+            failure = success ? null : message;
             Refresh();
-            if (!success && UserManager.Instance.userFriends.Count == 0) friendsMessageText.Text = message;
         }));
     }
 
@@ -37,9 +38,9 @@ public sealed class FriendsMenuPanel : TabbedMenuPanel
 
     private void Refresh()
     {
-        Show(friendsList, friendsMessageText, "You have no friends here yet. Find a captain whom you know!",
+        Show(friendsList, noFriends, "You have no friends here yet. Find a captain whom you know!",
             UserManager.Instance.userFriends.Where(static friend => Order(friend) != null));
-        Show(blockedList, blockedMessageText, "You have blocked nobody.", UserManager.Instance.BlockedFriends);
+        Show(blockedList, nobodyBlocked, "You have blocked nobody.", UserManager.Instance.BlockedFriends);
     }
 
     /// <summary>
@@ -53,11 +54,11 @@ public sealed class FriendsMenuPanel : TabbedMenuPanel
         _ => null,
     };
 
-    private static void Show(ListView list, Label message, string otherwise, IEnumerable<QVFriend> friends)
+    private void Show(ListView list, EmptyList nobody, string otherwise, IEnumerable<QVFriend> friends)
     {
-        var rows =
-            friends.OrderBy(Order).ThenBy(static friend => friend.Name, StringComparer.OrdinalIgnoreCase).ToList();
-        list.Refresh(rows);
-        message.Text = rows.Count == 0 ? otherwise.Translate() : "";
+        list.Refresh(
+            friends.OrderBy(Order).ThenBy(static friend => friend.Name, StringComparer.OrdinalIgnoreCase).ToList());
+        var isKnown = UserManager.Instance.HasFriendList;
+        nobody.Tell(isKnown, isKnown ? null : failure, otherwise.Translate());
     }
 }

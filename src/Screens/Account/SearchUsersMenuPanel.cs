@@ -9,7 +9,7 @@ public sealed class SearchUsersMenuPanel : MenuPanel
 {
     public InputField userSearchPanelTextField = null!;
     public ListView userSearchPanelResultsList = null!;
-    public Label messageText = null!;
+    public EmptyList nobody = null!;
 
     /// <summary>The words on the button beside each player.</summary>
     public string actionButtonText = "";
@@ -17,6 +17,9 @@ public sealed class SearchUsersMenuPanel : MenuPanel
 
     /// <summary>The list stays open after a choice, and shows which players have been asked already.</summary>
     private bool addsFriends;
+
+    /// <summary>Counts the searches: on an uneven line the answer to an older one can come last.</summary>
+    private int searches;
 
     /// <summary>Opens a search whose chosen players are asked to be friends.</summary>
     public static void FindFriends(SceneObject? parent)
@@ -32,23 +35,31 @@ public sealed class SearchUsersMenuPanel : MenuPanel
     public override void ShowMenu()
     {
         base.ShowMenu();
-        Show([], "Type the name of a captain, or a part of it.".Translate());
+        Show([]);
+        nobody.Say("Type the name of a captain, or a part of it.".Translate());
         userSearchPanelTextField.Focus();
     }
 
     public void SearchUsers()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        Show([], "Searching...".Translate());
+        Show([]);
+        nobody.Wait();
+        searches++;
+        var search = searches;
         UserManager.Instance.SearchUsers(userSearchPanelTextField.Text.Trim(),
             new QVSDownloadCompletionHandler(Object, (message, success, _, _) =>
-                UpdateSearchResults(UserManager.Instance.GetUserSearchResults(),
-                    success ? "Nobody has this name.".Translate() : message)));
+            {
+                if (search != searches) return;
+                if (success) nobody.Say("Nobody has this name.".Translate());
+                else nobody.Fail(message);
+                UpdateSearchResults(UserManager.Instance.GetUserSearchResults());
+            }));
     }
 
-    public void UpdateSearchResults(IEnumerable<QVUser> players, string otherwise = "")
+    public void UpdateSearchResults(IEnumerable<QVUser> players)
     {
-        if (isShown) Show(players.Where(static player => player.Id != UserManager.Instance.user.Id), otherwise);
+        if (isShown) Show(players.Where(static player => player.Id != UserManager.Instance.user.Id));
     }
 
     public void UserSelected(QVUser player)
@@ -74,12 +85,11 @@ public sealed class SearchUsersMenuPanel : MenuPanel
     private void RefreshResults() =>
         userSearchPanelResultsList.Get<EnhancedScrollPanelController<FoundUser>>()?.Redraw();
 
-    private void Show(IEnumerable<QVUser> players, string otherwise)
+    private void Show(IEnumerable<QVUser> players)
     {
         var action = actionButtonText.Length > 0 ? actionButtonText : "Select".Translate();
         var rows = players.Select(player => new FoundUser(player, action, addsFriends)).ToList();
         userSearchPanelResultsList.Show(rows, row => UserSelected(row.QvUser));
-        messageText.Text = rows.Count == 0 ? otherwise : "";
     }
 }
 

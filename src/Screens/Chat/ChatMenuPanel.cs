@@ -170,12 +170,12 @@ public sealed class ChatMenuPanel : TabbedMenuPanel
             handler => Messages.ListSystemMessageFromServer(fromMessageId: 0, FirstLetters, Then(handler)));
     }
 
-    /// <summary>Shows what has come, if the chat is still open.</summary>
+    /// <summary>Shows what has come, or that it didn't, if the chat is still open.</summary>
     private QVSDownloadCompletionHandler Then(QVSDownloadCompletionHandler handler) =>
         new(Messages.Object, (message, success, code, source) =>
         {
             handler.Invoke(message, success, code, source);
-            if (!success || !this.IsAlive() || !isShown) return;
+            if (!this.IsAlive() || !isShown) return;
             if (currentTab >= 0) Tabs[currentTab]?.ForceReload();
             RefreshBadges();
         });

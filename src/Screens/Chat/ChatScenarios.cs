@@ -157,8 +157,8 @@ public sealed class ChatFriends() : ChatOpen(ChatMenuTab.Friends)
 {
     protected override void Prepare()
     {
-        // The server doesn't know these friends, so the scenario asks an address where nothing answers.
-        FeatureManager.ApiUrl = "http://127.0.0.1:9";
+        // The server doesn't know these friends, so the scenario asks where it refuses all.
+        FeatureManager.ApiUrl = ServerAddress.Current + "/nowhere";
         const int moth = 900, hale = 901;
         Write("Hale", "I found your sock. It has a crew now.", hale, Player.Id, minutes: 0);
         Write("", "Keep it. They seem happy.", Player.Id, hale, minutes: 3);

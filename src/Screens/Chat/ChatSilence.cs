@@ -4,21 +4,29 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>
-/// Tells of an empty list of messages that there are none, but only
-/// once they were loaded. Until then a wait sign stands there.
+/// Tells of an empty list of messages that there are none, but only once they were loaded. Until then a wait sign
+/// stands there, and after a failure its reason.
 /// </summary>
 public sealed class ChatSilence : Component
 {
     /// <summary>The channel that the list shows; none where nothing is loaded.</summary>
     public ChatChannel? channel;
 
-    public SceneObject loading = null!;
-    public SceneObject sentence = null!;
+    /// <summary>The page itself says why its list is empty.</summary>
+    public bool isQuiet;
+
+    public EmptyList silence = null!;
+
+    private string sentence = "";
+
+    protected override void OnCreated() => sentence = silence.text.Text;
 
     protected override void OnLateFrame()
     {
-        var isEmpty = Get<RecyclingList>()!.Source is { Count: 0 };
-        loading.Active = isEmpty && channel is { } asked && MessageManager.Instance.IsLoading(asked);
-        sentence.Active = isEmpty && !loading.Active;
+        silence.Object.Active = !isQuiet && Get<RecyclingList>()!.Source is { Count: 0 };
+        if (!silence.Object.Active) return;
+        var messages = MessageManager.Instance;
+        var isLoading = channel is { } asked && messages.IsLoading(asked);
+        silence.Tell(!isLoading, channel is { } lost && !isLoading ? messages.FailureOf(lost) : null, sentence);
     }
 }

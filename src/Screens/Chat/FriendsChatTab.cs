@@ -9,7 +9,8 @@ public sealed partial class FriendsChatTab : ChatTab
     private const int MinutesApart = 3;
 
     public ListView friendScrollPanelController = null!;
-    public Label chatFriendChatNameText = null!, chatFriendInfoPanelText = null!, emptyMessage = null!;
+    public Label chatFriendChatNameText = null!, chatFriendInfoPanelText = null!;
+    public EmptyList emptyMessage = null!;
     public Image chatFriendInfoPanelFace = null!;
     public SceneObject chatFriendInfoPanel = null!, inputRow = null!, buttonContainer = null!,
         searchFriendExtendButton = null!;
@@ -32,6 +33,9 @@ public sealed partial class FriendsChatTab : ChatTab
     /// other one declined it. The page mustn't call them lost friends.
     /// </summary>
     private int? takenBack, ignored, declined;
+
+    /// <summary>Why the list of friends hasn't come.</summary>
+    private string? failure;
 
     /// <summary>The friend whose talk the list shows.</summary>
     private int? shownTalk;
@@ -94,7 +98,13 @@ public sealed partial class FriendsChatTab : ChatTab
         shownTalk = null;
         ReloadChat();
         // The trophies, names and faces of friends may have changed since the last look.
-        Users.GetFriends();
+        failure = null;
+        Users.GetFriends(new(Object, (message, success, _, _) =>
+        {
+            if (success) return;
+            failure = message;
+            ReloadChat();
+        }));
     }
 
     protected override void OnDisabled()
@@ -173,9 +183,10 @@ public sealed partial class FriendsChatTab : ChatTab
             emptyMessage.Object.Active = true;
             var hasFriends = Users.userFriends.Exists(static other =>
                 other.FriendType is FriendType.Friend or FriendType.FacebookFriend or FriendType.Invited);
-            emptyMessage.Text = (hasFriends
+            var isKnown = hasFriends || Users.HasFriendList;
+            emptyMessage.Tell(isKnown, isKnown ? null : failure, (hasFriends
                 ? "Whom would you like to talk to?"
-                : "You have no friends here yet. Find a captain whom you know!").Translate();
+                : "You have no friends here yet. Find a captain whom you know!").Translate());
         }
     }
 

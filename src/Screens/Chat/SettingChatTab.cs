@@ -18,6 +18,9 @@ public sealed class SettingChatTab : ChatTab
     /// <summary>Players that a search has found, beside the blocked ones.</summary>
     private List<QVFriend> found = [];
 
+    /// <summary>Counts what was typed and searched: the answer to an older search is of no use.</summary>
+    private int searches;
+
     public void ToggleChatMute() => Toggle(UserStatus.MutePublicChat);
     public void ToggleDonationMute() => Toggle(UserStatus.MuteDonation);
 
@@ -32,6 +35,7 @@ public sealed class SettingChatTab : ChatTab
 
     public void OnSearchBlockedUserInputUpdate()
     {
+        searches++;
         found = [];
         ReloadList(fromStart: true);
     }
@@ -40,8 +44,11 @@ public sealed class SettingChatTab : ChatTab
     public void OnSearchBlockedUserInputComplete()
     {
         if (searchBlockedUserInputField.Text is not { Length: > 0 } name) return;
+        searches++;
+        var search = searches;
         UserManager.Instance.SearchUsers(name, new QVSDownloadCompletionHandler(Object, (message, success, _, _) =>
         {
+            if (search != searches) return;
             if (!success)
             {
                 AlertController.ShowAlert("Oops".Translate(), message, isError: true);

@@ -50,7 +50,7 @@ public sealed class DivisionTournamentMenuPanel : TabbedMenuPanel
         if (!this.IsAlive()) return;
         if (TournamentManager.IsLastTournamentPhase)
             UserManager.Instance.GetPlayerRankings(new(Object,
-                (_, _, _, _) => AllianceManager.Instance.DownloadAllianceLeaderboards(skip: 0, Places, Open)));
+                (_, _, _, _) => AllianceManager.Instance.DownloadAllianceLeaderboards(skip: 0, Places, _ => Open())));
         else Open();
     }
 

@@ -10,7 +10,10 @@ public sealed class AllianceSearchMenuPanel : MenuPanel
 
     public InputField allianceMenuSearchTextField = null!;
     public ListView allianceMenuSearchResultsList = null!;
-    public Label messageText = null!;
+    public EmptyList nothing = null!;
+
+    /// <summary>Counts the searches: on an uneven line the answer to an older one can come last.</summary>
+    private int searches;
 
     public override void ShowMenu()
     {
@@ -30,14 +33,22 @@ public sealed class AllianceSearchMenuPanel : MenuPanel
         allianceMenuSearchResultsList.Show(
             fleets.ConvertAll(fleet => new FoundFleet(fleet, AllianceMenuPanel.Join, HasActions: hasActions)),
             static row => AllianceMenuPanel.Open(row.Fleet.AllianceId));
-        messageText.Text = fleets.Count == 0 ? "No fleet has this name.".Translate() : "";
+        nothing.Say("No fleet has this name.".Translate());
     }
 
     private void Search(string name)
     {
         allianceMenuSearchResultsList.Show(new List<FoundFleet>());
-        messageText.Text = "Searching...".Translate();
-        AllianceManager.Instance.SearchAlliances(UpdateSearchResults, name, skip: 0, MostResults);
+        nothing.Wait();
+        searches++;
+        var search = searches;
+        AllianceManager.Instance.SearchAlliances(fleets =>
+        {
+            if (search == searches) UpdateSearchResults(fleets);
+        }, name, skip: 0, MostResults, failure =>
+        {
+            if (search == searches) nothing.Fail(failure.Message);
+        });
     }
 }
 

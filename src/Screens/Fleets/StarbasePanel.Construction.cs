@@ -14,8 +14,7 @@ public sealed partial class StarbasePanel
     private static bool MayRush => Self.AlliancePermissions is { canSpeedUpBuild: true, canUpgradeShip: true };
 
     public static int RushPrice(double secondsLeft) =>
-        Prices.StarbaseFactor * SharedManager.GetSpeedUpCostWithConstructionTime(Math.Max(0, secondsLeft),
-            freeTime: true);
+        Prices.StarbaseFactor * SharedManager.RushPrice(Math.Max(0, secondsLeft), Haste.ShipUpgrade);
 
     private void StartShipConstructionTimer()
     {

@@ -110,8 +110,8 @@ public sealed partial class MarkerActions : MapPart
 
     public void RushMarker(QVSystemMarker marker, Action? cancelAction = null)
     {
-        var cost = SharedManager.GetSpeedUpCostWithConstructionTime(Math.Max(0, marker.CompletionTimeRemaining),
-            freeTime: true).ToVorazirObject();
+        var cost = SharedManager.RushPrice(Math.Max(0, marker.CompletionTimeRemaining), Haste.Mining)
+            .ToVorazirObject();
         if (cost.quantity < 1)
         {
             RushMarkerConfirmed(marker, cost, cancelAction);

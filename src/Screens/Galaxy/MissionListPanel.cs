@@ -172,7 +172,19 @@ public sealed partial class MissionListPanel : Component, IListSource
     {
         var most = (rows.Exists(static row => row.isExpanded) ? LeastWithOpen : LeastHeight) + MoreHeight;
         scroller.Object.GetOrAdd<LayoutElement>().PreferredHeight =
-            hidePanel ? 0 : Math.Min(most, scroller.TotalHeight);
+            hidePanel ? 0 : Math.Min(Math.Min(most, scroller.TotalHeight), HeightAboveButtons);
+    }
+
+    /// <summary>A rank that takes two lines pushes the list down.</summary>
+    private float HeightAboveButtons
+    {
+        get
+        {
+            var free = TopOf(scroller.Object) - TopOf(GalaxySceneView.Instance!.hud.returnToShipButton.Object);
+            return Math.Max(0, free / Object.WorldScale.Y - Gap);
+
+            static float TopOf(SceneObject thing) => thing.ToWorldPoint(new(0, thing.Rect.YMax, 0)).Y;
+        }
     }
 
     /// <summary>The height of the further whole lines for which a taller window has room.</summary>

@@ -36,7 +36,7 @@ public sealed partial class Voyage
         selectionMenuTravelCancelButton.Object.Active = ship.DestinationStarSystemId != ship.NextStarSystemId;
         selectionMenuTravelRushButton.Object.Active = CanShowRushTravel(ship);
         if (!selectionMenuTravelRushButton.Object.Active) return;
-        var price = RushPrice(ship.NextStarSystemTravelTimeRemaining);
+        var price = TravelPrice(ship);
         if (price.quantity > 0)
             selectionMenuTravelRushButton.ShowCost(price, PaymentHelper.CurrencyLackAmount(price) == 0,
                 "Rush".Translate());

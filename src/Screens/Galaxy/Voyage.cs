@@ -35,32 +35,33 @@ public sealed partial class Voyage : MapPart
     {
         if (Ship is not { IsTraveling: true } ship) return;
         DeselectSelectionMenu();
-        Rush(RushPrice(ship.NextStarSystemTravelTimeRemaining), "Rush Travel", "Speed up travel for {0} {1}?",
-            RushTravelConfirmed);
+        Rush(TravelPrice(ship), "Rush Travel", "Speed up travel for {0} {1}?", RushTravelConfirmed);
     }
 
     public void RushExplorationClicked()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
         if (Ship is not { IsTraveling: false } ship) return;
-        Rush(RushPrice(GalaxyManager.GetStarSystemExplorationTimeRemaining(ship.DestinationStarSystemId)),
-            "Rush Exploration", "Speed up exploration for {0} {1}?", RushExplorationConfirmed);
+        Rush(ExplorationPrice(ship), "Rush Exploration", "Speed up exploration for {0} {1}?", RushExplorationConfirmed);
     }
-
-    /// <summary>Free for the last minutes.</summary>
-    public static QVResourceGroup RushPrice(double seconds) =>
-        new(CurrencyType.Vorazir, SharedManager.GetSpeedUpCostWithConstructionTime(seconds, freeTime: true));
 
     /// <summary>
     /// Players don't jump to an unknown star. A free jump is offered only where the settings allow it.
     /// </summary>
     public static bool CanShowRushTravel(QVMainShip ship) =>
         GalaxyManager.GetStarSystemExploredPercentage(ship.DestinationStarSystemId) >= 100
-            && (FeatureManager.galaxyFreeRush || RushPrice(ship.NextStarSystemTravelTimeRemaining).quantity > 0);
+            && (FeatureManager.galaxyFreeRush || TravelPrice(ship).quantity > 0);
 
     /// <summary>A rush that costs nothing is offered only where the settings allow it.</summary>
-    public static bool MayRushExploration(QVMainShip ship) => FeatureManager.galaxyFreeRush
-        || RushPrice(GalaxyManager.GetStarSystemExplorationTimeRemaining(ship.DestinationStarSystemId)).quantity > 0;
+    public static bool MayRushExploration(QVMainShip ship) =>
+        FeatureManager.galaxyFreeRush || ExplorationPrice(ship).quantity > 0;
+
+    private static QVResourceGroup TravelPrice(QVMainShip ship) =>
+        SharedManager.RushPrice(ship.NextStarSystemTravelTimeRemaining, Haste.Travel).ToVorazirObject();
+
+    private static QVResourceGroup ExplorationPrice(QVMainShip ship) => SharedManager.RushPrice(
+        GalaxyManager.GetStarSystemExplorationTimeRemaining(ship.DestinationStarSystemId), Haste.Exploration)
+        .ToVorazirObject();
 
     protected override void OnFrame()
     {

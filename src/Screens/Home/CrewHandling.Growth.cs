@@ -111,9 +111,8 @@ public sealed partial class CrewHandling
     }
 
     private static QVResourceGroup HatchPrice(CharacterMainEntity egg) =>
-        SharedManager.GetSpeedUpCostWithConstructionTime(
-            (egg.Character.AvailableDate - SharedManager.CurrentTime()).TotalSeconds,
-            freeTime: false).ToVorazirObject();
+        SharedManager.RushPrice((egg.Character.AvailableDate - SharedManager.CurrentTime()).TotalSeconds,
+            Haste.Hatching).ToVorazirObject();
 
     private static void AskToHatch(CharacterMainEntity egg)
     {

@@ -40,8 +40,7 @@ public sealed partial class CrewHandling
     }
 
     private static QVResourceGroup RushPrice(CharacterMainEntity crew) =>
-        SharedManager.GetSpeedUpCostWithConstructionTime(crew.Character.TrainingTimeRemaining, freeTime: false)
-            .ToVorazirObject();
+        SharedManager.RushPrice(crew.Character.TrainingTimeRemaining, Haste.Training).ToVorazirObject();
 
     /// <summary>Stored boost goes first, where there is any.</summary>
     private static void AskToRush(CharacterMainEntity crew)

@@ -65,6 +65,5 @@ public sealed partial class RoomPlacement
     }
 
     public static QVResourceGroup RushPrice(QVRoom room) =>
-        SharedManager.GetSpeedUpCostWithConstructionTime(room.ConstructionTimeRemaining, freeTime: true)
-            .ToVorazirObject();
+        SharedManager.RushPrice(room.ConstructionTimeRemaining, Haste.Construction).ToVorazirObject();
 }

@@ -99,8 +99,8 @@ public sealed class RoomRefill : HomePart
         design.Capacity - Production.Charges(room, SharedManager.CurrentTime());
 
     private static QVResourceGroup RushPriceOf(QVRoom room) =>
-        SharedManager.GetSpeedUpCostWithConstructionTime(
-            RoomPrices.SecondsToRecharge(room, SharedManager.CurrentTime()), freeTime: false).ToVorazirObject();
+        SharedManager.RushPrice(RoomPrices.SecondsToRecharge(room, SharedManager.CurrentTime()), Haste.Charges)
+            .ToVorazirObject();
 
     /// <summary>Offers the player the Vorazir that is missing for a price. False when none is.</summary>
     internal static bool TellShortage(QVResourceGroup price)

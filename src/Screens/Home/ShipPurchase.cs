@@ -33,7 +33,7 @@ public sealed class ShipPurchase : HomePart
         if (!UserManager.RequirePermission(static may => may.canSpeedUpBuild && may.canUpgradeShip)) return;
         var now = SharedManager.CurrentTime();
         var seconds = Ship.UpgradeSecondsToRush(Player, now);
-        var cost = SharedManager.GetSpeedUpCostWithConstructionTime(seconds, freeTime: true).ToVorazirObject();
+        var cost = SharedManager.RushPrice(seconds, Haste.ShipUpgrade).ToVorazirObject();
         if (cost.quantity < 1) RushShipUpgrade();
         else if (BoostGaugeUI.CanUseBoostGauge)
             BoostGaugeUI.Ask(Title, "Speed up ship upgrade by {0}?", Ship.UpgradeSecondsLeft(Player, now),

@@ -59,8 +59,8 @@ public sealed partial class AmmoCraftingMenuPanel
         if (!UserManager.RequirePermission(static may => may.canSpeedUpAmmo) || IsSending
                 || Room is not { ManufactureString.Length: > 0 } room)
             return;
-        var price = SharedManager.GetSpeedUpCostWithConstructionTime(
-            RoomPrices.SecondsToBuild(room, SharedManager.CurrentTime()), freeTime: false).ToVorazirObject();
+        var price = SharedManager.RushPrice(RoomPrices.SecondsToBuild(room, SharedManager.CurrentTime()),
+            Haste.Ammunition).ToVorazirObject();
         if (UserManager.Vorazir < price.quantity)
         {
             SharedManager.ShowInsufficientVorazirDialogue(price);

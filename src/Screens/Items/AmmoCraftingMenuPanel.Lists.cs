@@ -103,7 +103,7 @@ public sealed partial class AmmoCraftingMenuPanel
         ammoCraftingMenuRushButton.Object.Active = time > 0;
         ammoCraftingMenuRushCostIcon.SetImageSprite(
             SpriteDesign.ByKey(UserManager.stationLogin ? "iconCash2" : "iconCash"));
-        UpdateAmmoRushCostUI(SharedManager.GetSpeedUpCostWithConstructionTime(time, freeTime: false));
+        UpdateAmmoRushCostUI(SharedManager.RushPrice(time, Haste.Ammunition));
         ammoCraftingMenuRushTimeText.Text =
             time > 0 ? SharedManager.ConvertTimeToString((int)time, TimeFormat.NoSuffix, showSeconds: true) : "";
     }

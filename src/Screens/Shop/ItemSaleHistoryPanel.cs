@@ -13,7 +13,10 @@ public sealed class ItemSaleHistoryPanel : Component
     public Button pastButton = null!, currentButton = null!;
     public SceneObject saleListContainer = null!;
     public Template saleHistoryCell = null!;
-    public Label saleListInfoText = null!;
+    public EmptyList noSales = null!;
+
+    /// <summary>The kinds of sales that were answered, some with a failure.</summary>
+    private readonly Dictionary<SaleHistoryListFilter, string?> answers = [];
 
     private int itemDesignId;
     private SaleHistoryListFilter currentFilter = SaleHistoryListFilter.None;
@@ -21,6 +24,7 @@ public sealed class ItemSaleHistoryPanel : Component
     public void UpdateUI(List<QVHistory> history, int itemDesignId)
     {
         this.itemDesignId = itemDesignId;
+        answers.Clear();
         var least = history.Min(static day => day.Value);
         var most = history.Max(static day => day.Value);
         lineGraph.UpdateGuide((int)least, (int)most, "Last {0} days".Filled(history.Count),
@@ -49,9 +53,8 @@ public sealed class ItemSaleHistoryPanel : Component
             : MarketManager.Instance.GetSalesForItemDesign(itemDesignId)
                 .Where(sale => sale.SaleStatus == StatusOf(filter)).Take(MostRows).ToList();
         foreach (var sale in sales) saleHistoryCell.Make<SaleHistoryCell>(saleListContainer).UpdateUI(sale);
-        saleListInfoText.Text = "";
-        if (filter == SaleHistoryListFilter.None) saleListInfoText.Text = "Loading".Translate() + "...";
-        else if (sales.Count == 0) saleListInfoText.Text = "No Listings".Translate();
+        noSales.Object.Active = sales.Count == 0;
+        noSales.Tell(answers.TryGetValue(filter, out var failure), failure, "No Listings".Translate());
     }
 
     private static SaleStatus StatusOf(SaleHistoryListFilter filter) =>
@@ -59,11 +62,12 @@ public sealed class ItemSaleHistoryPanel : Component
 
     private void Load(SaleHistoryListFilter filter) =>
         MarketManager.Instance.ListSaleItemsFromServer(itemDesignId, StatusOf(filter), skip: 0, MostRows,
-            new QVSDownloadCompletionHandler(Object, (_, success, _, _) =>
+            new QVSDownloadCompletionHandler(Object, (message, success, _, _) =>
             {
                 // Past sales are shown first, unless the player has chosen.
                 var shown = currentFilter == SaleHistoryListFilter.None ? SaleHistoryListFilter.Past : currentFilter;
-                if (success && filter == shown) SaleHistoryOptionPressed(filter);
+                answers[filter] = success ? null : message;
+                if (filter == shown) SaleHistoryOptionPressed(filter);
             }));
 }
 

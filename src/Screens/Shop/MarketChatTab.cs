@@ -14,7 +14,7 @@ public sealed partial class MarketChatTab : ChatTab
     private const int MaxCount = 40, MostFound = 10;
 
     public SceneObject marketPanel = null!;
-    public Label noticeText = null!;
+    public EmptyList notice = null!;
     public ListView itemSearchList = null!;
     public InputField searchField = null!;
 
@@ -45,9 +45,12 @@ public sealed partial class MarketChatTab : ChatTab
         else if (isInItemSearchMode) FilterTextFieldValueChanged(searchField.Text);
         else if (isInQueryMode) Query();
         else
+        {
             Show(Messages.marketMessageDict.Values.OrderBy(static message => message.MessageId)
-                    .Where(static message => message.ActivityType == ActivityType.MarketListed).TakeLast(MaxCount),
-                "No Messages");
+                .Where(static message => message.ActivityType == ActivityType.MarketListed).TakeLast(MaxCount));
+            notice.Tell(!Messages.IsLoading(ChatChannel.Market), Messages.FailureOf(ChatChannel.Market),
+                "No Messages".Translate());
+        }
     }
 
     public override void ForceReload() => RefreshMarket();
@@ -76,8 +79,8 @@ public sealed partial class MarketChatTab : ChatTab
             ResearchManager.GetHighestCompletedResearchOfType(ResearchDesignType.TradeCapacity) != null;
         if (!marketPanel.Active)
         {
-            noticeText.Text = "You need to research {0} in the Laboratory before you can access the Market.".Filled(
-                $"<color=lime>{ResearchManager.GetResearchDesignById(GateResearch)?.ResearchName}</color>");
+            notice.Say("You need to research {0} in the Laboratory before you can access the Market.".Filled(
+                $"<color=lime>{ResearchManager.GetResearchDesignById(GateResearch)?.ResearchName}</color>"));
             return;
         }
         UpdateButtonStates();
@@ -110,17 +113,19 @@ public sealed partial class MarketChatTab : ChatTab
     {
         var question = itemSearchId;
         isLoading = true;
-        Show([], "Loading");
+        Show([]);
+        notice.Wait();
         var handler = new QVSDownloadCompletionHandler(Object, (message, success, _, _) =>
         {
             if (question != itemSearchId) return;
             isLoading = false;
-            if (!success) noticeText.Text = message.Length > 0 ? message : "An error has occurred.".Translate();
+            if (!success) notice.Fail(message);
         });
         void Take(List<QVMessage> offers)
         {
-            if (this.IsAlive() && question == itemSearchId)
-                Show(offers.OrderBy(static offer => offer.MessageId), "No market items for that query");
+            if (!this.IsAlive() || question != itemSearchId) return;
+            notice.Say("No market items for that query".Translate());
+            Show(offers.OrderBy(static offer => offer.MessageId));
         }
         if (FeatureManager.useAdvancedMarketFilters)
             Messages.ListActiveMarketplaceMessagesFromServerByCategory(currentFilterCategory, currentFilterType,
@@ -130,11 +135,15 @@ public sealed partial class MarketChatTab : ChatTab
             currentFilterCurrencyType, currentFilterItemDesignId, isMyListingView, handler, Take);
     }
 
-    private void Show(IEnumerable<QVMessage> offers, string otherwise)
+    private void Show(IEnumerable<QVMessage> offers)
     {
         chatList!.Fill(offers.Where(static offer => !UserManager.Instance.IsUserBlocked(offer.UserId)));
-        ToggleNoticeMessage(chatList.modelData.Count > 0 ? "" : otherwise);
+        notice.Object.Active = chatList.modelData.Count == 0;
     }
 
-    private void ToggleNoticeMessage(string text) => noticeText.Text = text.Length > 0 ? text.Translate() : "";
+    private void ToggleNoticeMessage(string text)
+    {
+        notice.Object.Active = text.Length > 0;
+        notice.Say(text.Translate());
+    }
 }

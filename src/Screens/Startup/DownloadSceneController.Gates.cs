@@ -8,9 +8,6 @@ namespace Quorvane.Screens;
 /// </summary>
 public sealed partial class DownloadSceneController
 {
-    /// <summary>In megabytes.</summary>
-    private const int LeastFreeSpace = 100;
-
     /// <summary>Told once in a run of the program.</summary>
     [PerSession] private static partial bool maintenanceNoticeShown { get; set; }
     [PerSession] private static partial bool isKeyLossTold { get; set; }
@@ -25,8 +22,8 @@ public sealed partial class DownloadSceneController
     /// <summary>False where the device is too full. The player is told so, and the game ends with the alert.</summary>
     private static bool HasEnoughFreeSpace()
     {
-        if (Device.HasRoom(LeastFreeSpace)) return true;
-        AlertController.ShowAlert("Error".Translate(), Device.TellOfNoRoom(LeastFreeSpace),
+        if (Device.HasRoom(Device.LeastFreeSpace)) return true;
+        AlertController.ShowAlert("Error".Translate(), Device.TellOfNoRoom(Device.LeastFreeSpace),
             closeAction: static () => GameController.WantsToQuit = true);
         return false;
     }

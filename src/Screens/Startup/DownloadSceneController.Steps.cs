@@ -40,6 +40,7 @@ public sealed partial class DownloadSceneController
                 Log.Warning("Translations failed to download! May default to use cached translations. "
                     + texts.Message);
         }
+        areTextsDone = true;
         Configuration.InitializeTTS();
 
         Reporters.TellPlayer(UserManager.Instance.user);

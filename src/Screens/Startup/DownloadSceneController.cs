@@ -52,6 +52,9 @@ public sealed partial class DownloadSceneController : Component, SceneController
     private readonly double started = Clock.Current.Steady;
     private int usualRate;
 
+    /// <summary>The texts have come, or the game goes on with what it has.</summary>
+    private bool areTextsDone;
+
     /// <summary>Tables and the player's lists that are in.</summary>
     private int completedDownloadCount;
 
@@ -246,6 +249,8 @@ public sealed partial class DownloadSceneController : Component, SceneController
     private IEnumerator<Wait> ShowHints()
     {
         if (!hintText.IsAlive()) yield break;
+        // A device that is new, or has another language now, has no texts yet, and a hint stands for long.
+        yield return Wait.Until(() => areTextsDone || LocalizationManager.ClientLanguageMatch);
         while (true)
         {
             var hint = HintsHelper.GetNextHint();

@@ -15,6 +15,13 @@ internal sealed partial class Ask
     public bool IsInFleet => Player.AllianceId != 0 && Member.AllianceMembership > AllianceMembership.Candidate;
 
     /// <summary>
+    /// The fleet of which the player is a member; 0 for all others, also for candidates. Unlike <see cref="IsInFleet"/>
+    /// it can be asked of a call that has ended the login.
+    /// </summary>
+    public int OwnFleetId =>
+        PlayerId != 0 && Player.AllianceMembership > AllianceMembership.Candidate ? Player.AllianceId : 0;
+
+    /// <summary>
     /// The player was in this fleet before that date: what was begun for another one belongs to neither.
     /// </summary>
     public bool WasInFleet(DateTime date) => IsInFleet && Player.AllianceJoinDate < date;

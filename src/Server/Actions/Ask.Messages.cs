@@ -67,9 +67,14 @@ internal sealed partial class Ask
     public void TellChange(string channel, string list, params QVObject[] records) =>
         Push(channel, Change(player: 0, list, records));
 
-    private static QVMessage Change(int player, string list, QVObject[] records)
+    /// <summary>Tells the change to a fleet's members, also aboard the starbase.</summary>
+    /// <param name="list">As for other channels.</param>
+    public void TellFleet(int fleet, string list, params QVObject[] records) =>
+        Push(ChannelNames.Fleet(fleet), Change(player: 0, list, records, fleet));
+
+    private static QVMessage Change(int player, string list, QVObject[] records, int fleet = 0)
     {
-        var text = string.Concat(records.Select(record => Privacy.Seen(record, player).Serialize()));
+        var text = string.Concat(records.Select(record => Privacy.Seen(record, player, fleet).Serialize()));
         return new QVMessage
         {
             MessageType = MessageType.System, ActivityType = ActivityType.ModelUpdate, UserId = player,

@@ -17,9 +17,9 @@ internal sealed partial class Ask
     /// The price of finishing at once, as the client shows it: a call
     /// takes its time, so a little less is left than the clock says.
     /// </summary>
-    public int SpeedUpPrice(double seconds, bool freeTime) =>
-        Prices.SpeedUp(Math.Max(0, seconds - Due.Grace), freeTime, VipLevel?.SpeedUpDiscountPercentage ?? 0,
-            IsStarbase);
+    public int SpeedUpPrice(double seconds, Haste haste) =>
+        Prices.SpeedUp(Math.Max(0, seconds - Due.Grace), Prices.EndsFree(haste),
+            VipLevel?.SpeedUpDiscountPercentage ?? 0, IsStarbase);
 
     /// <summary>The price in Vorazir of gas, minerals or supplies that are missing, as the client shows it.</summary>
     public int ResourcePrice(int amount) =>

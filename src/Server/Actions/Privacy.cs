@@ -9,9 +9,12 @@ namespace Quorvane.Server;
 /// </summary>
 internal static class Privacy
 {
+    private const int DaysUnseen = 7;
+
     /// <summary>A record as one player may see it, or as all who listen to a channel.</summary>
-    public static QVObject Seen(QVObject record, int playerId) =>
-        record is QVUser user && user.Id != playerId ? ForOthers(user) : record;
+    /// <param name="fleet">The fleet of which they are members, if any.</param>
+    public static QVObject Seen(QVObject record, int playerId, int fleet = 0) =>
+        record is QVUser user && user.Id != playerId ? ForOthers(user, fleet) : record;
 
     /// <summary>A record for calls without a login: they don't learn what a fleet has.</summary>
     public static QVObject ForStrangers(QVObject record)
@@ -23,13 +26,21 @@ internal static class Privacy
     }
 
     /// <summary>
-    /// A player as all others see them. A starbase shows its supplies, but not when a member took its helm.
+    /// A player as others see them. A starbase shows its supplies, but not when a member took its helm. Only the own
+    /// fleet sees who was there in the last days, also of those who apply to it: whoever was blocked could else watch
+    /// somebody come and go.
     /// </summary>
-    public static QVUser ForOthers(QVUser user)
+    /// <param name="fleet">The fleet of which the others are members, if any.</param>
+    public static QVUser ForOthers(QVUser user, int fleet = 0)
     {
         var shown = Shown(user);
         if (user.UserType == UserType.UserTypeAlliance)
             (shown.Credits, shown.LastLoginDate) = (user.Credits, XmlValues.OriginDate);
+        else if (fleet == 0 || user.AllianceId != fleet)
+        {
+            var latest = Clock.Current.Utc.AddDays(-DaysUnseen);
+            if (user.LastLoginDate > latest) shown.LastLoginDate = latest;
+        }
         return shown;
     }
 
@@ -79,6 +90,24 @@ internal static class Privacy
     {
         if (battle.AttackingUserId != butFor) battle.AttackingShipXml = WithoutMoney(battle.AttackingShipXml);
         if (battle.DefendingUserId != butFor) battle.DefendingShipXml = WithoutMoney(battle.DefendingShipXml);
+        return battle;
+    }
+
+    /// <summary>
+    /// A battle as its fighter gets it. Where nothing is won from the other's stores, what lies there stays unseen.
+    /// </summary>
+    public static QVBattle ForFighter(QVBattle battle, int playerId) =>
+        battle.BattleType is BattleType.Friendly or BattleType.Engagement
+            ? HideMoney(battle, butFor: playerId)
+            : battle;
+
+    /// <summary>
+    /// The defender's view comes when the defender watches the replay: others would learn when that was.
+    /// </summary>
+    public static QVBattle HideView(QVBattle battle, int playerId)
+    {
+        if (battle.DefendingUserId != playerId)
+            (battle.DefendingClientOutcomeType, battle.DefendingClientEndFrame) = (default, 0);
         return battle;
     }
 

@@ -50,7 +50,8 @@ internal sealed class Reply(string root = "") : IEnumerable
     public void Add(string xml) => parts.Add(("", xml));
     public void Add(string element, IEnumerable<string> records) => parts.Add((element, string.Concat(records)));
 
-    public string Write(string action, int playerId)
+    /// <param name="fleet">The fleet of which the player is a member, if any.</param>
+    public string Write(string action, int playerId, int fleet = 0)
     {
         if (Whole != null) return Whole;
         var text = new StringBuilder();
@@ -62,8 +63,8 @@ internal sealed class Reply(string root = "") : IEnumerable
             {
                 if (element.Length > 0) writer.WriteStartElement(element);
                 if (content is string xml) writer.WriteRaw(xml);
-                else if (content is QVObject record) Write(writer, record, playerId);
-                else foreach (var each in (List<QVObject>)content) Write(writer, each, playerId);
+                else if (content is QVObject record) Write(writer, record, playerId, fleet);
+                else foreach (var each in (List<QVObject>)content) Write(writer, each, playerId, fleet);
                 if (element.Length > 0) writer.WriteEndElement();
             }
             writer.WriteEndElement();
@@ -73,8 +74,8 @@ internal sealed class Reply(string root = "") : IEnumerable
 
     public IEnumerator GetEnumerator() => parts.GetEnumerator();
 
-    private static void Write(XmlWriter writer, QVObject record, int playerId) =>
-        (playerId == 0 ? Privacy.ForStrangers(record) : Privacy.Seen(record, playerId)).Write(writer);
+    private static void Write(XmlWriter writer, QVObject record, int playerId, int fleet) =>
+        (playerId == 0 ? Privacy.ForStrangers(record) : Privacy.Seen(record, playerId, fleet)).Write(writer);
 
     private static string Text(object value) => value switch
     {

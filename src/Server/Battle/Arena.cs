@@ -19,7 +19,9 @@ internal static class Arena
         var fights = arguments.FirstOrDefault(static a => char.IsAsciiDigit(a[0])) is { } count
             ? int.Parse(count, CultureInfo.InvariantCulture)
             : DefaultFights;
-        var captains = new Captains(Path.Combine(AppFiles.Folder("content"), "world"));
+        using var session = new BattleSession(AppFiles.Folder("content"));
+        var captains = session.Captains;
+        foreach (var mistake in captains.Mistakes) Console.WriteLine(mistake);
         (XElement, XElement)[] pairs = names.Length >= 2
             ? [(captains.Find(names[0]), captains.Find(names[1]))]
             : [.. captains.All.Zip(captains.All.Skip(1))];

@@ -13,21 +13,21 @@ internal sealed class Captains(string folder)
     private const int IdsOfEach = 1000;
 
     /// <summary>The colours that the paint shop changes.</summary>
-    private static readonly string[] Paint =
+    public static readonly string[] Paint =
     [
         nameof(QVShip.HueValue), nameof(QVShip.SaturationValue), nameof(QVShip.BrightnessValue)
     ];
 
-    private static readonly string[] Needed = ["Name", "ShipName", "ShipDesignId"];
-
-    private readonly XElement file =
-        ContentFile.Read(Path.Combine(folder, "captains.xml"), Parse, new XElement("Captains"));
+    private readonly XElement file = CaptainsFile.Read(folder);
 
     /// <summary>
     /// Version of the file as it was read: an update brings the next one while this server still runs.
     /// </summary>
     public string Version => field ??= Convert.ToHexString(
         SHA256.HashData(Encoding.UTF8.GetBytes(file.ToString(SaveOptions.DisableFormatting))));
+
+    /// <summary>Mistakes in the file with which the captains would still fight.</summary>
+    public IEnumerable<string> Mistakes => CaptainsFile.Mistakes(folder);
 
     /// <summary>Captains whom a search can find.</summary>
     public IEnumerable<XElement> All => Everybody.Where(static captain => !IsOfMissions(captain));
@@ -41,24 +41,6 @@ internal sealed class Captains(string folder)
     public string[] Names => [.. file.Elements("Captain").Select(static captain => (string)captain.Attribute("Name")!)];
 
     public static bool IsOfMissions(XElement captain) => (bool?)captain.Attribute("Mission") ?? false;
-
-    /// <summary>
-    /// Reads the captains' file. One who can't be written as a player would end every search for an
-    /// opponent, and every login.
-    /// </summary>
-    private static XElement Parse(string text)
-    {
-        var all = XElement.Parse(text);
-        foreach (var captain in all.Elements("Captain"))
-        {
-            if (Array.Find(Needed, name => string.IsNullOrEmpty((string?)captain.Attribute(name))) is { } missing)
-                throw new FormatException(
-                    $"{missing} is missing in {new XElement(captain.Name, captain.Attributes())}.");
-            if (!all.Elements("Aim").Any(aim => (string?)aim.Attribute("Name") == (string?)captain.Attribute("Aim")))
-                throw new FormatException($"{(string?)captain.Attribute("Name")} has an unknown Aim.");
-        }
-        return all;
-    }
 
     /// <summary>A battle that can begin at once. The seed decides all chance in it.</summary>
     public QVBattle Fight(string attacker, string defender, int seed, DateTime date) =>
@@ -108,7 +90,7 @@ internal sealed class Captains(string folder)
             if (written.Element("RoomActions") is { } rules) room.Add(rules);
             else if (DesignTables.RoomDesigns.Find(World.Number(written, "RoomDesignId"))
                 is { ServerMaxSystemPower: > 0 } powered)
-                room.Add(Rules("RoomAction", RulesFor(powered)));
+                room.Add(CaptainsFile.Rules("RoomAction", RulesFor(powered)));
             var modules = new List<int>();
             foreach (var module in written.Elements("Module"))
             {
@@ -124,7 +106,7 @@ internal sealed class Captains(string folder)
                 crew.Add(new XElement("Character", new XAttribute("CharacterId", NewId()),
                     new XAttribute("ShipId", shipId), new XAttribute("OwnerShipId", shipId),
                     new XAttribute("RoomId", roomId), member.Attributes(),
-                    member.Element("CharacterActions") ?? Rules("CharacterAction", RulesForCrew())));
+                    member.Element("CharacterActions") ?? CaptainsFile.Rules("CharacterAction", RulesForCrew())));
             }
         }
         foreach (var item in captain.Elements("Item"))
@@ -168,9 +150,4 @@ internal sealed class Captains(string folder)
     private static string UserOf(XElement captain, int id) =>
         new XElement("User", new XAttribute("Id", id), captain.Attribute("Name"), captain.Attribute("Trophy"))
             .ToString(SaveOptions.DisableFormatting);
-
-    private static XElement Rules(string name, List<XElement> written) =>
-        new(name + "s", written.Elements().Select((rule, index) =>
-            new XElement(name, new XAttribute(name + "Id", index + 1), new XAttribute(name + "Index", index),
-                rule.Attributes())));
 }

@@ -1,12 +1,10 @@
-using System.Diagnostics;
-
 namespace Quorvane.Server;
 
 /// <summary>
 /// Who takes too much of the server's time. Each piece of work has some milliseconds free, so that ordinary play never
 /// counts. What one takes beyond them is made good by quicker ones, and by twenty times as long a wait.
 /// </summary>
-internal sealed class FairShares
+internal sealed class FairShares(TimeProvider clock)
 {
     private const int Share = 20;
 
@@ -19,7 +17,7 @@ internal sealed class FairShares
     /// <summary>The moments at which all that each has taken will have been fair.</summary>
     private readonly Dictionary<string, double> fairAt = [];
 
-    public static double Now => Stopwatch.GetElapsedTime(0).TotalSeconds;
+    public double Now => clock.GetElapsedTime(0).TotalSeconds;
 
     public bool HasTooMuch(string taker) => DebtOf(taker) > MostOfOne * Share;
 

@@ -107,7 +107,8 @@ public sealed partial class GameServer
             if (!action.Open) ask.Identify();
             turns.CountFor(ask.Taker is not 0 and var taker ? $"{taker}" : null, path);
             if (!action.Open) ask.CheckRight(action);
-            var text = AchievementProgressions.Tell(ask, action.Run(ask)).Write(ActionList.RootOf(path), ask.PlayerId);
+            var text = AchievementProgressions.Tell(ask, action.Run(ask))
+                .Write(ActionList.RootOf(path), ask.PlayerId, ask.OwnFleetId);
             ask.Commit();
             return text;
         }
@@ -136,7 +137,11 @@ public sealed partial class GameServer
             world.Undo();
             Log.Error($"{Shown(path)} failed for player {ask.PlayerId}: {e.Message}", e);
             StopIfDamaged(e);
-            return Failure(path, world.Designs.Translated(QVServerMessage.Unknown, ask.Language),
+            // Nobody else could do anything about the disk.
+            var told = options.IsPlayersOwn && Store.IsOfFullDisk(e)
+                ? new Refusal(Device.NoRoom) { Filling = [Device.LeastFreeSpace] }
+                : new Refusal(QVServerMessage.Unknown);
+            return Failure(path, told.Fill(world.Designs.Translated(told.Message, ask.Language)),
                 ErrorCode.NonCriticalError, []);
         }
     }

@@ -20,7 +20,7 @@ internal sealed class Turns : IDisposable
     private readonly Thread thread;
 
     // Only the thread itself uses these.
-    private readonly FairShares shares = new();
+    private readonly FairShares shares;
     private readonly List<(string Who, int Round, Action Work)> last = [];
     private readonly Queue<Action> strangers = [];
     private string[] takers = [];
@@ -28,8 +28,10 @@ internal sealed class Turns : IDisposable
     private int round;
     private bool isOneOfLast, isStrangers;
 
-    public Turns(Session session)
+    /// <param name="clock">By default the machine's.</param>
+    public Turns(Session session, TimeProvider? clock = null)
     {
+        shares = new(clock ?? TimeProvider.System);
         thread = new Thread(() =>
         {
             using var scope = session.Use();
@@ -78,7 +80,7 @@ internal sealed class Turns : IDisposable
         string[] both = who == null ? [what] : [who, what];
         if (!isOneOfLast && both.Any(shares.HasTooMuch)) throw new NotYet(who);
         takers = both;
-        began = FairShares.Now;
+        began = shares.Now;
     }
 
     /// <summary>Does it behind all that waits, unless the end has begun. It must not fail.</summary>
@@ -106,7 +108,7 @@ internal sealed class Turns : IDisposable
 
     private Action? Next()
     {
-        isOneOfLast = last.Count + strangers.Count > 0 && (waiting.Count == 0 || FairShares.Now > nextOfLast);
+        isOneOfLast = last.Count + strangers.Count > 0 && (waiting.Count == 0 || shares.Now > nextOfLast);
         if (!isOneOfLast) return waiting.TryTake(out var work, Timeout.Infinite) ? work : null;
         isStrangers = strangers.Count > 0 && (!isStrangers || last.Count == 0);
         if (isStrangers) return strangers.Dequeue();
@@ -137,9 +139,9 @@ internal sealed class Turns : IDisposable
         takers = [];
         work();
         if (takers.Length == 0) return;
-        var seconds = FairShares.Now - began;
+        var seconds = shares.Now - began;
         foreach (var taker in takers) shares.Add(taker, seconds);
-        if (isOneOfLast) nextOfLast = FairShares.Now + Math.Min(seconds / ShareOfLast, LongestPause);
+        if (isOneOfLast) nextOfLast = shares.Now + Math.Min(seconds / ShareOfLast, LongestPause);
     }
 
     /// <summary>Ends work as if it had never begun, since others come first.</summary>

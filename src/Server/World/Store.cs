@@ -73,6 +73,8 @@ internal sealed partial class Store : IDisposable
 
     public static bool IsDamage(SqliteException e) => e.SqliteErrorCode is Corrupt or NoDatabase;
 
+    public static bool IsOfFullDisk(Exception e) => e is SqliteException { SqliteErrorCode: Full };
+
     /// <summary>Whether only an index is damaged: <see cref="Reindex"/> mends it.</summary>
     public static bool IsIndexDamage(SqliteException e) => e.SqliteExtendedErrorCode == NotInIndex;
 

@@ -108,12 +108,16 @@ public abstract class FightFixture : DesignFixture
             AttackingUserId = 5, DefendingUserId = 6
         };
         (battle.AttackingQVShip, battle.DefendingQVShip) = (Ship(1, 5, 0, rooms), Ship(2, 6, 100, rooms));
+        Equip(battle);
         var controller = Templates.Current.Get("BattleController").Make<BattleController>(null);
         Frames = controller.frames;
         Frames.isUnseen = Frames.frameSkipping = true;
         controller.field.Build(battle);
         BattleFrameController.battleRunning = true;
     }
+
+    /// <summary>Adds to the battle what no room or crew member brings by itself, before it is built.</summary>
+    protected virtual void Equip(QVBattle battle) { }
 
     protected void Run(int frames)
     {

@@ -198,10 +198,9 @@ public sealed class AccountTests : IDisposable
             var search = World.Current.Find<SearchUsersMenuPanel>()!;
             search.userSearchPanelTextField.Text = "a";
             search.SearchUsers();
-            device.Until(() => search.messageText.Text.Contains("more of the name", StringComparison.Ordinal));
+            device.Until(() => search.nobody.text.Text.Contains("more of the name", StringComparison.Ordinal));
             search.userSearchPanelTextField.Text = "ran";
             search.SearchUsers();
-            device.Until(() => search.messageText.Text.Length == 0);
             device.Until(static () => World.Current.Find<SearchUsersResultCell>() != null);
             var found = World.Current.Find<SearchUsersResultCell>()!;
             device.Click(found.actionButton);

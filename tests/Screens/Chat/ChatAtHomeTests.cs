@@ -222,18 +222,18 @@ public sealed class ChatAtHomeTests : IDisposable
         game.Hand.Click(Hand.Middle(game.Hud.messageButton));
         game.Game.Frames(60);
         var list = World.Current.Find<PublicChatTab>()!.chatList!.Object.Get<ChatSilence>()!;
-        Assert.Equal((true, false), (list.loading.Active, list.sentence.Active));
+        Assert.Equal((true, false), (list.silence.spinner.Active, list.silence.words.Active));
         var chat = MenuPanelController.GetOpenMenuPanelOfType<ChatMenuPanel>()!;
         chat.ShowTab((int)ChatMenuTab.Inbox, playSound: false);
         game.Game.Frames(10);
         var inbox = World.Current.Find<InboxChatTab>()!.inboxListContainer.Object.Get<ChatSilence>()!;
-        Assert.Equal((true, false), (inbox.loading.Active, inbox.sentence.Active));
+        Assert.Equal((true, false), (inbox.silence.spinner.Active, inbox.silence.words.Active));
         answer.SetResult();
         game.Settle();
-        Assert.False(inbox.loading.Active);
+        Assert.False(inbox.silence.spinner.Active);
         chat.ShowTab((int)ChatMenuTab.Public, playSound: false);
         game.Game.Frames(1);
-        Assert.Equal((false, true), (list.loading.Active, list.sentence.Active));
+        Assert.Equal((false, true), (list.silence.spinner.Active, list.silence.words.Active));
     }
 
     [Fact]

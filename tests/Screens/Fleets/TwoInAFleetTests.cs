@@ -137,7 +137,17 @@ public sealed class TwoInAFleetTests : IDisposable
                 one => one.Character.CharacterId == engineer);
             Fleets.JoinAlliance(static (_, failure) => Assert.Equal("", failure), fleet);
         });
-        On(ada, () => Fleets.ApproveMember(member, Fine));
+        On(ada, () =>
+        {
+            MenuPanelController.Open<ChatMenuPanel>(static chat => chat.SetCurrentTab(ChatMenuTab.Inbox));
+            ada.Settle();
+            Assert.True(HasApplication());
+            Fleets.ApproveMember(member, Fine);
+            ada.Game.Until(static () => !HasApplication());
+
+            static bool HasApplication() => World.Current.FindAll<Letter>().Any(static letter => letter.IsRunning
+                && letter.messageText.Text.EndsWith(" would like to join", StringComparison.Ordinal));
+        });
         On(brann, () =>
         {
             AllianceMenuPanel.Open(fleet);

@@ -46,14 +46,14 @@ public sealed class CaptainsLogTests
         LadderMenuPanel.Open(LadderMenuTab.Starlog);
         home.Settle();
         var log = World.Current.Find<StarlogPanel>()!;
-        Assert.Equal("No battles yet.", log.nobodyText.Text);
+        Assert.Equal("No battles yet.", log.nobody.text.Text);
         SettingsManager.Instance.settings.ReplayAvailableDate = SharedManager.CurrentTime();
         SampleAttacks.Suffer();
         log.ShowKind(StarlogPanel.BattleKind.Players);
-        Assert.Equal("Battles from before the update can't be watched any more.", log.nobodyText.Text);
+        Assert.Equal("Battles from before the update can't be watched any more.", log.nobody.text.Text);
         Assert.True(log.nobody.Object.Active);
         log.ShowKind(StarlogPanel.BattleKind.Missions);
-        Assert.Equal("No battles yet.", log.nobodyText.Text);
+        Assert.Equal("No battles yet.", log.nobody.text.Text);
     }
 
     [Fact]

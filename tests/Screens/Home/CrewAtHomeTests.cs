@@ -212,8 +212,12 @@ public sealed class CrewAtHomeTests : IDisposable
         game.Game.Frames(10);
         Assert.True(figure.notification!.timerRunning);
         Assert.False(figure.head.Picture.Enabled || figure.barContainer!.Active);
+        // It is selected all the while.
+        figure.ShowBubbleAnimation();
+        var mood = figure.emojiBubble!.icon.Get<Image>()!.Sprite;
         game.Pass(TimeSpan.FromSeconds(91));
         game.Game.Frames(240);
+        Assert.NotEqual(mood, figure.emojiBubble!.icon.Get<Image>()!.Sprite);
         Assert.True(figure.head.Picture.Enabled && figure.barContainer!.Active && figure.wander);
         Assert.False(figure.notification.IsAlive());
     }

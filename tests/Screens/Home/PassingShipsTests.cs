@@ -40,10 +40,15 @@ public sealed class PassingShipsTests
         BackgroundShip Speaking() =>
             others.GetAll<BackgroundShip>().Single(static ship => ship.chatText.Text.Length > 0);
 
-        static void Say(int userId, MessageType type, bool isNew = true) => MessageManager.newMessageDelegate.Raise(
-            (new QVMessage
+        void Say(int userId, MessageType type, bool isNew = true)
+        {
+            // Where enough others fly already, nobody comes to speak.
+            foreach (var other in others.Children.ToArray()) other.Destroy();
+            game.Game.Frame();
+            MessageManager.newMessageDelegate.Raise((new QVMessage
             {
                 UserId = userId, UserName = "Pell", ShipDesignId = 1, MessageType = type, MessageString = "Hello\nthere"
             }, isNew));
+        }
     }
 }

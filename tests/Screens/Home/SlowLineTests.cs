@@ -192,8 +192,8 @@ public sealed class SlowLineTests : IDisposable
         game.Settle();
         Assert.Equal(before - price, UserManager.Vorazir);
 
-        int Price(double later) => SharedManager.GetSpeedUpCostWithConstructionTime(
-            mine.Room!.ConstructionTimeRemaining - later, freeTime: true);
+        int Price(double later) => SharedManager.RushPrice(mine.Room!.ConstructionTimeRemaining - later,
+            Haste.Construction);
     }
 
     private RoomMainEntity Mine()

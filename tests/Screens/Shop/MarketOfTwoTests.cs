@@ -118,7 +118,7 @@ public sealed class MarketOfTwoTests : IDisposable
         ben.Click("Market");
         ben.Click("Search");
         var market = World.Current.Find<MarketChatTab>()!;
-        Assert.Equal("Search for items above", market.noticeText.Text);
+        Assert.Equal("Search for items above", market.notice.text.Text);
         Assert.Null(World.Current.Find<MarketItemDesignSearchCell>());
         ben.Hand.Type("Bar");
         ben.Game.Until(static () => World.Current.Find<MarketItemDesignSearchCell>() != null);

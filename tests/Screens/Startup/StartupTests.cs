@@ -351,6 +351,18 @@ public sealed class StartupTests : IDisposable
     }
 
     [Fact]
+    public void The_first_hint_on_a_new_device_speaks_its_language()
+    {
+        Preferences.Current.SetString("LastServerLanguage", "de");
+        Start();
+        string? hint = null;
+        game.Until(() => (hint = World.Current.Find<DownloadSceneController>()?.hintText.OrNone()?.Text) is { Length: > 0 });
+        // An English one would have a translation.
+        Assert.True(LocalizationManager.Instance.IsLoaded);
+        Assert.Equal(hint, hint!.Translate());
+    }
+
+    [Fact]
     public void Another_language_lasts_through_the_next_login()
     {
         Start();

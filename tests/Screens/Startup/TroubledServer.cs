@@ -139,6 +139,12 @@ internal sealed class TroubledServer : IDisposable
                 return;
             }
             if (trouble != null) await Task.Delay(trouble.Before);
+            if (trouble?.Status is { } status)
+            {
+                call.Response.StatusCode = status;
+                call.Response.Close();
+                return;
+            }
             if (trouble?.Instead is { } instead)
             {
                 await call.Response.OutputStream.WriteAsync(System.Text.Encoding.UTF8.GetBytes(instead));
@@ -191,9 +197,10 @@ internal sealed class TroubledServer : IDisposable
 }
 
 /// <param name="Instead">The server never hears of the call.</param>
+/// <param name="Status">Whoever stands before the server answers with this failure.</param>
 /// <param name="Before">How late the call reaches the server.</param>
 /// <param name="After">How late its answer comes back.</param>
 /// <param name="Until">Its answer waits for this.</param>
 internal sealed record Trouble(Func<string, string>? Change = null, string? Instead = null, bool IsCutOff = false,
     bool IsSilent = false, bool IsLost = false, TimeSpan Before = default, TimeSpan After = default,
-    Task? Until = null);
+    Task? Until = null, int? Status = null);

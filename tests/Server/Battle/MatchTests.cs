@@ -45,7 +45,7 @@ public sealed class MatchTests : IDisposable
         var player = server.Player("device-of-one");
         var folder = Directory.CreateTempSubdirectory("quorvane-captains-").FullName;
         var (file, written) = (Path.Combine(folder, "captains.xml"),
-            XElement.Load(Path.Combine(AppFiles.Folder("content"), "world", "captains.xml")));
+            CaptainsFile.Read(Path.Combine(AppFiles.Folder("content"), "world")));
         var pim = written.Elements("Captain").First(static captain => (string?)captain.Attribute("Name") == "Pim");
         Assert.Equal((4321, -1, 1234), server.As(player, ask =>
         {
@@ -498,6 +498,10 @@ public sealed class MatchTests : IDisposable
         Assert.DoesNotContain(friend.Id, Enumerable.Range(0, 6).Select(_ => player.Offer().DefendingUserId));
 
         var battle = Fight();
+        // Nothing of the friend's is to be won.
+        var gas = $"ItemDesignId=\"{QVResourceGroup.GasItemDesignId}\" ";
+        Assert.Contains(gas, battle.AttackingShipXml, StringComparison.Ordinal);
+        Assert.DoesNotContain(gas, battle.DefendingShipXml, StringComparison.Ordinal);
         player.Finish(battle, OutcomeType.AttackerWon);
         var told = new[] { player, friend }.Select(side => server.As(side,
             static ask => Messages.Tidy(ask).Single(static message => message.IsResult))).ToList();

@@ -59,6 +59,35 @@ public sealed class ReplayTests : IDisposable
         Assert.Equal("one two mate staff", Watching(battle));
     }
 
+    /// <summary>Where a star's defender strikes back, the other side of the war is attacked.</summary>
+    [Fact]
+    public void A_wars_log_tells_nobody_when_another_has_watched_the_replay()
+    {
+        var (one, two) = (all["one"], all["two"]);
+        var war = server.As(two, ask =>
+        {
+            var engagement = new Engagement
+            {
+                AttackingEngagementGroup = new() { EngagementGroupUsers = [new() { UserId = two.Id }] },
+                DefendingEngagementGroup = new() { EngagementGroupUsers = [new() { UserId = one.Id }] },
+            };
+            ask.World.Save(World.Shared, engagement);
+            return engagement.EngagementId;
+        });
+        var battle = Fight(BattleType.Engagement, two.Id, war);
+        server.As(one, ask =>
+        {
+            Fights.Log(ask, Fights.Find(ask, battle), trophiesLost: 0);
+            return 0;
+        });
+        Assert.Equal("", two.Ask("/BattleService/VerifyReplayBattle", call => call.With("battleId", battle)
+            .With("defendingClientOutcomeType", 1).With("defendingClientEndFrame", 9)
+            .Checked(ServerCall.Time, Configuration.ChecksumKey).Token()).Message);
+        Assert.Equal([0, 9], ((TestPlayer[])[one, two]).Select(reader => reader
+            .Ask("/BattleService/ListEngagementBattlesForEngagement", ("engagementId", war)).Record<QVBattle>("Battle")
+            .DefendingClientEndFrame));
+    }
+
     private int Fight(BattleType type, int against, int war = 0) => server.As(all["one"], ask =>
     {
         var battle = Fights.Make(ask, against, type);

@@ -9,39 +9,12 @@ namespace Quorvane.Server.Tests;
 /// <summary>Every English text that a player can meet, with the place it comes from.</summary>
 internal static class ShownTexts
 {
-    /// <summary>Members whose words are translated where they are shown.</summary>
-    private static readonly HashSet<string> WordLists =
-    [
-        "Ranks", "Factions", "Markers", "Labels", "specialAbilityNames", "StatLabels", "UnitSymbols", "Actions",
-        "MarketNames", "Sorts", "Types", "GetValidCommandResponse", "GetHappyResponse"
-    ];
-
-    /// <summary>Properties that are set once and translated where they are shown.</summary>
-    private static readonly HashSet<string> ShownProperties =
-    [
-        "CurrencyInfo.Name", "CurrencyInfo.Form", "CurrencyInfo.Description"
-    ];
-
-    /// <summary>All that the guide says, down to single words.</summary>
-    private const string Lessons = "TutorialPhases";
-
-    /// <summary>
-    /// Classes whose sentences are translated: those that translate
-    /// what a variable holds, and two that leave it to others.
-    /// </summary>
-    private static readonly Lazy<HashSet<string>> Speakers =
-        new(static () => [.. SourceText.TranslatingClasses, "HintsHelper", "QVServerMessage"]);
-
     public static IEnumerable<(string Text, string From)> All => Code.Concat(Server).Concat(Templates)
         .Concat(Enumerations).Concat(World).Concat(BankTabs).DistinctBy(static t => t.Item1);
 
-    private static IEnumerable<(string, string)> Code => SourceText.All
-        .Where(static text => HasWords(text.Value) && !text.IsForDevelopers && (text.IsTranslated
-            || text.Class == Lessons || WordLists.Contains(text.Member) || ShownProperties.Contains(text.Property)
-            || text.IsKept
-            || (Speakers.Value.Contains(text.Class) || text.Member.EndsWith("Obstacle", StringComparison.Ordinal))
-                && text.IsSentence))
-        .Select(static text => (text.Value, text.From));
+    private static IEnumerable<(string, string)> Code =>
+        SourceText.All.Where(static text => text.IsTranslated && HasWords(text.Value))
+            .Select(static text => (text.Value, text.From));
 
     private static IEnumerable<(string, string)> Server =>
         SourceText.OfServer.Where(static text => text.Value.Contains(' ') || text.Call == "Page")
@@ -74,19 +47,12 @@ internal static class ShownTexts
         }
     }
 
+    /// <summary>Prices have words of their own, and only some of them stand in lists.</summary>
     private static IEnumerable<(string, string)> Enumerations =>
-        Enum.GetNames<Rarity>().Concat(Enum.GetNames<RoomType>()).Concat(Enum.GetNames<ItemType>())
-            .Concat(Enum.GetNames<SortType>())
-            .Concat(Enum.GetNames<MissionListType>().Where(static name => name != nameof(MissionListType.StarSystems)))
-            .Concat(Enum.GetNames<ItemFilter>()).Concat(Enum.GetNames<RoomFilter>())
-            .Concat(Enum.GetValues<ItemSubType>().Select(EnumExtensions.ToReadableString))
-            .Concat(Enum.GetValues<MissileEffect>().Select(EnumExtensions.ToReadableString))
-            .Concat(Enum.GetValues<CraftAttackType>().Select(EnumExtensions.ToReadableString))
-            .Concat(Enum.GetValues<CraftPathingType>().Select(EnumExtensions.ToReadableString))
-            .Concat(Enum.GetValues<ExplosionType>()
-                .Select(static type => new MissileDesign { ExplosionType = type }.ExplosionTypeName))
-            .Concat(System.Globalization.CultureInfo.InvariantCulture.DateTimeFormat.MonthNames.Where(static month =>
-                    month.Length > 0))
+        SourceText.Names.Where(static name => !name.StartsWith(nameof(CurrencyType) + ".", StringComparison.Ordinal))
+            .Select(static name => name.Split('.')[1])
+            .Concat(System.Globalization.CultureInfo.InvariantCulture.DateTimeFormat.MonthNames
+                .Where(static month => month.Length > 0))
             .Select(static name => (name, "names"));
 
     private static IEnumerable<(string, string)> World =>

@@ -15,21 +15,18 @@ internal sealed partial record SourceText(string Value, ExpressionSyntax Place, 
 
     private static readonly Lazy<List<(SyntaxNode Root, string From)>> Trees =
         new(static () => [.. ReadFiles("Game").Concat(ReadFiles("Screens"))]);
-    private static readonly Lazy<HashSet<string>> Translators =
-        new(static () => Follow(static (use, from, found) => IsTranslatedAt(Around(use), from, found)));
-    private static readonly Lazy<HashSet<string>> Showers = new(static () => Follow(IsShownAt));
+    private static readonly Lazy<TextFlow> Flow =
+        new(static () => new([.. Trees.Value.Select(static tree => tree.Root)]));
+    private static readonly Lazy<HashSet<string>> Showers = new(FindShowers);
     private static readonly Lazy<List<SourceText>> Client = new(static () => [.. Trees.Value.SelectMany(TextsIn)]);
-
-    /// <summary>Methods whose answer is translated in their own class, as "Class.Method".</summary>
-    private static readonly Lazy<HashSet<string>> TranslatedAnswers = new(static () =>
-        [.. Trees.Value.SelectMany(static tree => tree.Root.DescendantNodes().OfType<InvocationExpressionSyntax>())
-            .Where(static call => call.Expression is IdentifierNameSyntax && IsTranslatedHere(Around(call)))
-            .Select(static call => $"{ClassOf(call)}.{call.Expression}")]);
 
     /// <summary>
     /// All of the game and its screens, but not the made-up players and panels that only pictures show.
     /// </summary>
     public static IReadOnlyList<SourceText> All => Client.Value;
+
+    /// <summary>Enumerations' names that are translated, as "Rarity.Epic".</summary>
+    public static IEnumerable<string> Names => Flow.Value.Names;
 
     /// <summary>What the server says: refusals, letters, and what it translates itself.</summary>
     public static IEnumerable<SourceText> Server => ReadFiles("Server").SelectMany(TextsIn);
@@ -51,24 +48,6 @@ internal sealed partial record SourceText(string Value, ExpressionSyntax Place, 
 
     public string Class => ClassOf(Place);
 
-    /// <summary>The field, property or method that the text stands in.</summary>
-    public string Member => Place.Ancestors().OfType<MemberDeclarationSyntax>().FirstOrDefault() switch
-    {
-        MethodDeclarationSyntax method => method.Identifier.Text,
-        PropertyDeclarationSyntax property => property.Identifier.Text,
-        FieldDeclarationSyntax value => value.Declaration.Variables[0].Identifier.Text,
-        _ => "",
-    };
-
-    /// <summary>The property that is set to this text where its object is made.</summary>
-    public string Property => Place.Parent is AssignmentExpressionSyntax
-    {
-        Left: IdentifierNameSyntax name,
-        Parent: InitializerExpressionSyntax
-    }
-        ? $"{Class}.{name}"
-        : "";
-
     /// <summary>
     /// A whole sentence that is a constant or one of a pair: what becomes of it is decided elsewhere.
     /// </summary>
@@ -78,7 +57,8 @@ internal sealed partial record SourceText(string Value, ExpressionSyntax Place, 
 
     public bool IsSentence => Sentence.IsMatch(Value);
 
-    public bool IsTranslated => IsTranslatedAt(Outermost, Class, Translators.Value);
+    /// <summary>Whether code translates it, on the spot or after any detour.</summary>
+    public bool IsTranslated => Flow.Value.Texts.Contains(Place);
 
     /// <summary>
     /// Whether the text stands so in an alert, a label or a player's
@@ -99,21 +79,6 @@ internal sealed partial record SourceText(string Value, ExpressionSyntax Place, 
     public bool IsForDevelopers =>
         Place.Ancestors().Any(static node => node is AttributeSyntax or ThrowStatementSyntax or ThrowExpressionSyntax
             || node is InvocationExpressionSyntax call && Quiet.IsMatch(call.Expression.ToString()));
-
-    /// <summary>Classes that translate what a variable holds.</summary>
-    public static IEnumerable<string> TranslatingClasses =>
-        Trees.Value.SelectMany(static tree => tree.Root.DescendantNodes().OfType<MemberAccessExpressionSyntax>())
-            .Where(static call => call.Name.Identifier.Text is "Translate" or "Filled" && call.Expression
-                is IdentifierNameSyntax or MemberAccessExpressionSyntax or ElementAccessExpressionSyntax)
-            .Select(ClassOf);
-
-    /// <summary>The method that answers with this text.</summary>
-    private static string? MethodAround(SyntaxNode text) => text.Ancestors().Select(static node => node switch
-    {
-        LocalFunctionStatementSyntax local => local.Identifier.Text,
-        MethodDeclarationSyntax method => method.Identifier.Text,
-        _ => null,
-    }).FirstOrDefault(static name => name != null);
 
     private ExpressionSyntax Outermost => Around(Place);
 
@@ -138,28 +103,6 @@ internal sealed partial record SourceText(string Value, ExpressionSyntax Place, 
             outer = outer.Parent as ExpressionSyntax ?? (ExpressionSyntax)outer.Parent!.Parent!;
         return outer;
     }
-
-    private static bool IsTranslatedHere(ExpressionSyntax text) =>
-        text.Parent is MemberAccessExpressionSyntax { Name.Identifier.Text: "Translate" or "Filled" };
-
-    /// <summary>
-    /// Whether this is translated on the spot, by a method that gets it, or where its own method is called.
-    /// </summary>
-    private static bool IsTranslatedAt(ExpressionSyntax text, string from, HashSet<string> translators) =>
-        text.Parent switch
-        {
-            MemberAccessExpressionSyntax => IsTranslatedHere(text),
-            EqualsValueClauseSyntax
-            {
-                Parent: VariableDeclaratorSyntax { Parent.Parent: LocalDeclarationStatementSyntax declaration } local
-            } =>
-                UsesOf(local.Identifier.Text, declaration.Parent!)
-                    .Any(use => IsTranslatedAt(Around(use), from, translators)),
-            ArgumentSyntax given => IsGivenTo(translators, given, from),
-            ReturnStatementSyntax or ArrowExpressionClauseSyntax =>
-                TranslatedAnswers.Value.Contains($"{from}.{MethodAround(text)}"),
-            _ => false,
-        };
 
     /// <summary>
     /// Whether it reaches the screen as it is, perhaps as a part of something longer or through a method.
@@ -231,10 +174,10 @@ internal sealed partial record SourceText(string Value, ExpressionSyntax Place, 
         where.DescendantNodes().OfType<IdentifierNameSyntax>().Where(use => use.Identifier.Text == name);
 
     /// <summary>
-    /// Methods that do something with one of their values, as "Class.Method
-    /// 0", and without the class if all methods of this name do.
+    /// Methods that show one of their values as it is, as "Class.Method 0",
+    /// and without the class if all methods of this name do.
     /// </summary>
-    private static HashSet<string> Follow(Func<IdentifierNameSyntax, string, HashSet<string>, bool> does)
+    private static HashSet<string> FindShowers()
     {
         var methods =
             Trees.Value.SelectMany(static tree => tree.Root.DescendantNodes()).Select(static node => node switch
@@ -255,9 +198,9 @@ internal sealed partial record SourceText(string Value, ExpressionSyntax Place, 
             before = found.Count;
             foreach (var method in methods.GroupBy(static m => $"{m.Method} {m.index}"))
             {
-                var doing = method.Where(m => m.Uses.Exists(use => does(use, m.Class, found))).ToList();
-                foreach (var m in doing) found.Add($"{m.Class}.{method.Key}");
-                if (doing.Count == method.Count()) found.Add(method.Key);
+                var showing = method.Where(m => m.Uses.Exists(use => IsShownAt(use, m.Class, found))).ToList();
+                foreach (var m in showing) found.Add($"{m.Class}.{method.Key}");
+                if (showing.Count == method.Count()) found.Add(method.Key);
             }
         }
         while (found.Count > before);
@@ -278,6 +221,7 @@ internal sealed partial record SourceText(string Value, ExpressionSyntax Place, 
         return Directory.EnumerateFiles(Path.Combine(root, project), "*.cs", SearchOption.AllDirectories)
             .Select(static file => file.Replace('\\', '/')).Order(StringComparer.Ordinal)
             .Where(static file => !file.Contains("/obj/", StringComparison.Ordinal)
+                && !file.EndsWith(".Unused.cs", StringComparison.Ordinal)
                 && !file.EndsWith("Scenario.cs", StringComparison.Ordinal)
                 && !file.EndsWith("Scenarios.cs", StringComparison.Ordinal)
                 && !file.EndsWith("ExampleLists.cs", StringComparison.Ordinal))

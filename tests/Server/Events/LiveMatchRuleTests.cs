@@ -87,6 +87,12 @@ public sealed class LiveMatchRuleTests : IDisposable
         var asked = player.Play<QVBattle>(done => BattleManager.Instance.GetBattle(battle.BattleId,
             (_, _, _) => done(BattleManager.Instance.currentBattle!), getLiveAI: true));
         Assert.Equal((other.Id, player.Id), (OwnerOfGas(battle), OwnerOfGas(asked)));
+        // Nor does who is cut off and comes back, or accepts what runs already.
+        foreach (var side in new[] { player, other }) Load(side, battle);
+        Assert.Equal(player.Id, OwnerOfGas(player.LogIn().Record<QVBattle>("Battle")));
+        Assert.Equal(player.Id, OwnerOfGas(player.Ask("/BattleService/AcceptBattle5", call =>
+            call.With("battleId", battle.BattleId).Checked(ServerCall.LoginToken, battle.BattleId, ServerCall.Time)
+                .Token().Post()).Record<QVBattle>("Battle")));
 
         int OwnerOfGas(QVBattle battle) => player.Look(() =>
             new[] { battle.AttackingShipXml, battle.DefendingShipXml }.Select(QVObject.Deserialize<QVMainShip>)
@@ -190,6 +196,29 @@ public sealed class LiveMatchRuleTests : IDisposable
         Assert.Equal("", player.Ask("/MessageService/SendMessage3", ("ChannelKey", $"battle-{battle.BattleId}"),
             ("Message", "Well fought!")).Message);
         Assert.Equal("", player.Finish(battle, OutcomeType.AttackerWon).Message);
+    }
+
+    /// <summary>The two are strangers, so no talk keeps what was said.</summary>
+    [Fact]
+    public void Who_is_reported_after_a_live_battle_is_so_with_their_words()
+    {
+        Call(player, "CreateChallengeBattle2");
+        var channel = $"battle-{Call(other, "CreateChallengeBattle2").Record<QVBattle>("Battle").BattleId}";
+        var lines = ((string[])["Hello!", "Tell me your address.", "Do it."]).Select(text => other
+            .Ask("/MessageService/SendMessage3", ("ChannelKey", channel), ("Message", text))
+            .Record<QVMessage>("Message").MessageId).ToList();
+        player.Ask("/MessageService/SendMessage3", ("ChannelKey", channel), ("Message", "No."));
+        Assert.Equal("Tell me your address.", Report(lines[1]));
+        Assert.Equal("Hello! / Tell me your address. / Do it.", Report(0));
+        foreach (var side in new[] { player, other })
+            Assert.DoesNotContain("Message=", side.Ask("/MessageService/ListPrivateMessages").Text
+                + side.Ask("/MessageService/ListSystemMessagesForUser3", ("fromMessageId", 0), ("take", 99)).Text);
+
+        string Report(int line)
+        {
+            player.Ask("/UserService/ReportUser2", ("friendUserId", other.Id), ("messageId", line));
+            return server.As(player, static ask => ask.World.All<FriendActions.Complaint>(ask.PlayerId)[^1].Text);
+        }
     }
 
     private static void Connect(TestPlayer who)

@@ -364,24 +364,25 @@ public sealed class WarTests : IDisposable
         }
     }
 
-    [Fact]
-    public void What_the_starbase_has_researched_helps_who_joins()
+    [Theory]
+    [InlineData(ResearchDesignType.EngagementAttacks, 1, 0)]
+    [InlineData(ResearchDesignType.EngagementLives, 0, 1)]
+    public void What_the_starbase_has_researched_helps_who_joins(ResearchDesignType type, int attacks, int lives)
     {
         var war = Begin(EngagementType.Raid, 1000);
         admiral.Ask("/TestService/Arrive", ("starSystemId", Cinder));
         server.As(admiral, ask =>
         {
-            foreach (var research in DesignTables.ResearchDesigns.All.Where(static design => design.ResearchDesignType
-                is ResearchDesignType.EngagementAttacks or ResearchDesignType.EngagementLives))
-                Rewards.Give(ask.Of(Starbases.IdOf(ask, fleet)),
-                    new QVResourceGroup(CurrencyType.Research, 1, research.ResearchDesignId), new Reply());
+            var research = DesignTables.ResearchDesigns.All.Single(design => design.ResearchDesignType == type);
+            Rewards.Give(ask.Of(Starbases.IdOf(ask, fleet)),
+                new QVResourceGroup(CurrencyType.Research, 1, research.ResearchDesignId), new Reply());
             return true;
         });
         Join(admiral, war);
         var (self, hull) = server.As(admiral,
             ask => (Engagements.SettleAndFind(ask, war.EngagementId).GetEngagementGroupUserByUserId(admiral.Id)!,
                 ask.Ship.ShipDesign!));
-        Assert.Equal((hull.Attacks + 1, hull.Lives + 1), (self.MaxAttacks, self.MaxLives));
+        Assert.Equal((hull.Attacks + attacks, hull.Lives + lives), (self.MaxAttacks, self.MaxLives));
     }
 
     /// <summary>Each on the own side, with the ship at the star.</summary>

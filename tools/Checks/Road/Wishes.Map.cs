@@ -15,7 +15,7 @@ internal sealed partial class Wishes
     {
         if (Ship.IsTraveling)
         {
-            if (Voyage.CanShowRushTravel(Ship) && Voyage.RushPrice(Ship.NextStarSystemTravelTimeRemaining).quantity < 1)
+            if (Voyage.CanShowRushTravel(Ship) && IsFree(Ship.NextStarSystemTravelTimeRemaining, Haste.Travel))
                 yield return new("is there at once",
                     () => game.Call((Action<QVServerMessage?> done) => GalaxyManager.Instance.SpeedUpTravelling(done)));
             yield break;
@@ -29,7 +29,7 @@ internal sealed partial class Wishes
                 () => game.Ask(done => GalaxyManager.Instance.CollectExplorationReward(gift.MissionDesignId,
                     (_, failure) => done(failure?.Message))))
             { Purse = Purse.Gifts };
-        if (explored < 100 && Voyage.RushPrice(GalaxyManager.GetStarSystemExplorationTimeRemaining(Here)).quantity < 1
+        if (explored < 100 && IsFree(GalaxyManager.GetStarSystemExplorationTimeRemaining(Here), Haste.Exploration)
             && GalaxyManager.GetUserStarSystemByStarSystemId(Here) is { } star)
             yield return new($"has explored {NameOf(Here)}", () => game.Call((Action<QVServerMessage?> done) =>
                 GalaxyManager.Instance.SpeedUpExploring(star.UserStarSystemId, done)));
@@ -83,7 +83,7 @@ internal sealed partial class Wishes
             {
                 MarkerType.Mining => marker.IsCompleted
                     ? HasSpaceFor(marker.Rewards)
-                    : Voyage.RushPrice(marker.CompletionTimeRemaining).quantity < 1,
+                    : IsFree(marker.CompletionTimeRemaining, Haste.Mining),
                 MarkerType.NPCShip => marker.IsCompleted
                     ? (!marker.IsGlobalMarker || marker.IsCollectable) && HasSpaceFor(marker.Rewards)
                     : !avoided.Contains(marker.StarSystemMarkerId),

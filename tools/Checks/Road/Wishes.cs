@@ -125,22 +125,22 @@ internal sealed partial class Wishes(RoadGame game)
     private IEnumerable<Offer> Finish()
     {
         foreach (var room in Ship.Rooms.Where(static room =>
-            room.RoomStatus is RoomStatus.Building or RoomStatus.Upgrading && IsFree(room.ConstructionTimeRemaining)))
+            room.RoomStatus is RoomStatus.Building or RoomStatus.Upgrading
+            && IsFree(room.ConstructionTimeRemaining, Haste.Construction)))
             yield return new($"finishes {room.RoomName}",
                 () => game.Call((QVSTypedActionCompletionHandler<QVServerMessage> done) =>
                     RoomManager.Instance.RushRoomConstruction(room.RoomId, done)));
-        if (Ship.UpgradeShipDesignId != 0 && IsFree(Ship.UpgradeSecondsToRush(User, game.Now)))
+        if (Ship.UpgradeShipDesignId != 0 && IsFree(Ship.UpgradeSecondsToRush(User, game.Now), Haste.ShipUpgrade))
             yield return new($"finishes {Ship.UpgradeShipDesign!.ShipDesignName}",
                 () => game.Call(done => ShipManager.Instance.RushShipUpgrade(Ship.ShipId, done)), 20);
         if (ResearchManager.GetCurrentResearch(false) is { ResearchTimeRemaining: > 0 and var left } research
-            && IsFree(left))
+            && IsFree(left, Haste.Research))
             yield return new($"finishes {research.ResearchDesign!.ResearchName}",
                 () => game.Call((QVSTypedActionCompletionHandler<QVServerMessage> done) =>
                     ResearchManager.Instance.RushResearch(research, done)));
-
-        static bool IsFree(double seconds) =>
-            SharedManager.GetSpeedUpCostWithConstructionTime(seconds, freeTime: true) < 1;
     }
+
+    private static bool IsFree(double seconds, Haste haste) => SharedManager.RushPrice(seconds, haste) < 1;
 
     private IEnumerable<Offer> Collect()
     {

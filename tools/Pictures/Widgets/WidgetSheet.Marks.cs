@@ -32,10 +32,22 @@ public static partial class WidgetSheet
         sheet.Add("star", Glyph.Draw("star", 24).Crop(0, 0, 23, 23)).Add("star.empty",
             Glyph.Draw("starEmpty", 24).Crop(0, 0, 23, 23));
         sheet.Frames("spinner", 8, 32, Spinner);
+        sheet.Frames("spinner.small", 8, 32, SmallSpinner);
     }
 
     private static Canvas Mark(string[] sign, char letter) =>
         new Canvas(sign[0].Length + 2, sign.Length + 2).Pattern(1, 1, Recolour(sign, letter)).Outline(Pitch);
+
+    /// <summary>The same for a panel's head, in greys: whoever shows it gives it its colour.</summary>
+    public static Canvas SmallSpinner(int frame)
+    {
+        (int X, int Y)[] lamps = [(5, 0), (9, 1), (10, 5), (9, 9), (5, 10), (1, 9), (0, 5), (1, 1)];
+        Ink[] glow = [White, White, Frost, Silver, Silver, Ash, Ash, Ash];
+        var canvas = new Canvas(12, 12);
+        for (int lamp = 0; lamp < 8; lamp++)
+            canvas.Fill(Box(lamps[lamp].X, lamps[lamp].Y, 2, 2), glow[(frame - lamp + 8) % 8]);
+        return canvas;
+    }
 
     /// <summary>Eight lamps in a circle; one turn of light in eight frames.</summary>
     public static Canvas Spinner(int frame)

@@ -23,14 +23,15 @@ public partial class BattleManager
 
     private static int OwnShipId => CurrentPlayer.Instance.Ship?.ShipId ?? 0;
 
-    public void GetBattles()
+    /// <param name="failed">Gets the signal of a list that hasn't come, and why.</param>
+    public void GetBattles(Action<Signal, QVServerMessage>? failed = null)
     {
-        GetPvPBattles(LogLength, skip: 0);
-        GetMissionBattles(LogLength, skip: 0);
-        GetEngagementBattles(LogLength, skip: 0);
+        GetPvPBattles(LogLength, skip: 0, failure => failed?.Invoke(PvPBattlesUpdateDel, failure));
+        GetMissionBattles(LogLength, skip: 0, failure => failed?.Invoke(MissionBattlesUpdateDel, failure));
+        GetEngagementBattles(LogLength, skip: 0, failure => failed?.Invoke(EngagementBattlesUpdateDel, failure));
     }
 
-    public void GetPvPBattles(int take, int skip)
+    public void GetPvPBattles(int take, int skip, Action<QVServerMessage>? failed = null)
     {
         Fetch(Newest("/BattleService/ListPvPAndLLPvPBattles2", "/BattleService/ListPvPAndLLPvPBattles"), take, skip,
             battles =>
@@ -39,24 +40,24 @@ public partial class BattleManager
                 battles.ForEach(Add);
                 pvpBattles = [.. pvpBattles.OrderByDescending(static battle => battle.BattleDate)];
                 PvPBattlesUpdateDel.Raise();
-            });
+            }, failed);
     }
 
-    public void GetMissionBattles(int take, int skip) =>
+    public void GetMissionBattles(int take, int skip, Action<QVServerMessage>? failed = null) =>
         Fetch(Newest("/BattleService/ListMissionBattles2", "/BattleService/ListMissionBattles"), take, skip, battles =>
         {
             missionBattles.Clear();
             missionBattles.AddRange(battles);
             MissionBattlesUpdateDel.Raise();
-        });
+        }, failed);
 
-    public void GetEngagementBattles(int take, int skip) =>
+    public void GetEngagementBattles(int take, int skip, Action<QVServerMessage>? failed = null) =>
         Fetch("/BattleService/ListEngagementBattles", take, skip, battles =>
         {
             engagementBattles.Clear();
             battles.ForEach(battle => engagementBattles[battle.BattleId] = battle);
             EngagementBattlesUpdateDel.Raise();
-        });
+        }, failed);
 
     /// <summary>Adds a battle that has just begun.</summary>
     public void AddMissionBattle(QVBattle battle) => missionBattles.Add(battle);
@@ -153,7 +154,7 @@ public partial class BattleManager
         engagementBattles.Clear();
     }
 
-    private void Fetch(string path, int take, int skip, Action<List<QVBattle>> apply,
+    private void Fetch(string path, int take, int skip, Action<List<QVBattle>> apply, Action<QVServerMessage>? failed,
         [CallerMemberName] string action = "")
     {
         var battles = new List<QVBattle>();
@@ -163,9 +164,9 @@ public partial class BattleManager
                 battle.isReplay = true;
                 battles.Add(battle);
             })
-            .Send((_, success, _) =>
+            .Then(() => apply(battles)).Send(failure =>
             {
-                if (success) apply(battles);
+                if (failure != null) failed?.Invoke(failure);
             });
     }
 

@@ -23,6 +23,9 @@ public static partial class AlertController
 
     private static bool IsWaiting => Made<IWaitPanel>()?.IsOpen() == true;
 
+    /// <summary>Whether the player can do nothing until an answer has come.</summary>
+    internal static bool IsBlocking => IsWaiting || isBusyShown;
+
     /// <summary>
     /// Blocks everything until <see cref="HideWaitPanel"/>, or until
     /// the answer has come for a panel that was closed meanwhile.

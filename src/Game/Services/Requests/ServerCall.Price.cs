@@ -21,10 +21,9 @@ public sealed partial class ServerCall
     /// <summary>
     /// The price for time that is left. It can fall while the call is on its way, so the answer brings the balance.
     /// </summary>
-    /// <param name="freeTime">Whether the last minutes cost nothing.</param>
-    public ServerCall Rushes(double secondsLeft, bool freeTime) =>
+    public ServerCall Rushes(double secondsLeft, Haste haste) =>
         Costs(secondsLeft > 0
-            ? SharedManager.GetSpeedUpCostWithConstructionTime(secondsLeft, freeTime).ToVorazirObject()
+            ? SharedManager.RushPrice(secondsLeft, haste).ToVorazirObject()
             : null).Read<QVUser>("User", static newest =>
         {
             // It lacks the price of what was done since. Once all is answered the balances are asked for anyway.

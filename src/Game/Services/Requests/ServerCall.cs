@@ -11,7 +11,7 @@ namespace Quorvane.Game;
 public sealed partial class ServerCall
 {
     /// <summary>Beginnings of the names of actions that change nothing.</summary>
-    private static readonly string[] Questions = ["Get", "List", "Find", "Search"];
+    private static readonly string[] Questions = ["Get", "List", "Find", "Search", "PriceHistory"];
 
     /// <summary>The one action that begins like a question and changes something: it moves the ship's rooms.</summary>
     private const string LoadsLayout = "GetShipLayout2";
@@ -264,9 +264,22 @@ public sealed partial class ServerCall
     /// </summary>
     private GameTask? Send(string address, SimpleManager.DownloadDelegate? done, int times)
     {
+        asker = Login.AccessToken;
+        patience = Clock.Current.Steady + timeout;
+        return Ask(address, done, times);
+    }
+
+    private GameTask? Ask(string address, SimpleManager.DownloadDelegate? done, int times)
+    {
         var known = Received.Latest;
         return manager.StartCoroutine(
-            manager.ServerRequestCoroutine(form, name, address, reply => End(TellLost(reply), done),
+            manager.ServerRequestCoroutine(form, name, address,
+                reply =>
+                {
+                    if (reply.isBroken && MayAskAgain(done))
+                        manager.StartCoroutine(AskAgain(address, done, times, reply));
+                    else End(TellLost(reply), done);
+                },
                 reply =>
                 {
                     if (reply.isOvertaken && !isLast && times > 1)
@@ -284,8 +297,8 @@ public sealed partial class ServerCall
                     End(failure, done);
                 },
                 body == null ? null : request => request.Content = body(),
-                retries, timeout, allowMultipleCalls: !isGuarded, decompressData: isPacked, useSSL: isSecure,
-                useExactURL: isWholeAddress, kind: Kind),
+                retries, (int)Math.Ceiling(patience - Clock.Current.Steady), allowMultipleCalls: !isGuarded,
+                decompressData: isPacked, useSSL: isSecure, useExactURL: isWholeAddress, kind: Kind),
             () => End(QVServerMessage.Unanswered(QVServerMessage.Unknown), done));
     }
 

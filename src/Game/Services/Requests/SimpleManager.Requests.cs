@@ -7,7 +7,7 @@ namespace Quorvane.Game;
 public abstract partial class SimpleManager
 {
     /// <summary>Whether any call waits for its answer.</summary>
-    public static bool IsAsking => WebTransfer.UnderWay > 0 || IsChanging;
+    public static bool IsAsking => WebTransfer.UnderWay > 0 || IsChanging || ServerCall.AskedAgain > 0;
 
     /// <summary>Whether the server has yet to hear or to confirm something that the player did.</summary>
     public static bool IsChanging => !CallLine.Current.IsEmpty;
@@ -103,6 +103,7 @@ public abstract partial class SimpleManager
             yield break;
         }
 
+        result.isBroken = isConnectionError && !transfer.TimedOut && !transfer.IsUnproved;
         result.xmlText = transfer.Text;
         result.message = QVServerMessage.Unanswered(TextOf(transfer));
         Log.Warning($"({requestName}) {transfer.Error} {Secrets.Mask(transfer.Text)}");

@@ -34,6 +34,9 @@ public abstract partial class SimpleManager : Component
 
         public bool HasError() => message != null || responseCode >= 400;
 
+        /// <summary>Whether no reply came because the connection broke.</summary>
+        internal bool isBroken;
+
         /// <summary>Whether the player did something meanwhile, of which the reply knows nothing.</summary>
         internal bool isOvertaken;
     }

@@ -15,6 +15,10 @@ public static class Prices
     /// <summary>Long waits and large amounts cost less for each unit. The inverse leads back from a price.</summary>
     private const double Curve = 0.73, InverseCurve = 1.36986301369863;
 
+    /// <summary>Whether the last <see cref="FreeTime"/> of this costs nothing. Game and server ask here.</summary>
+    public static bool EndsFree(Haste haste) => haste is Haste.Construction or Haste.ShipUpgrade or Haste.Research
+        or Haste.Travel or Haste.Exploration or Haste.Mining;
+
     /// <summary>The price for what is left of a construction, an upgrade or a research.</summary>
     /// <param name="freeTime">Whether the last <see cref="FreeTime"/> costs nothing.</param>
     public static int SpeedUp(double seconds, bool freeTime, int discountPercentage = 0, bool isAtStarbase = false) =>

@@ -16,6 +16,12 @@ public partial class SharedManager
     {
         if (thing.Active) return;
         thing.Active = true;
+        FadeInLate(thing);
+    }
+
+    /// <summary>Hides a thing for the moment in which most waits end.</summary>
+    public static void FadeInLate(SceneObject thing)
+    {
         var group = thing.GetOrAdd<OpacityGroup>();
         group.Alpha = 0;
         Tweens.Current.StopOf(group);

@@ -23,10 +23,13 @@ public partial class SharedManager
     public static int ConvertVorazirCostToResourceCost(int vorazir) =>
         Prices.ResourcesFor(vorazir, VipLevel?.ResourceConversionDiscountPercentage ?? 0, UserManager.stationLogin);
 
-    public static int GetFillCostWithBoostGaugeTime(double seconds) =>
-        GetSpeedUpCostWithConstructionTime(seconds, freeTime: false);
+    public static int GetFillCostWithBoostGaugeTime(double seconds) => RushPrice(seconds, Haste.Boost);
 
     /// <summary>The price of finishing at once what has this many seconds left.</summary>
+    public static int RushPrice(double seconds, Haste haste) =>
+        GetSpeedUpCostWithConstructionTime(seconds, Prices.EndsFree(haste));
+
+    /// <summary>The price of so many seconds. <see cref="RushPrice"/> knows whether the last are free.</summary>
     /// <param name="freeTime">Whether the last minutes cost nothing.</param>
     public static int GetSpeedUpCostWithConstructionTime(double seconds, bool freeTime) =>
         Prices.SpeedUp(seconds, freeTime, VipLevel?.SpeedUpDiscountPercentage ?? 0, UserManager.stationLogin);

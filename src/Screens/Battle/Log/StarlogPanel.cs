@@ -10,16 +10,13 @@ public sealed class StarlogPanel : Component
     public Button[] kinds = [];
     public ShareReplayControlPanel shareReplayControlPanel = null!;
 
-    /// <summary>
-    /// Says why the list is empty, once the server has said so: the first battle may have just ended.
-    /// </summary>
-    public OpacityGroup nobody = null!;
-    public Label nobodyText = null!;
+    public EmptyList nobody = null!;
 
     /// <summary>In the order of the tabs.</summary>
     public enum BattleKind { Players, Missions, Engagements }
 
-    private readonly HashSet<BattleKind> kindsRead = [];
+    /// <summary>The lists that were answered, some with a failure.</summary>
+    private readonly Dictionary<BattleKind, QVServerMessage?> answers = [];
 
     /// <summary>To be set before the log has started. From then on <see cref="ShowKind"/> changes it.</summary>
     public BattleKind Kind { get; set; }
@@ -45,19 +42,18 @@ public sealed class StarlogPanel : Component
             && (kind != BattleKind.Players || battle.BattleType != BattleType.Friendly));
         battleList.Show(over.Where(static battle => battle.ReplayAvailable)
             .OrderByDescending(static battle => battle.BattleDate).ToList());
-        nobodyText.Text = (over.Count == 0
+        nobody.Tell(answers.TryGetValue(kind, out var failure), failure?.Message, (over.Count == 0
             ? "No battles yet."
-            : "Battles from before the update can't be watched any more.").Translate();
-        nobody.Alpha = kindsRead.Contains(kind) ? 1 : 0;
+            : "Battles from before the update can't be watched any more.").Translate());
     }
 
     protected override void OnStart()
     {
-        Battles.PvPBattlesUpdateDel.Add(this, () => Refresh(BattleKind.Players));
-        Battles.MissionBattlesUpdateDel.Add(this, () => Refresh(BattleKind.Missions));
-        Battles.EngagementBattlesUpdateDel.Add(this, () => Refresh(BattleKind.Engagements));
+        Signal[] lists =
+            [Battles.PvPBattlesUpdateDel, Battles.MissionBattlesUpdateDel, Battles.EngagementBattlesUpdateDel];
+        foreach (var (kind, list) in lists.Index()) list.Add(this, () => Refresh((BattleKind)kind));
         ShowKind(Kind);
-        Battles.GetBattles();
+        Battles.GetBattles((list, failure) => Refresh((BattleKind)Array.IndexOf(lists, list), failure));
         BattleManager.MarkLogSeen();
     }
 
@@ -67,9 +63,9 @@ public sealed class StarlogPanel : Component
         ShowKind(kind);
     }
 
-    private void Refresh(BattleKind kind)
+    private void Refresh(BattleKind kind, QVServerMessage? failure = null)
     {
-        kindsRead.Add(kind);
+        answers[kind] = failure;
         if (Kind == kind) ShowKind(kind);
     }
 }

@@ -213,13 +213,29 @@ public sealed class BattleCamera : SpaceCamera, IBattleCamera
     {
         get
         {
-            if (inView == null) return (ships.Center, Both);
+            if (inView == null) return (ships.Center - new Vector2(0, Lift / Both), Both);
             if (isWreck)
                 return (new Vector2((float)inView.Position.x, inView.Object.LocalPosition.Y - inView.Risen - EndRise),
                     inView.Width * Usual > Screen.Current.Width ? Math.Max(1, MathF.Floor(Usual / 2)) : Usual);
             var rooms = PlaceOf(inView);
             var near = Math.Clamp(Steps.LastOrDefault(step => step <= Fitting(rooms), Steps[0]), Usual, Nearest);
             return (Facing(rooms, near), near);
+        }
+    }
+
+    /// <summary>
+    /// How much higher than in the middle both ships are seen, in pixels: a row of faces above the weapons hides none
+    /// of the player's rooms then, unless the status panels would hide the hulls.
+    /// </summary>
+    private float Lift
+    {
+        get
+        {
+            if (!Hud.crew.IsAboveWeapons) return 0;
+            var middle = Screen.Current.Height / 2f;
+            var hidden = Hud.crew.Top * Unit - (middle - (ships.Center.Y - ownRooms.Y) * Both);
+            var free = middle - Display * Unit - ships.Height / 2 * Both;
+            return Math.Max(0, Math.Min(hidden, free));
         }
     }
 

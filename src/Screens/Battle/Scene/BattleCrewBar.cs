@@ -22,6 +22,9 @@ public sealed class BattleCrewBar : BattlePart
     /// <summary>From the window's lower edge.</summary>
     public float Top { get; private set; }
 
+    /// <summary>Some stand above the weapons, where they would hide a ship's lowest rooms.</summary>
+    public bool IsAboveWeapons { get; private set; }
+
     public void Show(ShipBattleEntity ship)
     {
         Object.DestroyChildren();
@@ -64,6 +67,7 @@ public sealed class BattleCrewBar : BattlePart
             cells[i].Object.AnchoredPosition = new(column * ColumnWidth, row * RowHeight + (i < beside ? 0 : Above));
         }
         Object.Size = new(Math.Min(beside, columns) * ColumnWidth, rows * RowHeight);
+        IsAboveWeapons = Object.Active && cells.Count > beside;
         var height = cells.Count > beside
             ? Above + DividedUp(cells.Count - beside, most) * RowHeight
             : rows * RowHeight;

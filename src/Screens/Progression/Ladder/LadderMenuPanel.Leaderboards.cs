@@ -20,12 +20,10 @@ public sealed partial class LadderMenuPanel
     public Label monthText = null!, yearText = null!;
     public ListView captainsList = null!;
     public ListView fleetsList = null!;
-    public SceneObject nobody = null!;
+    public EmptyList nobody = null!;
 
-    /// <summary>
-    /// Leaderboards that the server has sent. Before that an empty list doesn't mean that nobody is ranked.
-    /// </summary>
-    private readonly HashSet<LadderMenuTab> known = [];
+    /// <summary>The leaderboards that were answered, some with a failure.</summary>
+    private readonly Dictionary<LadderMenuTab, QVServerMessage?> answers = [];
 
     private bool IsOfTheYear => View is LadderMenuTab.TopCaptainsSeasonal or LadderMenuTab.TopAlliancesSeasonal;
     private bool IsOfFleets => View is LadderMenuTab.TopAlliances or LadderMenuTab.TopAlliancesSeasonal;
@@ -39,7 +37,7 @@ public sealed partial class LadderMenuPanel
     {
         if (!Leaderboards.Contains(View)) return;
         ShowRanking();
-        if (!known.Contains(View)) nobody.Active = false;
+        nobody.Tell(answers.TryGetValue(View, out var failure), failure?.Message, "Nobody is ranked yet.".Translate());
     }
 
     private void ShowRanking()
@@ -99,21 +97,22 @@ public sealed partial class LadderMenuPanel
         monthText.Text = now.ToString("MMMM", CultureInfo.InvariantCulture).Translate().WithColon();
         yearText.Text = now.Year.ToString(CultureInfo.InvariantCulture).WithColon();
         var users = UserManager.Instance;
-        users.DownloadPlayerLeaderboards(highest: 0, Places, new(Object, () => Arrived(LadderMenuTab.TopCaptains)));
+        users.DownloadPlayerLeaderboards(highest: 0, Places, failure => Arrived(LadderMenuTab.TopCaptains, failure));
         users.DownloadPlayerLeaderboardsSeasonal(from: 1, Places,
-            new(Object, () => Arrived(LadderMenuTab.TopCaptainsSeasonal)));
+            failure => Arrived(LadderMenuTab.TopCaptainsSeasonal, failure));
         AllianceManager.Instance.DownloadAllianceLeaderboards(skip: 0, Places,
-            () => Arrived(LadderMenuTab.TopAlliances));
+            failure => Arrived(LadderMenuTab.TopAlliances, failure));
         AllianceManager.Instance.DownloadAllianceLeaderboardsSeasonal(from: 1, Places,
-            () => Arrived(LadderMenuTab.TopAlliancesSeasonal));
+            failure => Arrived(LadderMenuTab.TopAlliancesSeasonal, failure));
     }
 
     /// <summary>
-    /// Called when a leaderboard has come. Another one that is open stays as it is, wherever it was scrolled to.
+    /// Called when a leaderboard has come or failed to. Another one that is open stays as it is, wherever it was
+    /// scrolled to.
     /// </summary>
-    private void Arrived(LadderMenuTab list)
+    private void Arrived(LadderMenuTab list, QVServerMessage? failure)
     {
-        known.Add(list);
+        answers[list] = failure;
         if (View == list) ReloadLeaderboardView();
     }
 

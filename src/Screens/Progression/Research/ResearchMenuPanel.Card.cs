@@ -97,8 +97,7 @@ public sealed partial class ResearchMenuPanel
     }
 
     private static QVResourceGroup RushPrice(QVResearch research) =>
-        SharedManager.GetSpeedUpCostWithConstructionTime(research.ResearchTimeRemaining, freeTime: true)
-            .ToVorazirObject();
+        SharedManager.RushPrice(research.ResearchTimeRemaining, Haste.Research).ToVorazirObject();
     private static int BoostFor(QVResearch research) =>
         Math.Min(BoostGaugeUI.GetBoostGaugeAmount(), (int)research.ResearchTimeRemaining);
 

@@ -251,7 +251,7 @@ internal static class FriendActions
 
     /// <summary>
     /// What a player is reported for: a line, wherever it was read. A report that comes with blocking a friend names
-    /// none: then it is what the player has last written to the member.
+    /// none: then it is what the player has last said to the member.
     /// </summary>
     private static string Said(Ask ask, QVUser other, int messageId)
     {
@@ -265,12 +265,16 @@ internal static class FriendActions
     }
 
     /// <summary>
-    /// The other player's last lines in the talk: the newest alone may be harmless. Results of fights stand there, too,
-    /// and don't count.
+    /// The other player's last lines in the talk, and those in live battles: the newest alone may be harmless. Results
+    /// of fights stand in the talk, too, and don't count.
     /// </summary>
-    private static IEnumerable<QVMessage> LastTold(Ask ask, QVUser other) =>
-        ask.World.All<QVMessage>(ask.Member.Id).Where(line => line.UserId == other.Id
-            && line is { MessageType: MessageType.Private, ActivityType: ActivityType.None }).TakeLast(LinesOfReport);
+    private static IEnumerable<QVMessage> LastTold(Ask ask, QVUser other)
+    {
+        var lines = ask.World.All<QVMessage>(ask.Member.Id)
+            .FindAll(line => line.UserId == other.Id && line.ActivityType == ActivityType.None);
+        return new[] { MessageType.Private, MessageType.Battle }
+            .SelectMany(type => lines.Where(line => line.MessageType == type).TakeLast(LinesOfReport));
+    }
 
     /// <summary>The lines with this id in all talks that the member reads.</summary>
     private static List<QVMessage> Read(Ask ask, int messageId)

@@ -52,7 +52,7 @@ internal static class LoginActions
         return new Reply { new LoginRecord
         {
             accessToken = token, UserId = user.Id, PreviousLastLoginDate = before, refreshToken = refreshToken
-        }, Fleets.WithFleet(ask, user), Judgement.CutOff(ask), Quizzes.Of(ask) };
+        }, Fleets.WithFleet(ask, user), Judgement.CutOffForGame(ask), Quizzes.Of(ask) };
     }
 
     /// <summary>

@@ -12,7 +12,7 @@ internal static class AcceptActions
         var id = ask.Int("battleId");
         ask.Check(ask.LoginToken, id, ask.Time);
         // A double click asks twice: the battle runs already.
-        if (Judgement.CutOff(ask) is { } running && running.BattleId == id) return new Reply { running };
+        if (Judgement.CutOffForGame(ask) is { } running && running.BattleId == id) return new Reply { running };
         Judgement.FinishCutOff(ask);
         var sortie = ask.Sortie;
         if (sortie.OfferedBattleId != id
@@ -34,7 +34,7 @@ internal static class AcceptActions
         sortie.OfferedBattleId = 0;
         sortie.AvengedBattleId = 0;
         ask.Save(sortie);
-        reply.Add(battle);
+        reply.Add(Privacy.ForFighter(battle, ask.PlayerId));
         return reply;
     }
 

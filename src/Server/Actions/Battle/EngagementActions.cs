@@ -46,7 +46,7 @@ internal static class EngagementActions
         var sortie = ask.Sortie;
         sortie.RunningBattleId = battle.BattleId;
         ask.Save(sortie);
-        return new Reply { battle, ask.Player };
+        return new Reply { Privacy.ForFighter(battle, ask.PlayerId), ask.Player };
     }
 
     /// <summary>Whether the player sees the war's battles: both fleets do, and all who fight in it.</summary>
@@ -63,6 +63,6 @@ internal static class EngagementActions
             Engagements.Fighters(engagement).SelectMany(user => ask.World.All<QVBattle>(user.UserId))
                 .Where(battle => battle.BattleType == BattleType.Engagement
                         && battle.AllianceWarId == engagement.EngagementId)
-                .DistinctBy(static battle => battle.BattleId));
+                .DistinctBy(static battle => battle.BattleId).Select(battle => Privacy.HideView(battle, ask.PlayerId)));
     }
 }

@@ -43,7 +43,7 @@ internal static class Engagements
         ask.World.Save(World.Shared, engagement);
         foreach (var fleet in new[] { engagement.AttackingAllianceId, engagement.DefendingAllianceId })
         {
-            if (fleet is > 0) ask.TellChange(ChannelNames.Fleet(fleet.Value), list: "", engagement);
+            if (fleet is > 0) ask.TellFleet(fleet.Value, list: "", engagement);
         }
     }
 

@@ -23,6 +23,10 @@ internal static class Judgement
         ? battle
         : null;
 
+    /// <summary>The same battle as the player's game gets it. It must not be saved.</summary>
+    public static QVBattle? CutOffForGame(Ask ask) =>
+        CutOff(ask) is { } battle ? Privacy.ForFighter(battle, ask.PlayerId) : null;
+
     /// <summary>
     /// Finishes the battle that was cut off: a player who begins something else has left it to its end. An action calls
     /// it before it changes anything, since that would stay, too.

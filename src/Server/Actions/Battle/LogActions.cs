@@ -37,10 +37,7 @@ internal static class LogActions
         if (battle.OutcomeType is OutcomeType.Waiting or OutcomeType.Playing
                 || battle.BattleEndDate <= ask.World.Designs.Settings.ReplayAvailableDate || !MayWatch(ask, battle))
             throw new Refusal(QVBattle.ReplayObstacle);
-        // The defender's view comes when the defender watches the replay: others would learn when that was.
-        if (battle.DefendingUserId != ask.PlayerId)
-            (battle.DefendingClientOutcomeType, battle.DefendingClientEndFrame) = (default, 0);
-        return new Reply("GetBattle") { Privacy.HideMoney(battle) };
+        return new Reply("GetBattle") { Privacy.HideMoney(Privacy.HideView(battle, ask.PlayerId)) };
     }
 
     /// <summary>

@@ -59,7 +59,7 @@ internal static partial class ResultActions
             Judgement.Finish(ask, battle);
         }
         // In a live battle the other side may have sent the result first.
-        else if (battle.IsLive) AddView(ask, battle, "client");
+        else if (battle.IsLive) AddView(ask, battle, "client", battle.AttackingUserId, battle.DefendingUserId);
         return Missions.Close(ask, battle, MarkerFights.Tell(ask, battle, new Reply { ask.Ship, ask.Player }));
     }
 
@@ -70,7 +70,7 @@ internal static partial class ResultActions
         ask.CheckByTime();
         var battle = Fights.Find(ask, ask.Int("battleId"));
         if (battle.DefendingUserId != ask.PlayerId) throw new Refusal("This isn't yours.");
-        if (battle.DefendingClientEndFrame == 0) AddView(ask, battle, "defendingClient");
+        if (battle.DefendingClientEndFrame == 0) AddView(ask, battle, "defendingClient", ask.PlayerId);
         return [];
     }
 
@@ -78,11 +78,12 @@ internal static partial class ResultActions
     /// Adds a game's view to a battle that is over, and stands in the logs already. In the other side's log it would
     /// tell when a replay was watched.
     /// </summary>
-    private static void AddView(Ask ask, QVBattle battle, string sender)
+    /// <param name="readers">In whose logs it stands.</param>
+    private static void AddView(Ask ask, QVBattle battle, string sender, params ReadOnlySpan<int> readers)
     {
         KeepView(ask, battle, sender);
         Fights.Keep(ask, battle);
-        foreach (var player in battle.IsLive ? [battle.AttackingUserId, battle.DefendingUserId] : (int[])[ask.PlayerId])
+        foreach (var player in readers)
         {
             if (ask.World.Find<QVBattle>(player, battle.BattleId) is not { } line) continue;
             KeepView(ask, line, sender);

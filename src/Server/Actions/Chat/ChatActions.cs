@@ -100,8 +100,8 @@ internal static class ChatActions
     public static Reply Listed(IEnumerable<QVMessage> messages) => new() { { "Messages", messages } };
 
     /// <summary>
-    /// Says a line to all who watch a battle; it isn't kept. Of two games one is at the end before the other, whose
-    /// player still talks.
+    /// Says a line to all who watch a battle. It is kept only for a report of the other player in a live one. Of two
+    /// games one is at the end before the other, whose player still talks.
     /// </summary>
     private static Reply SayInBattle(Ask ask, string channel)
     {
@@ -115,6 +115,9 @@ internal static class ChatActions
         if (isOver || !isOwn) throw new Refusal("This channel isn't yours.");
         var line = ReadLine(ask, MessageType.Battle);
         ask.Push(ChannelNames.Battle(id), line);
+        if (battle.IsLive)
+            Messages.KeepForReport(ask,
+                battle.AttackingUserId == ask.PlayerId ? battle.DefendingUserId : battle.AttackingUserId, line);
         return Sent(line);
     }
 

@@ -21,20 +21,28 @@ internal static class Messages
     /// The text is an English sentence that the receiver reads in their own language, its places filled.
     /// </summary>
     /// <param name="saleId">The sale that has brought the goods, for letters of the market.</param>
+    /// <param name="about">The player whose wish waits for an answer: the letter is found by them.</param>
     public static QVMessage Letter(Ask ask, int player, string text, string reward, object[]? filling = null,
-        int saleId = 0)
+        int saleId = 0, int about = 0)
     {
-        var sentence = TranslatedFor(ask, player, text);
         var letter = new QVMessage
         {
             MessageType = MessageType.System,
             ActivityType = reward.Length > 0 ? ActivityType.Reward : ActivityType.None, ActivityArgument = reward,
-            SaleId = saleId,
-            MessageString = filling == null ? sentence : string.Format(CultureInfo.InvariantCulture, sentence, filling),
+            SaleId = saleId, UserId = about,
+            MessageString = filling == null ? TranslatedFor(ask, player, text) : FilledFor(ask, player, text, filling),
         };
         ask.Tell(player, letter);
         TidyAtTimes(ask.Of(player));
         return letter;
+    }
+
+    /// <summary>Deletes a letter, also in an open game.</summary>
+    public static void TakeBack(Ask ask, int player, QVMessage letter)
+    {
+        ask.World.Delete<QVMessage>(player, letter.MessageId);
+        letter.ActivityType = ActivityType.Actioned;
+        ask.Push(player, letter);
     }
 
     /// <summary>
@@ -62,6 +70,10 @@ internal static class Messages
     /// <summary>A text of the world in the language of its reader, such as a name that fills a letter.</summary>
     public static string TranslatedFor(Ask ask, int player, string text) =>
         ask.World.Designs.Translated(text, ask.World.User(player)?.LanguageKey ?? "");
+
+    /// <summary>The same for a text with places, filled.</summary>
+    public static string FilledFor(Ask ask, int player, string text, params object[] filling) =>
+        string.Format(CultureInfo.InvariantCulture, TranslatedFor(ask, player, text), filling);
 
     /// <summary>Words of a player, with all that is shown beside them.</summary>
     public static QVMessage Line(Ask ask, QVUser speaker, MessageType type, string text,
@@ -112,6 +124,13 @@ internal static class Messages
         }
         foreach (var side in new[] { ask, ask.Of(other) }) TidyAtTimes(side);
         return line;
+    }
+
+    /// <summary>Keeps a line that was said in a battle, only for a report: no talk shows it.</summary>
+    public static void KeepForReport(Ask ask, int listener, QVMessage line)
+    {
+        ask.World.Save(listener, line);
+        TidyAtTimes(ask.Of(listener));
     }
 
     /// <summary>
@@ -180,13 +199,16 @@ internal static class Messages
         var all = ask.World.All<QVMessage>(ask.PlayerId);
         var talk = all.Where(static message => message.MessageType == MessageType.Private);
         var letters = all.Where(static message => message is { MessageType: MessageType.System, IsReward: false });
+        // They have room of their own: strangers shan't push out the talks with friends.
+        var fromBattles = all.Where(static message => message.MessageType == MessageType.Battle);
         // What is older than the player came while the clock was slow.
         var begun = ask.World.User(ask.PlayerId)?.CreationDate;
         var gone = all.Where(message => message.ActivityType == ActivityType.Actioned
                 || message.MessageType != MessageType.Private
                 && message.MessageDate < ask.Now.AddMonths(-MonthsOfALetter) && message.MessageDate >= begun)
             .Concat(Surplus(talk, line => line.UserId == ask.PlayerId ? line.ToUserId : line.UserId))
-            .Concat(Surplus(letters, static letter => letter.MessageString)).ToHashSet();
+            .Concat(Surplus(letters, static letter => letter.MessageString))
+            .Concat(Surplus(fromBattles, static line => line.UserId)).ToHashSet();
         foreach (var message in gone) ask.World.Delete<QVMessage>(ask.PlayerId, message.MessageId);
         return all.FindAll(message => !gone.Contains(message));
     }

@@ -44,7 +44,7 @@ internal static class MergeActions
         if (member.AvailableDate > ask.Now)
         {
             ask.Pay(CurrencyType.Vorazir,
-                ask.SpeedUpPrice((member.AvailableDate - ask.Now).TotalSeconds, freeTime: false));
+                ask.SpeedUpPrice((member.AvailableDate - ask.Now).TotalSeconds, Haste.Hatching));
             member.AvailableDate = ask.Now;
             ask.Save(member);
         }

@@ -9,6 +9,7 @@ namespace Quorvane.Server;
 internal static partial class Fleets
 {
     private const int DaysAway = 60;
+    private const string Wish = "{0} would like to join";
 
     public static QVAlliance? Find(World world, int id) =>
         id == 0 ? null : world.Find<QVAlliance>(World.OfFleet(id), id);
@@ -59,11 +60,11 @@ internal static partial class Fleets
     public static void KeepMember(Ask ask, QVUser member)
     {
         ask.World.Save(member.Id, member);
-        ask.TellChange(ChannelNames.Fleet(member.AllianceId), AllianceManager.Member, member);
+        ask.TellFleet(member.AllianceId, AllianceManager.Member, member);
     }
 
     private static void TellMembers(Ask ask, QVAlliance fleet) =>
-        ask.TellChange(ChannelNames.Fleet(fleet.AllianceId), list: "", FillIn(ask, fleet));
+        ask.TellFleet(fleet.AllianceId, list: "", FillIn(ask, fleet));
 
     /// <summary>Makes a fleet ready to be sent: adds the sums of its members, which its record doesn't keep.</summary>
     public static QVAlliance FillIn(Ask ask, QVAlliance fleet)
@@ -115,7 +116,7 @@ internal static partial class Fleets
     {
         Enlist(ask, user, fleet, fleet.RequiresApproval ? AllianceMembership.Candidate : AllianceMembership.Ensign);
         var news = fleet.RequiresApproval
-            ? News(ask, user, ActivityType.Application, "{0} would like to join")
+            ? News(ask, user, ActivityType.Application, Wish)
             : News(ask, user, ActivityType.Joined, "{0} has joined the fleet");
         Tell(ask, fleet, news);
         if (!fleet.RequiresApproval) Engagements.Return(ask, user);
@@ -125,7 +126,24 @@ internal static partial class Fleets
         foreach (var officer in Players(ask.World, fleet.AllianceId)
                 .Where(member => member.AlliancePermissions.canApprove
                     && !FriendActions.HasBlocked(ask, member.Id, user.Id)))
-            Write(ask, officer.Id, news);
+            Write(ask, officer.Id, news, about: user.Id);
+    }
+
+    /// <summary>Takes back the letters about an application that is over, also from officers who are away.</summary>
+    private static void EndApplication(Ask ask, QVUser user)
+    {
+        if (user.AllianceMembership != AllianceMembership.Candidate || ask.World.Captains.HasApplied(user.Id)) return;
+        var letters = ask.World.Owned<QVMessage>(nameof(QVMessage.UserId), user.Id)
+            .FindAll(static found => found.Record.MessageType == MessageType.System);
+        // Earlier versions wrote them without the applicant's id.
+        if (letters.Count == 0)
+            letters = [.. from officer in Players(ask.World, user.AllianceId)
+                          where officer.AlliancePermissions.canApprove
+                          let text = Messages.FilledFor(ask, officer.Id, Wish, Messages.NameOf(ask, user))
+                          from letter in ask.World.Latest<QVMessage>(officer.Id, atMost: 9, [("Message", [text])])
+                          where letter.MessageType == MessageType.System
+                          select (officer.Id, letter)];
+        foreach (var (officer, letter) in letters) Messages.TakeBack(ask, officer, letter);
     }
 
     /// <summary>A fleet's name and badge stand in each member's record, and on the ship.</summary>
@@ -164,6 +182,7 @@ internal static partial class Fleets
                 DepartureId = fleet.AllianceId, UserId = user.Id, IsOwnWish = ask.PlayerId == user.Id,
                 Stars = user.AllianceScore, StarsForPrize = fleet.MinScoreContribution - StarBattles.StillToWin
             });
+        EndApplication(ask, user);
         var news = News(ask, user, ActivityType.MembershipChanged, text, nameof(AllianceMembership.None));
         Starbases.GoAshore(ask, user, news);
         Loans.EndAll(ask, user);
@@ -198,6 +217,7 @@ internal static partial class Fleets
     /// <summary>Gives a member a new rank, and tells the fleet.</summary>
     public static void Promote(Ask ask, QVAlliance fleet, QVUser member, AllianceMembership rank)
     {
+        EndApplication(ask, member);
         var before = member.AllianceMembership;
         member.AllianceMembership = rank;
         ask.World.Save(member.Id, member);
@@ -234,11 +254,12 @@ internal static partial class Fleets
     }
 
     /// <summary>Sends news as a letter, which waits until it is read.</summary>
-    private static void Write(Ask ask, int reader, QVMessage news)
+    /// <param name="about">The player who waits for an answer, if one does.</param>
+    private static void Write(Ask ask, int reader, QVMessage news, int about = 0)
     {
         var rank = AllianceManager.GetMembershipString(AllianceManager.MembershipStringToEnum(news.ActivityArgument));
         Messages.Letter(ask, reader, news.MessageString, reward: "",
-            [.. news.Names, Messages.TranslatedFor(ask, reader, rank)]);
+            [.. news.Names, Messages.TranslatedFor(ask, reader, rank)], about: about);
     }
 
     /// <summary>
@@ -290,6 +311,7 @@ internal static partial class Fleets
         foreach (var candidate in others)
         {
             if (Applicants.TryDismiss(ask, candidate)) continue;
+            EndApplication(ask, candidate);
             Enlist(ask, candidate, fleet: null, AllianceMembership.None);
             ask.Push(candidate.Id,
                 News(ask, candidate, ActivityType.MembershipChanged, text: "", nameof(AllianceMembership.None)));

@@ -70,7 +70,7 @@ internal static class Starbases
 
     /// <summary>Shows members who look at the starbase from outside its supplies, and how far its yard is.</summary>
     public static void ShowSupplies(Ask ask, QVUser starbase) =>
-        ask.TellChange(ChannelNames.Fleet(starbase.AllianceId), AllianceManager.Starbase, starbase);
+        ask.TellFleet(starbase.AllianceId, AllianceManager.Starbase, starbase);
 
     /// <summary>A new starbase with its first rooms. All that new players learn is behind it.</summary>
     public static QVUser Make(Ask ask, QVAlliance fleet, string name, ShipDesign? hull = null)

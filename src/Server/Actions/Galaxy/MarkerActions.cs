@@ -68,7 +68,7 @@ internal static class MarkerActions
             throw new Refusal("There is nothing to collect yet.", ErrorCode.Warning);
         if (marker.CompletionTimeRemaining > 0)
         {
-            ask.Pay(CurrencyType.Vorazir, ask.SpeedUpPrice(marker.CompletionTimeRemaining, freeTime: true));
+            ask.Pay(CurrencyType.Vorazir, ask.SpeedUpPrice(marker.CompletionTimeRemaining, Haste.Mining));
             marker.CompletionDate = ask.Now;
             Markers.SaveAndTell(ask, marker);
         }

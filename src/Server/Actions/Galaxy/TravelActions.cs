@@ -27,7 +27,7 @@ internal static class TravelActions
             if (ask.Player.UserType != UserType.Administrator
                     && ask.Ship.ExploredPercentage(ask.Ship.DestinationStarSystemId) < Voyages.FullyExplored)
                 throw new Refusal("This star system isn't explored far enough.", ErrorCode.Warning);
-            ask.Pay(CurrencyType.Vorazir, ask.SpeedUpPrice(ask.Ship.NextStarSystemTravelTimeRemaining, freeTime: true));
+            ask.Pay(CurrencyType.Vorazir, ask.SpeedUpPrice(ask.Ship.NextStarSystemTravelTimeRemaining, Haste.Travel));
             // The ship arrives at once, so that the answer names its star and not the link on which it was.
             ask.Ship.NextStarSystemArrivalDate = ask.Now;
             Voyages.Arrive(ask, ask.Ship);
@@ -46,7 +46,7 @@ internal static class TravelActions
         {
             Voyages.NeedToBeAt(ask, star.StarSystemId);
             ask.Pay(CurrencyType.Vorazir,
-                ask.SpeedUpPrice(ask.Ship.ExplorationTimeRemaining(star.StarSystemId), freeTime: true));
+                ask.SpeedUpPrice(ask.Ship.ExplorationTimeRemaining(star.StarSystemId), Haste.Exploration));
             Voyages.Explore(ask, star);
         }
         return new Reply { star, ask.Player };

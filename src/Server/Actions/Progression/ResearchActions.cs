@@ -56,7 +56,7 @@ internal static class ResearchActions
     {
         var research = Named(ask);
         if (research.ResearchState != ResearchState.Researching) return Tell(ask, research);
-        ask.Pay(CurrencyType.Vorazir, ask.SpeedUpPrice(research.ResearchTimeRemaining, freeTime: true));
+        ask.Pay(CurrencyType.Vorazir, ask.SpeedUpPrice(research.ResearchTimeRemaining, Haste.Research));
         Researches.Complete(ask, research);
         return Tell(ask, research);
     }

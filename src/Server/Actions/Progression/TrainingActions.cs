@@ -82,7 +82,7 @@ internal static class TrainingActions
         if (member.TrainingDesign is { } training)
         {
             if (member.TrainingTimeRemaining > 0)
-                ask.Pay(CurrencyType.Vorazir, ask.SpeedUpPrice(member.TrainingTimeRemaining, freeTime: false));
+                ask.Pay(CurrencyType.Vorazir, ask.SpeedUpPrice(member.TrainingTimeRemaining, Haste.Training));
             Complete(ask, member, training);
         }
         return new Reply { member, ask.Player };

@@ -41,7 +41,7 @@ internal static class AmmunitionActions
         var room = Rooms.Named(ask);
         if (room.ManufactureItemQueue.Count > 0)
         {
-            ask.Pay(CurrencyType.Vorazir, ask.SpeedUpPrice(RoomPrices.SecondsToBuild(room, ask.Now), freeTime: false));
+            ask.Pay(CurrencyType.Vorazir, ask.SpeedUpPrice(RoomPrices.SecondsToBuild(room, ask.Now), Haste.Ammunition));
             Finish(ask, room);
         }
         return new Reply { ask.Player };

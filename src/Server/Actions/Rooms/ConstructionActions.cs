@@ -90,7 +90,7 @@ internal static class ConstructionActions
     {
         var room = Rooms.Named(ask);
         if (!room.IsConstructing) return new Reply { ask.Player };
-        ask.Pay(CurrencyType.Vorazir, ask.SpeedUpPrice(room.ConstructionTimeRemaining, freeTime: true));
+        ask.Pay(CurrencyType.Vorazir, ask.SpeedUpPrice(room.ConstructionTimeRemaining, Haste.Construction));
         room.Hurry();
         Rooms.Finish(ask, room);
         return new Reply { room, ask.Player };

@@ -29,7 +29,7 @@ internal static class ResourceActions
             throw new Refusal("This room can't be filled.");
         else if (design.Capacity > Production.Charges(room, ask.Now))
             ask.Pay(CurrencyType.Vorazir,
-                ask.SpeedUpPrice(RoomPrices.SecondsToRecharge(room, ask.Now), freeTime: false));
+                ask.SpeedUpPrice(RoomPrices.SecondsToRecharge(room, ask.Now), Haste.Charges));
     }
 
     /// <summary>Gives what the game says it took, at most what was there.</summary>

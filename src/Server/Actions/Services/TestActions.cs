@@ -175,9 +175,7 @@ internal static class TestActions
     {
         CheckOpen(ask);
         const int EnemyId = 900_001;
-        var folder = Path.Combine(ask.Options.Content, "world");
-        var captains = new Captains(folder);
-        var file = AppFiles.ReadXml(Path.Combine(folder, "captains.xml")).Root!;
+        var captains = new Captains(Path.Combine(ask.Options.Content, "world"));
         var (own, name) = (ask.Text("own", ""), ask.Text("captain", "Dot"));
         var battle = captains.Fight(own.Length > 0 ? own : name, name, ask.Int("seed", 7), ask.Now);
         // For a battle without an id the game books nothing either.
@@ -211,8 +209,7 @@ internal static class TestActions
 
         string ShipOf(string captain, int shipId, int userId)
         {
-            var ship = captains.ShipOf(
-                file.Elements("Captain").First(each => (string?)each.Attribute("Name") == captain), shipId);
+            var ship = captains.ShipOf(captains.Find(captain), shipId);
             ship.SetAttributeValue("UserId", userId);
             return ship.ToString(SaveOptions.DisableFormatting);
         }

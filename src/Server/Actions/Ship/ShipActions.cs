@@ -85,7 +85,7 @@ internal static class ShipActions
     {
         var yard = YardOf(ask);
         if (yard.Ship.UpgradeShipDesignId == 0) return [];
-        var price = ask.SpeedUpPrice(yard.Ship.UpgradeSecondsToRush(yard.Player, ask.Now), freeTime: true);
+        var price = ask.SpeedUpPrice(yard.Ship.UpgradeSecondsToRush(yard.Player, ask.Now), Haste.ShipUpgrade);
         yard.Pay(CurrencyType.Vorazir, yard == ask ? price : price * Prices.StarbaseFactor);
         Ships.Finish(yard, yard.Ship);
         if (yard != ask) Starbases.ShowSupplies(ask, yard.Player);

@@ -49,7 +49,7 @@ internal static class ConversionActions
     {
         var cap = ask.World.Designs.Settings.BoostGaugeMobile;
         var missing = cap - ask.Player.BoostSecondsAt(ask.Now, cap);
-        if (missing > 0) ask.Pay(CurrencyType.Vorazir, ask.SpeedUpPrice(missing, freeTime: false));
+        if (missing > 0) ask.Pay(CurrencyType.Vorazir, ask.SpeedUpPrice(missing, Haste.Boost));
         ask.Player.BoostAmount = Math.Max(0, cap);
         ask.Player.LastBoostDate = ask.Now;
         ask.Save(ask.Player);

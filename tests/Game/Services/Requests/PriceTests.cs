@@ -95,7 +95,7 @@ public sealed class PriceTests : IDisposable
                 .Refused<QVUser>("User", static user => UserManager.Instance.user.Credits = user.Credits).Send(done);
 
         public void Rush(Action<QVServerMessage?> done) =>
-            Call("/ShopService/Buy").Token().Rushes(secondsLeft: 7200, freeTime: false).Send(done);
+            Call("/ShopService/Buy").Token().Rushes(secondsLeft: 7200, Haste.Training).Send(done);
 
         public void BuyOnce(int price, Action<QVServerMessage?> done) =>
             Call("/ShopService/Buy").Token().Once().Costs(price.ToVorazirObject()).Send(done);

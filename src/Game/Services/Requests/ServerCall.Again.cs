@@ -1,0 +1,46 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>
+/// A question whose connection broke while a panel is open is asked again: the panel fills once the line is back.
+/// </summary>
+public sealed partial class ServerCall
+{
+    private const double SecondsBetween = 2;
+
+    /// <summary>The login that asked. Its answer is for no other.</summary>
+    private string asker = "";
+
+    /// <summary>When the time for an answer is over, however often the question was asked.</summary>
+    private double patience;
+
+    /// <summary>How many questions are asked again.</summary>
+    [PerSession] public static partial int AskedAgain { get; private set; }
+
+    private IEnumerator<Wait> AskAgain(string address, SimpleManager.DownloadDelegate? done, int times,
+        SimpleManager.QVSWebRequest lost)
+    {
+        AskedAgain++;
+        try
+        {
+            yield return Wait.RealSeconds(SecondsBetween);
+            if (!MayAskAgain(done)) End(TellLost(lost), done);
+            else if (Ask(address, done, times) is { } again) yield return Wait.For(again);
+        }
+        finally
+        {
+            AskedAgain--;
+        }
+    }
+
+    /// <summary>
+    /// Not for what costs or changes something, nor for what nobody waits for any more. Whoever can do nothing else
+    /// meanwhile hears of the break at once.
+    /// </summary>
+    private bool MayAskAgain(SimpleManager.DownloadDelegate? done) =>
+        OnlyAsks(path) && price.Count == 0 && !isGuarded && asker == Login.AccessToken
+        && Clock.Current.Steady + SecondsBetween < patience
+        && MenuPanelController.IsMenuPanelOpen && !AlertController.IsBlocking
+        && (CallbackOwner.IsHeard(done) || sharers.Exists(CallbackOwner.IsHeard));
+}

@@ -1,0 +1,122 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game.Tests;
+
+/// <summary>
+/// A short battle made up by lot from all that designs can say, so that it tries by itself what is new there. By hand
+/// is set only what must fit together, or nobody would get anywhere.
+/// </summary>
+/// <param name="everywhere">Stands wherever its kind could be drawn.</param>
+internal sealed partial class DrawnFight(int number, Enum? everywhere = null) : FightFixture
+{
+    private const int Steps = 900, NoteEvery = 20, BeamEvery = 60, Parties = 3, LongestEnding = 1000;
+    private const int RoomsOfFloor = 6, RoomsOfEach = 2 * RoomsOfFloor, CrewOfEach = 6;
+
+    private static readonly ConditionTypeDesign[] Questions =
+    [
+        .. Enum.GetValues<ConditionTypeParameter>().Select(static parameter =>
+            new ConditionTypeDesign { ConditionTypeParameter = parameter, ConditionTypeParameterValue = 1 }),
+    ];
+
+    private readonly Lot lot = new(number, everywhere);
+    private readonly StepHash course = new();
+
+    /// <summary>Fights to the end, and tells the course as one number.</summary>
+    public ulong Fight()
+    {
+        Prepare();
+        while (!Frames.battleAlreadyEnded)
+        {
+            var step = Frames.currentFrame;
+            if (step % BeamEvery == 0) Beam(step);
+            if (step % NoteEvery == 0) Note();
+            Run(1);
+            if (BattleFrameController.battleRunning) continue;
+            Note();
+            AwaitOutcome();
+        }
+        var (outcome, end) = BattleResult.Reported;
+        Note((int)outcome, end, Own.Hp, Enemy.Hp);
+        return course.Value;
+    }
+
+    private void Prepare()
+    {
+        HoldDesigns();
+        var crew = lot.Many<CharacterDesign>(CrewOfEach, Fit);
+        for (var i = 0; i < 2 * CrewOfEach; i++)
+        {
+            var member = Join((i < CrewOfEach ? 1 : 101) + lot.Draw($"Post {i}", RoomsOfEach), crew[i % CrewOfEach],
+                level: 5 + lot.Draw($"Level {i}", 36));
+            member.StaminaImprovement = lot.Draw($"Stamina {i}", 9);
+            if (lot.Draw($"Wears {i}", 2) == 0) member.EquippedItemIds = [Gear];
+        }
+        var rooms = lot.Many<RoomDesign>(RoomsOfEach, Fit);
+        Begin(100 + lot.Draw("Lift", 100), rooms[..RoomsOfFloor], rooms[RoomsOfFloor..]);
+        Frames.StartBattle();
+        Frames.frameSkipping = true;
+    }
+
+    /// <summary>What follows the loss of a ship takes its time. A ship that an item has saved fights on.</summary>
+    private void AwaitOutcome()
+    {
+        for (var i = 0; !BattleFrameController.battleRunning && !Frames.battleAlreadyEnded; i++)
+        {
+            Assert.True(i < LongestEnding, $"Battle {number} neither ends nor goes on.");
+            Game.Frame(0.1);
+        }
+        // Each picture decides anew whether steps are shown.
+        Frames.frameSkipping = true;
+    }
+
+    /// <summary>Brings people of both crews together: most abilities need company.</summary>
+    private void Beam(int step)
+    {
+        foreach (var member in (CharacterBattleEntity[])[.. Own.Crew, .. Enemy.Crew])
+        {
+            var party = member.Id % 100 % Parties;
+            if (!member.IsAlive || lot.Draw($"Party {step} {party}", 3) == 0) continue;
+            var ship = lot.Draw($"Ship {step} {party}", 2) == 0 ? Own : Enemy;
+            Frames.TeleportCharacterToTargetRoom(member, lot.Any($"Room {step} {party}", ship.Rooms), stunTime: 0);
+        }
+    }
+
+    /// <summary>Notes what rules can ask, places, and what is left, however the fields are called.</summary>
+    private void Note()
+    {
+        foreach (var list in (ReadOnlySpan<List<BattleEntityInterface>>)
+            [
+                Frames.shipObjects, Frames.roomObjects, Frames.characterObjects, Frames.liftObjects,
+                Frames.craftObjects, Frames.missileObjects
+            ])
+        {
+            foreach (var one in list) Note((GameEntity)one, one);
+        }
+        foreach (var ship in (ReadOnlySpan<ShipBattleEntity>)[Own, Enemy])
+        {
+            Note(ship.GetEscapeProbability(ship.enemyShipEntity));
+            foreach (var item in ship.QVBattleShip.QVBattleItems) Note(item.ItemDesignId, item.Quantity);
+        }
+    }
+
+    private void Note(GameEntity one, BattleEntityInterface values)
+    {
+        Note(one.Id, one.Position.x, one.Position.y, values.Hp);
+        if (one is CharacterBattleEntity member) Note(member.Character.collectionBonus.usesRemaining);
+        foreach (var module in (one as RoomBattleEntity)?.modules ?? [])
+        {
+            if (module is ModuleBattleEntity fitted) Note(fitted.Id, fitted.HpRemaining, fitted.PauseCount);
+        }
+        foreach (var question in Questions)
+        {
+            ConditionValues.ProcessConditionValues(one, one, question, out var answers, out var now, out var most,
+                int.MaxValue);
+            if (answers) Note(now, most);
+        }
+    }
+
+    private void Note(params ReadOnlySpan<double> values)
+    {
+        foreach (var value in values) course.Add("", value);
+    }
+}

@@ -1,0 +1,96 @@
+using System.Xml.Linq;
+
+namespace Quorvane.Server.Tests;
+
+/// <summary>The captains' file as people write it, and as the server reads it.</summary>
+public sealed class CaptainsFileTests : BattleFixture
+{
+    private const string Short = """
+        <!-- For readers. -->
+        <Captains>
+          <Aim Name="anything"><RoomAction ConditionTypeId="1 Always" ActionTypeId="15 Target any room" /></Aim>
+          <Duty Name="stay" />
+          <Duty Name="mend weapons"><CharacterAction ConditionTypeId="11044 Own weapon damaged" ActionTypeId="29 Target Condition Room" /></Duty>
+          <Duty Name="return"><CharacterAction ConditionTypeId="1 Always" ActionTypeId="17 Go to own room" /></Duty>
+          <!-- Has 2 lifts. -->
+          <Captain Name="Una" ShipName="7 Sisters" ShipDesignId="1 Sparrow" Aim="anything">
+            <Room RoomDesignId="302 Reactor Lv4" Row="3" Column="1">
+              <Character CharacterName="Bo" Duty="mend weapons, return" Level="3" />
+              <Character CharacterName="Cy" Duty="stay" />
+              <Character CharacterName="Di" Duty="" />
+              <Character CharacterName="Ed" />
+            </Room>
+            <Room RoomDesignId="8 Lift" Rows="9-10" Column="3" />
+          </Captain>
+        </Captains>
+        """;
+
+    private const string Long = """
+        <Captains>
+          <Aim Name="anything">
+            <RoomAction ConditionTypeId="1" ActionTypeId="15" />
+          </Aim>
+          <!-- Has 2 lifts. -->
+          <Captain Name="Una" ShipName="7 Sisters" ShipDesignId="1" Aim="anything">
+            <Room RoomDesignId="302" Row="3" Column="1">
+              <Character CharacterName="Bo" Level="3">
+                <CharacterActions>
+                  <CharacterAction CharacterActionId="1" CharacterActionIndex="0" ConditionTypeId="11044" ActionTypeId="29" />
+                  <CharacterAction CharacterActionId="2" CharacterActionIndex="1" ConditionTypeId="1" ActionTypeId="17" />
+                </CharacterActions>
+              </Character>
+              <Character CharacterName="Cy">
+                <CharacterActions />
+              </Character>
+              <Character CharacterName="Di">
+                <CharacterActions />
+              </Character>
+              <Character CharacterName="Ed" />
+            </Room>
+            <Room RoomDesignId="8" Row="9" Column="3" />
+            <Room RoomDesignId="8" Row="10" Column="3" />
+          </Captain>
+        </Captains>
+        """;
+
+    /// <summary>Worlds know the captains by this text: if it came out otherwise, all were made anew.</summary>
+    [Theory]
+    [InlineData(Short)]
+    [InlineData(Long)]
+    public void What_stands_there_in_short_is_the_same_as_written_out(string text) =>
+        In(text, static folder => Assert.Equal(Long.ReplaceLineEndings(),
+            CaptainsFile.Read(folder).ToString().ReplaceLineEndings()));
+
+    /// <summary>Names behind numbers are for readers, and have to fit.</summary>
+    [Fact]
+    public void The_worlds_captains_have_no_mistakes() => Assert.Empty(captains.Mistakes);
+
+    [Theory]
+    [InlineData("weapons, ret", "weapon, ret", "Line 10: There is no Duty \"mend weapon\". Is \"mend weapons\" meant?")]
+    [InlineData("Aim=\"anything\"", "Aim=\"anythin\"", "Line 8: There is no Aim \"anythin\". Is \"anything\" meant?")]
+    [InlineData("9-10", "10-9", "Line 15: Rows can't be \"10-9\". Write them as 1-8.")]
+    [InlineData("ShipName=\"7 Sisters\"", "", "Line 8: This captain has no ShipName.")]
+    [InlineData("</Room>", "", "Line 16")]
+    public void What_cannot_be_read_is_named_with_its_line(string right, string wrong, string told) =>
+        In(Short.Replace(right, wrong, StringComparison.Ordinal), folder =>
+            Assert.Contains(told, Assert.Throws<IOException>(() => CaptainsFile.Read(folder)).Message));
+
+    [Theory]
+    [InlineData("302 Reactor Lv4", "3022 Reactor Lv4", "9: RoomDesignId 3022 doesn't exist.")]
+    [InlineData("302 Reactor Lv4", "302 Laser", "9: RoomDesignId 302 is called \"Reactor Lv4\", not \"Laser\".")]
+    [InlineData("Row=\"3\" ", "", "9: The Room has no Row.")]
+    [InlineData("Duty=\"stay\"", "Dutty=\"stay\"", "11: Character has no \"Dutty\". Is \"Duty\" meant?")]
+    [InlineData("Name=\"stay\"", "Name=\"return\"", "6: There is a Duty \"return\" already.")]
+    [InlineData("Character CharacterName=\"Ed\"", "Charcter", "13: Charcter is unknown. Is \"Character\" meant?")]
+    public void What_would_be_passed_over_is_told(string right, string wrong, string told) =>
+        In(Short.Replace(right, wrong, StringComparison.Ordinal), folder =>
+            Assert.Equal($"captains.xml, line {told}", Assert.Single(CaptainsFile.Mistakes(folder))));
+
+    private static void In(string text, Action<string> look)
+    {
+        var folder = Directory.CreateTempSubdirectory("quorvane-captains-").FullName;
+        File.WriteAllText(Path.Combine(folder, "captains.xml"), text);
+        look(folder);
+        Directory.Delete(folder, recursive: true);
+    }
+}
