@@ -18,7 +18,7 @@ internal static class ShownTexts
 
     private static IEnumerable<(string, string)> Server =>
         SourceText.OfServer.Where(static text => text.Value.Contains(' ') || text.Call == "Page")
-            .Select(static text => (text.Value, text.From));
+            .Where(static text => HasWords(text.Value)).Select(static text => (text.Value, text.From));
 
     private static IEnumerable<(string, string)> Templates
     {

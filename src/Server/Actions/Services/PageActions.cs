@@ -57,9 +57,8 @@ internal static class PageActions
             ask.Translated("Made by {0} on {1}, for: {2}.", maker.CreatorUserName,
                 maker.CreationDate.ToDateText(Culture(ask)),
                 Listed(ask, skins.Select(skin => ask.Translated(skin.RoomDesign?.RoomName ?? "Hull")).Distinct())),
-            ask.Translated("{0}. Bought so far: {1}.", set.Cost.Count > 0
-                ? Listed(ask, set.Cost.Select(price => Counted(ask, price)))
-                : ask.Translated("Free"), sold));
+            set.Cost.Count > 0 ? Listed(ask, set.Cost.Select(price => Counted(ask, price))) : "Free",
+            ask.Translated("Bought so far: {0}", sold));
     }
 
     [Action("/Home/Draws", Open = true)]
@@ -79,13 +78,13 @@ internal static class PageActions
             yield return ask.Translated(
                 "Each time that no hero comes adds {0}% to the chance of one, wherever heroes come.", draw.BonusIncrease);
         if (draw.GuaranteedHeroicDraws > 0)
-            yield return ask.Translated("If no hero has come before, draw {0} in a row brings one.",
+            yield return ask.Translated("Of {0} draws in a row at least one brings a hero.",
                 draw.GuaranteedHeroicDraws);
     }
 
     private static string Rates(Ask ask, DrawDesign draw, int shipLevel) =>
-        Listed(ask, Recruits.RatesOf(draw, shipLevel).Select(kind => ask.Translated("{0} {1}%",
-            ask.Translated($"{kind.Rarity}"), (kind.Chance * 100).ToString("0.0", Culture(ask)))));
+        Listed(ask, Recruits.RatesOf(draw, shipLevel)
+            .Select(kind => $"{ask.Translated($"{kind.Rarity}")} {kind.Chance.ToString("P1", Culture(ask))}"));
 
     [Action("/help/scratch-odds", Open = true)]
     public static Reply ScratchOdds(Ask ask) => Page(ask, "What is under the foil",
