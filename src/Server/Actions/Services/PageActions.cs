@@ -84,7 +84,7 @@ internal static class PageActions
 
     private static string Rates(Ask ask, DrawDesign draw, int shipLevel) =>
         Listed(ask, Recruits.RatesOf(draw, shipLevel)
-            .Select(kind => $"{ask.Translated($"{kind.Rarity}")} {kind.Chance.ToString("P1", Culture(ask))}"));
+            .Select(kind => $"{ask.Translated($"{kind.Rarity}")} {kind.Chance.ToString("0.0%", Culture(ask))}"));
 
     [Action("/help/scratch-odds", Open = true)]
     public static Reply ScratchOdds(Ask ask) => Page(ask, "What is under the foil",
