@@ -55,7 +55,7 @@ internal static class PageActions
         return Page(ask, set.SkinSetName ?? "", set.Sprite ?? skins.FirstOrDefault()?.Sprite,
             set.SkinSetDescription ?? "",
             ask.Translated("Made by {0} on {1}, for: {2}.", maker.CreatorUserName,
-                maker.CreationDate.ToDateText(Culture(ask)),
+                maker.CreationDate.ToDateTextIn(Culture(ask)),
                 Listed(ask, skins.Select(skin => ask.Translated(skin.RoomDesign?.RoomName ?? "Hull")).Distinct())),
             set.Cost.Count > 0 ? Listed(ask, set.Cost.Select(price => Counted(ask, price))) : "Free",
             ask.Translated("Bought so far: {0}", sold));
