@@ -1,5 +1,8 @@
+using System.Net;
+using Quorvane.Engine;
 using Quorvane.Game;
 using Quorvane.Kit;
+using Quorvane.Screens;
 
 namespace Quorvane.Server.Tests;
 
@@ -17,6 +20,43 @@ public sealed class PageTests
         foreach (var unknown in (string[])["0", "4"])
             Assert.Contains("Nobody has made this one yet.", server.Get("/skins/detail?id=" + unknown),
                 StringComparison.Ordinal);
+    }
+
+    /// <summary>
+    /// Browsers name what their reader speaks, the dearest first. Earlier versions of the game say nothing.
+    /// </summary>
+    [Theory]
+    [InlineData("de-DE,de;q=0.9,en;q=0.8", "de", "Wer kommt, wenn du anheuerst", "Held 1,9%", "„Konto löschen“")]
+    [InlineData("da, zh-TW;q=0.7, ja;q=0.3", "zh-TW", "招募", "、", "「刪除帳號」")]
+    [InlineData(null, "en", "Who comes when you recruit", "Hero 1.9%", "\"Delete Account\"")]
+    [InlineData("en-GB,de", "en", "", "", "Privacy")]
+    [InlineData("tlh, *;q=x, ../etc, \"><b>, ;;;,", "en", "", "", "Privacy")]
+    public async Task A_page_speaks_its_readers_language(string? spoken, string language, string title, string rate,
+        string button)
+    {
+        using var server = new TestServer();
+        using var browser = new HttpClient();
+        if (spoken != null) browser.DefaultRequestHeaders.TryAddWithoutValidation("Accept-Language", spoken);
+        var draws = await Read("/Home/Draws");
+        Assert.Contains($"<html lang=\"{language}\">", draws, StringComparison.Ordinal);
+        Assert.Contains(title, draws, StringComparison.Ordinal);
+        Assert.Contains(rate, draws, StringComparison.Ordinal);
+        Assert.Contains(button, await Read("/privacypolicy"), StringComparison.Ordinal);
+
+        async Task<string> Read(string page) =>
+            WebUtility.HtmlDecode(await browser.GetStringAsync(new Uri(server.Url + page)));
+    }
+
+    /// <summary>What opens in the game is in the game's language, whatever the system speaks.</summary>
+    [Fact]
+    public void The_game_reads_pages_in_its_own_language()
+    {
+        using var server = new TestServer(hasFriends: true);
+        using var game = new TestGame();
+        Preferences.Current.SetString("LastServerLanguage", "de");
+        ServerAddress.Join(server.Line);
+        SharedManager.ShowPrivacyPolicy();
+        game.Until(static () => Engine.World.Current.Find<AlertPanel>()?.title.Text == "Datenschutz");
     }
 
     /// <summary>Earlier versions go to the server itself, with a friend's word in the address.</summary>

@@ -68,18 +68,22 @@ internal static class Languages
     {
         get
         {
-            var culture = CultureInfo.InstalledUICulture;
-            var key = culture.TwoLetterISOLanguageName switch
-            {
-                "zh" => culture.Name.Contains("Hant", StringComparison.Ordinal) || DeviceRegion is "TW" or "HK" or "MO"
-                    ? "zh-Hant"
-                    : "zh-Hans",
-                "nb" or "nn" => "no",
-                var code => code,
-            };
+            var key = KeyOf(CultureInfo.InstalledUICulture.Name);
             return OfDevice.FirstOrDefault(language => language.Value == key && language.Key.Length > 0).Key
                 ?? "English";
         }
+    }
+
+    /// <summary>The server's key of a language that a system or a browser names: "zh-Hant" for "zh-TW".</summary>
+    public static string KeyOf(string name)
+    {
+        var parts = name.Split('-');
+        return parts[0] switch
+        {
+            "zh" => parts.Any(static part => part is "Hant" or "TW" or "HK" or "MO") ? "zh-Hant" : "zh-Hans",
+            "nb" or "nn" => "no",
+            var code => code,
+        };
     }
 
     /// <summary>The engine keys that the game has texts for.</summary>

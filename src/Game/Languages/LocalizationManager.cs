@@ -246,7 +246,15 @@ public partial class LocalizationManager : SingletonManager<LocalizationManager>
 
     private static void UseCulture()
     {
-        var culture = CultureInfo.GetCultureInfo(GetCurrentCountryCode());
+        var culture = CultureOf(CurrentServerLanguage);
+        LocalizationStringExtension.NumberCulture = culture;
+        Fonts.Current.Language = culture.Name.Split('-')[0];
+    }
+
+    /// <summary>How a language writes numbers and dates.</summary>
+    internal static CultureInfo CultureOf(string language)
+    {
+        var culture = CultureInfo.GetCultureInfo(GetSupportedCountryCode(language));
         // Figures are always written as 0 to 9, and separators that belong to other figures don't suit them.
         if (culture.NumberFormat.NativeDigits[0] != "0")
             culture = new CultureInfo(culture.Name) { NumberFormat = NumberFormatInfo.InvariantInfo };
@@ -256,8 +264,7 @@ public partial class LocalizationManager : SingletonManager<LocalizationManager>
             culture = (CultureInfo)culture.Clone();
             culture.DateTimeFormat.Calendar = culture.OptionalCalendars.OfType<GregorianCalendar>().First();
         }
-        LocalizationStringExtension.NumberCulture = culture;
-        Fonts.Current.Language = culture.Name.Split('-')[0];
+        return culture;
     }
 
     private static bool IsSupported(string key) =>

@@ -38,8 +38,11 @@ public static partial class LocalizationStringExtension
     public static string Capitals(this string text) => text.ToUpper(NumberCulture);
 
     /// <summary>A day as the player's language writes it.</summary>
-    public static string ToDateText(this DateTime date) =>
-        date.ToString(WeekDay().Replace(DateCulture.DateTimeFormat.LongDatePattern, ""), DateCulture);
+    public static string ToDateText(this DateTime date) => date.ToDateTextIn(DateCulture);
+
+    /// <summary>A day as another language than the player's writes it.</summary>
+    internal static string ToDateTextIn(this DateTime date, CultureInfo language) =>
+        date.ToString(WeekDay().Replace(language.DateTimeFormat.LongDatePattern, ""), language);
 
     /// <summary>"December 2026", or with the day before it. Chinese, Japanese and Korean begin with the year.</summary>
     public static string ToMonthText(this DateTime date, bool withDay = false)

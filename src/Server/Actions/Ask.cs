@@ -23,15 +23,24 @@ internal sealed partial class Ask(World world, Fields fields, Random random, Ser
 
     public bool Has(string field) => !string.IsNullOrEmpty(fields[field]);
 
-    /// <summary>The language that the player chose, or that this call names.</summary>
+    /// <summary>The language that the player chose, or that this call names. Pages know no player.</summary>
     public string Language
     {
         get
         {
             var atHelm = World.User(World.Holder(Keys.Helm, $"{PlayerId}"));
             var reader = atHelm ?? World.User(PlayerId);
-            return reader?.LanguageKey is { Length: > 0 } chosen ? chosen : fields["languageKey"] ?? "en";
+            return reader?.LanguageKey is { Length: > 0 } chosen
+                ? chosen
+                : fields["languageKey"] ?? fields.ReadersLanguage ?? "en";
         }
+    }
+
+    /// <summary>A sentence in that language, with the values in place of "{0}" and "{1}".</summary>
+    public string Translated(string sentence, params object?[] values)
+    {
+        var text = World.Designs.Translated(sentence, Language);
+        return values.Length == 0 ? text : string.Format(CultureInfo.InvariantCulture, text, values);
     }
 
     /// <summary>A field's text, no longer than a record should keep.</summary>

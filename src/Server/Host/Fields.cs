@@ -32,6 +32,12 @@ internal sealed class Fields
     /// <summary>Results of slow work for this call, done between two turns.</summary>
     public Dictionary<string, object> Results { get; } = [];
 
+    /// <summary>
+    /// Of the languages that a browser names, the dearest first, the first one with texts. The game names its own when
+    /// it reads a page.
+    /// </summary>
+    public string? ReadersLanguage { get; private init; }
+
     /// <summary>The reason why the call can't be read.</summary>
     public string? Error { get; private set; }
 
@@ -39,7 +45,12 @@ internal sealed class Fields
 
     public static async Task<Fields> Read(HttpRequest request)
     {
-        var fields = new Fields();
+        var fields = new Fields
+        {
+            ReadersLanguage = request.GetTypedHeaders().AcceptLanguage
+                .Select(static known => Languages.KeyOf(known.Value.ToString()))
+                .FirstOrDefault(LocalizationManager.HasTextsIn),
+        };
         foreach (var (name, value) in request.Query) fields.values[name] = value.ToString();
         if (HttpMethods.IsGet(request.Method)) return fields;
         try

@@ -121,16 +121,14 @@ public sealed partial class GameServer
         {
             world.Undo();
             NoteRefusal(path, ask, "more than a number holds");
-            return Failure(path, world.Designs.Translated("That is more than anybody can hold.", ask.Language),
-                ErrorCode.Warning, []);
+            return Failure(path, ask.Translated("That is more than anybody can hold."), ErrorCode.Warning, []);
         }
         catch (Refusal refusal)
         {
             world.Undo();
             if (refusal.IsPersonal) NoteRefusal(path, ask, $"{refusal.Code}");
             else NoteRefusal(path, ask, refusal.Message, refusal.Fill(refusal.Message));
-            return Failure(path, refusal.Fill(world.Designs.Translated(refusal.Message, ask.Language)), refusal.Code,
-                refusal.Values);
+            return Failure(path, refusal.Fill(ask.Translated(refusal.Message)), refusal.Code, refusal.Values);
         }
         catch (Exception e) when (e is not Turns.NotYet)
         {
@@ -141,8 +139,7 @@ public sealed partial class GameServer
             var told = options.IsPlayersOwn && Store.IsOfFullDisk(e)
                 ? new Refusal(Device.NoRoom) { Filling = [Device.LeastFreeSpace] }
                 : new Refusal(QVServerMessage.Unknown);
-            return Failure(path, told.Fill(world.Designs.Translated(told.Message, ask.Language)),
-                ErrorCode.NonCriticalError, []);
+            return Failure(path, told.Fill(ask.Translated(told.Message)), ErrorCode.NonCriticalError, []);
         }
     }
 

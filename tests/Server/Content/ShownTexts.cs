@@ -17,8 +17,8 @@ internal static class ShownTexts
             .Select(static text => (text.Value, text.From));
 
     private static IEnumerable<(string, string)> Server =>
-        SourceText.OfServer.Where(static text => text.Value.Contains(' '))
-            .Select(static text => (text.Value, text.From));
+        SourceText.OfServer.Where(static text => text.Value.Contains(' ') || text.Call == "Page")
+            .Where(static text => HasWords(text.Value)).Select(static text => (text.Value, text.From));
 
     private static IEnumerable<(string, string)> Templates
     {

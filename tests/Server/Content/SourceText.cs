@@ -36,8 +36,8 @@ internal sealed partial record SourceText(string Value, ExpressionSyntax Place, 
             text.Outermost.Parent is ArgumentSyntax { Parent.Parent: BaseObjectCreationExpressionSyntax made }
             && TypeOf(made) == "Refusal"
             || text.IsKept
-            || text.Call is "Messages.Letter" or "Fleets.News" or "Fleets.Leave" or "News" or "Tell"
-            || text.Call.EndsWith("Designs.Translated", StringComparison.Ordinal));
+            || text.Call is "Messages.Letter" or "Fleets.News" or "Fleets.Leave" or "News" or "Tell" or "Page"
+            || text.Call.EndsWith(".Translated", StringComparison.Ordinal));
 
     /// <summary>
     /// The call that gets this text, perhaps through a choice such as <c>x ? "a" : "b"</c>; "Log.Error" for example.
@@ -98,7 +98,8 @@ internal sealed partial record SourceText(string Value, ExpressionSyntax Place, 
     {
         var outer = place;
         while (outer.Parent is ParenthesizedExpressionSyntax or ConditionalExpressionSyntax or SwitchExpressionArmSyntax
-            or SwitchExpressionSyntax or BinaryExpressionSyntax { RawKind: (int)SyntaxKind.CoalesceExpression })
+            or SwitchExpressionSyntax or ExpressionElementSyntax
+            or BinaryExpressionSyntax { RawKind: (int)SyntaxKind.CoalesceExpression })
             outer = outer.Parent as ExpressionSyntax ?? (ExpressionSyntax)outer.Parent!.Parent!;
         return outer;
     }

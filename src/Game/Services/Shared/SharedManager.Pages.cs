@@ -9,6 +9,9 @@ namespace Quorvane.Game;
 /// <summary>Pages and letters that open outside of the game.</summary>
 public partial class SharedManager
 {
+    /// <summary>The longest page fits on the screen in every language.</summary>
+    private const float WidthOfPages = 440;
+
     private static readonly TimeSpan PatienceForPages = TimeSpan.FromSeconds(20);
 
     public static void OpenForgotPasswordURL() => OpenWebSite("/Account/ForgotPassword");
@@ -108,13 +111,18 @@ public partial class SharedManager
     {
         AlertController.ShowWaitPanel("Please wait...".Translate());
         using var request = new HttpRequestMessage(HttpMethod.Get, page);
+        // As a browser does.
+        request.Headers.AcceptLanguage.ParseAdd(LocalizationManager.CurrentServerLanguage);
         using var transfer = WebTransfer.Start(request, PatienceForPages);
         yield return Wait.Until(transfer.Poll);
         AlertController.HideWaitPanel();
         var parts = PartsOfPage().Matches(transfer.Text)
             .Select(static part => Markup.Plain(WebUtility.HtmlDecode(part.Groups[1].Value))).ToArray();
         if (parts.Length > 0)
-            AlertController.ShowAlert(parts[0], string.Join("\n\n", parts.Skip(1)));
+            AlertController.ShowAlert(new AlertContent
+            {
+                Title = parts[0], Message = string.Join("\n\n", parts.Skip(1)), Width = WidthOfPages,
+            });
         else AlertController.ShowAlert("Oops".Translate(),
             QVServerMessage.Unanswered(QVServerMessage.NoConnection).Message, isError: true);
     }

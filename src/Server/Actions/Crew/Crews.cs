@@ -28,7 +28,7 @@ internal static class Crews
         var member = new QVMainCharacter
         {
             CharacterDesignId = design.CharacterDesignId,
-            CharacterName = ask.World.Designs.Translated(design.CharacterDesignName, ask.Language), Level = level,
+            CharacterName = ask.Translated(design.CharacterDesignName), Level = level,
             IsNew = true,
             ShipId = ask.Ship.ShipId, OwnerShipId = ask.Ship.ShipId, OwnerUsername = ask.Player.Name,
             Xp = CharacterManager.GetXPRequired(level, design.Rarity),

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Text.Json;
 using Quorvane.Game;
 
@@ -162,8 +161,7 @@ internal static class Divisions
         {
             ActivityType = ActivityType.AllianceQualified,
             Argument = JsonSerializer.Serialize(new { divisionDesignId = lot.Of }),
-            MessageString =
-                ask.World.Designs.Translated("Your fleet takes part in this month's tournament.", ask.Language),
+            MessageString = ask.Translated("Your fleet takes part in this month's tournament."),
         });
     }
 
@@ -195,8 +193,7 @@ internal static class Divisions
         {
             ActivityType = ActivityType.Reward, ActivityArgument = band.Reward,
             Argument = JsonSerializer.Serialize(new { divisionDesignId = lot.Of, rank }),
-            MessageString =
-                string.Format(CultureInfo.InvariantCulture, ask.World.Designs.Translated(text, ask.Language), rank),
+            MessageString = ask.Translated(text, rank),
         });
     }
 

@@ -138,7 +138,7 @@ internal static class LoanActions
         guest.OwnerSpriteId = lender.Face?.SpriteId ?? 0;
         guest.RoomId = 0;
         guest.IsNew = false;
-        guest.CharacterName = ask.World.Designs.Translated(Crews.NameForOthers(ask, lender, member), ask.Language);
+        guest.CharacterName = ask.Translated(Crews.NameForOthers(ask, lender, member));
         // A finished training waits for the lender, who sees its result. Dates would tell when the lender was there.
         guest.TrainingDesignId = 0;
         guest.TrainingDataString = "";

@@ -43,7 +43,7 @@ internal static class MissionPay
         // The page of the victory names all rewards. Items that found no room come by letter.
         if (waiting.Count > 0)
             Messages.Letter(ask, ask.PlayerId, "What you have won in {0}.", string.Join('|', waiting),
-                [ask.World.Designs.Translated(step.MissionDesign?.MissionTitle ?? "", ask.Language)]);
+                [ask.Translated(step.MissionDesign?.MissionTitle ?? "")]);
         if (battle.AttackerWinXPResult > 0)
         {
             foreach (var member in learners)

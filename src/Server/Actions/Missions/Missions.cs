@@ -40,7 +40,7 @@ internal static class Missions
         if (parent != 0) copy.ParentMissionEventId = parent;
         return copy;
 
-        string Translated(string text) => text.Length == 0 ? "" : ask.World.Designs.Translated(text, ask.Language);
+        string Translated(string text) => text.Length == 0 ? "" : ask.Translated(text);
     }
 
     public static int Attempts(Ask ask) => ask.Player.DailyMissionsAttempted.Values.Sum();

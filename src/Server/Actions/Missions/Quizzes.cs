@@ -79,7 +79,7 @@ internal static class Quizzes
             QuestionType = right[0].StartsWith("item", StringComparison.Ordinal)
                 ? QuestionType.Item
                 : QuestionType.Character,
-            Question = ask.World.Designs.Translated(known.QuestionText, ask.Language), QuizDate = ask.Now,
+            Question = ask.Translated(known.QuestionText), QuizDate = ask.Now,
             OptionsString = string.Join('|', options),
         });
         var sortie = ask.Sortie;

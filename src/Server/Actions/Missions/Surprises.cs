@@ -55,7 +55,7 @@ internal static class Surprises
             // The game reads title and text from the mission that this number names.
             MessageType = MessageType.Mission,
             Argument = mission.MissionDesignId.ToString(CultureInfo.InvariantCulture),
-            MessageString = ask.World.Designs.Translated("Mission", ask.Language),
+            MessageString = ask.Translated("Mission"),
         };
         ask.Tell(ask.PlayerId, offer);
         return offer.MessageId;

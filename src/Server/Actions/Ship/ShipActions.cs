@@ -64,7 +64,7 @@ internal static class ShipActions
             RuleActions.GiveFirst(ask, room);
         foreach (var member in made.QVMainCharacters)
         {
-            member.CharacterName = ask.World.Designs.Translated(member.CharacterName, ask.Language);
+            member.CharacterName = ask.Translated(member.CharacterName);
             ask.Save(member);
             if (member.CharacterDesign is { } kind) Crews.Remember(ask, kind);
         }
