@@ -36,7 +36,7 @@ internal static class PageActions
     public static Reply Privacy(Ask ask) => Page(ask, "Privacy",
         "What you own, write and order in the game, and your e-mail address if you register, is kept on this server until you delete your account. Old talk goes earlier.",
         "Players read what you say to them or to all. Whoever runs this server can read everything but your password, and may keep copies. The game tells nobody else.",
-        "\"Delete Account\" in the settings deletes it. Others keep your name, your ship and crew in their battles, what you have announced to your fleet, and reports about you. Copies stay until whoever runs this server deletes them.");
+        "\"Delete Account\" in the settings deletes it. Others keep your name, your ship and crew in their battles, what you have written for your fleet, and reports about you. Copies stay until whoever runs this server deletes them.");
 
     [Action("/skins/guide", Open = true)]
     public static Reply SkinGuide(Ask ask) => Page(ask, "Skins by captains",
