@@ -18,7 +18,7 @@ internal sealed partial class DrawnFight
             lot.Many<QVBackground>(1, static (place, id) => place.BackgroundDesignId = id));
     }
 
-    private static void Fit(MissileDesign shot, int id)
+    private void Fit(MissileDesign shot, int id)
     {
         shot.MissileDesignId = id;
         shot.Speed = (1 + shot.Speed % 12) * (shot.MissileType == MissileType.LongDistanceMissile ? 40 : 1);
@@ -26,6 +26,9 @@ internal sealed partial class DrawnFight
         shot.VolleyDelay %= 8;
         shot.ExplosionRadius *= 5;
         shot.HullPercentageDamage %= 3;
+        // Shields count in hundredths.
+        if (shot.MissileEffect == MissileEffect.Pierce) shot.MissileEffectArgument *= 100;
+        if (lot.Draw($"Blank {id}", 20) == 0) shot.MetadataString = """{"DisableFiring":true}""";
     }
 
     private static void Fit(CraftDesign craft, int id)
@@ -37,7 +40,7 @@ internal sealed partial class DrawnFight
         craft.Volley = 1 + craft.Volley % 2;
         craft.VolleyDelay %= 8;
         craft.Capacity %= 4;
-        craft.AttackRange = 60 + 3 * craft.AttackRange;
+        craft.AttackRange = 60 + 8 * craft.AttackRange;
         craft.MissileDesignId += 1;
         // Those that build crafts build only later ones, or it would never end.
         craft.CraftAttackArgument = id + 1;
@@ -53,7 +56,7 @@ internal sealed partial class DrawnFight
         collection.BaseEnhancementValue = 1 + lot.Draw($"Strength {id}", 100);
         collection.TriggerArgument %= 4;
         // Some abilities have a few ways to act, others name an item, a crew member or another ability.
-        collection.Argument = lot.Draw($"Argument {id}", collection.Argument == 0 ? 4 : 30);
+        collection.Argument = lot.Draw($"Argument {id}", lot.Any($"Arguments {id}", [4, 4, 30]));
     }
 
     private static void Fit(ItemDesign item, int id)

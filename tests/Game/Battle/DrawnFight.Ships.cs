@@ -51,7 +51,7 @@ internal sealed partial class DrawnFight
             for (var id = 1; id <= Items; id++)
                 ship.QVBattleItems.Add(new()
                 {
-                    ItemId = id, ItemDesignId = id, ShipId = ship.ShipId, Quantity = 1 + lot.Draw($"Items {id}", 9)
+                    ItemId = id, ItemDesignId = id, ShipId = ship.ShipId, Quantity = lot.Draw($"Items {id}", 8)
                 });
             foreach (var room in ship.QVBattleRooms)
             {
@@ -85,8 +85,8 @@ internal sealed partial class DrawnFight
     }
 
     /// <summary>
-    /// Where no other rule holds, rooms take power and aim at anything, and crew uses what it can. Every second one
-    /// boards the enemy.
+    /// Where no other rule holds, rooms take power, load what hurts a hull the most and aim at anything, and crew uses
+    /// what it can. Every second one boards the enemy.
     /// </summary>
     private static void AddLastRules(QVBattleShip ship)
     {
@@ -95,6 +95,11 @@ internal sealed partial class DrawnFight
             room.setPowerActionList.Add(Always(new()
             {
                 ActionTypeParameterRelativity = ActionTypeParameterRelativity.Absolute, ActionTypeParameterValue = 5
+            }));
+            room.setItemActionList.Add(Always(new()
+            {
+                ActionTypeParameterRelativity = ActionTypeParameterRelativity.Highest,
+                ConditionTypeParameter = ConditionTypeParameter.HullDamage
             }));
             room.targetActionList.Add(Always(new() { ConditionTypeCategory = ConditionTypeCategory.EnemyShip }));
         }

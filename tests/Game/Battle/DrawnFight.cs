@@ -14,8 +14,12 @@ internal sealed partial class DrawnFight(int number, Enum? everywhere = null) : 
 
     private static readonly ConditionTypeDesign[] Questions =
     [
-        .. Enum.GetValues<ConditionTypeParameter>().Select(static parameter =>
-            new ConditionTypeDesign { ConditionTypeParameter = parameter, ConditionTypeParameterValue = 1 }),
+        // Of ammunition they can ask about all, or about one kind.
+        .. Enum.GetValues<ConditionTypeParameter>().SelectMany(static _ => Enumerable.Range(0, 2),
+            static (parameter, kind) => new ConditionTypeDesign
+            {
+                ConditionTypeParameter = parameter, ConditionTypeParameterValue = 1, ConditionParameterArgument = kind
+            }),
     ];
 
     private readonly Lot lot = new(number, everywhere);

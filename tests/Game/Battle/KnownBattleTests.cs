@@ -13,7 +13,7 @@ public sealed class KnownBattleTests
     /// The version that plays, and what comes out of its battles. Who changes only how these are drawn, and no rule,
     /// writes "" for the version: then the test tells the sum.
     /// </summary>
-    private const string Version = "1.5", Sum = "D7A48D9A7560AB03";
+    private const string Version = "1.5", Sum = "8EFF1EDAA71C3535";
 
     private const int Battles = 400, BattlesToAct = 60, BattlesToRest = 10;
 
