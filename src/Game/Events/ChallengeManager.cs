@@ -1,4 +1,5 @@
 using System.Globalization;
+using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
@@ -64,6 +65,7 @@ public partial class ChallengeManager : SingletonManager<ChallengeManager>
             })
             .ReadList<UserChallengeLadder>("UserChallengeLadders",
                 ladder => ladder.ForEach(ParseUserChallengeLadder))
+            .Then(() => lastUserChallengeUpdateDatesDict[challengeDesignId] = Clock.Current.Unbroken)
             .Send(endAction);
     }
 

@@ -10,6 +10,7 @@ public sealed class SettingChatTab : ChatTab
     public Label chatMuteButtonText = null!, donationMuteButtonText = null!, facebookButtonText = null!;
     public SceneObject facebookButton = null!, ghostPlace = null!, mutedSign = null!;
     public ListView blockedList = null!;
+    public EmptyList nobody = null!;
     public InputField searchBlockedUserInputField = null!;
 
     /// <summary>A player without a record among the friends.</summary>
@@ -20,6 +21,9 @@ public sealed class SettingChatTab : ChatTab
 
     /// <summary>Counts what was typed and searched: the answer to an older search is of no use.</summary>
     private int searches;
+
+    /// <summary>Whether the server has answered the search for the typed name. None before there is one.</summary>
+    private bool? isAnswered;
 
     public void ToggleChatMute() => Toggle(UserStatus.MutePublicChat);
     public void ToggleDonationMute() => Toggle(UserStatus.MuteDonation);
@@ -36,6 +40,7 @@ public sealed class SettingChatTab : ChatTab
     public void OnSearchBlockedUserInputUpdate()
     {
         searches++;
+        isAnswered = null;
         found = [];
         ReloadList(fromStart: true);
     }
@@ -46,11 +51,15 @@ public sealed class SettingChatTab : ChatTab
         if (searchBlockedUserInputField.Text is not { Length: > 0 } name) return;
         searches++;
         var search = searches;
+        isAnswered = false;
+        ReloadList();
         UserManager.Instance.SearchUsers(name, new QVSDownloadCompletionHandler(Object, (message, success, _, _) =>
         {
             if (search != searches) return;
+            isAnswered = success ? true : null;
             if (!success)
             {
+                ReloadList();
                 AlertController.ShowAlert("Oops".Translate(), message, isError: true);
                 return;
             }
@@ -76,6 +85,7 @@ public sealed class SettingChatTab : ChatTab
         UserManager.blockedFriendsUpdatedDelegate.Add(this, () =>
         {
             found = [];
+            if (isAnswered == true) isAnswered = null;
             ReloadList();
         });
         ReloadList(fromStart: true);
@@ -90,6 +100,9 @@ public sealed class SettingChatTab : ChatTab
             .OrderBy(static friend => friend.Name, StringComparer.CurrentCultureIgnoreCase), .. found];
         if (fromStart) blockedList.Show(rows);
         else blockedList.Refresh(rows);
+        var otherwise = query.Length == 0 ? "You have blocked nobody." : "Type the name of a captain, or a part of it.";
+        nobody.Tell(isAnswered != false, failure: null,
+            (isAnswered == true ? "Nobody has this name." : otherwise).Translate());
         var isMuted = Player.UserHasStatus(UserStatus.MutePublicChat);
         chatMuteButtonText.Text = "Chat".Translate().WithValue((isMuted ? "Muted" : "Unmuted").Translate());
         donationMuteButtonText.Text = "Donations".Translate()

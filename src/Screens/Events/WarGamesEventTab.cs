@@ -67,15 +67,12 @@ public sealed partial class WarGamesEventTab : EventPage
     /// <summary>Shows a game's ladder. The server is asked for it at most once in a while.</summary>
     private void GetChallengeLadder(ChallengeDesign game)
     {
-        var now = Clock.Current.Unbroken;
-        var dates = Challenges.lastUserChallengeUpdateDatesDict;
-        if (dates.TryGetValue(game.ChallengeDesignId, out var last)
-            && last.AddSeconds(FeatureManager.challengeLadderUpdateInterval) >= now)
+        if (Challenges.lastUserChallengeUpdateDatesDict.TryGetValue(game.ChallengeDesignId, out var last)
+            && last.AddSeconds(FeatureManager.challengeLadderUpdateInterval) >= Clock.Current.Unbroken)
         {
             LocalChallengeLadderUpdate(game);
             return;
         }
-        dates[game.ChallengeDesignId] = now;
         // These texts still tell of the game that was chosen before.
         joinButton.Interactable = false;
         attemptsText.Text = "";
@@ -93,7 +90,6 @@ public sealed partial class WarGamesEventTab : EventPage
             LocalChallengeLadderUpdate(game);
             return;
         }
-        Challenges.lastUserChallengeUpdateDatesDict.Remove(game.ChallengeDesignId);
         // Each game can be chosen again, which repeats the question.
         foreach (var choice in eventsContainer.Object.GetAll<WarGamesEventSelection>())
             choice.ToggleButtonState(selectable: true);

@@ -161,6 +161,26 @@ public sealed class ChallengeAtHomeTests : IDisposable
         Assert.Equal(("MainScene", null), (Scenes.Current.ActiveName, BattleManager.Instance.currentBattle));
     }
 
+    /// <summary>Otherwise the player stands alone on the ladder, for as long as it isn't asked for again.</summary>
+    [Fact]
+    public void A_war_game_that_was_closed_too_soon_waits_for_its_ladder_when_it_is_opened_again()
+    {
+        var ladder = new TaskCompletionSource();
+        game.Server.Trouble = path => path.EndsWith("/ListChallengeLadder", StringComparison.Ordinal)
+            ? new Trouble(Until: ladder.Task)
+            : null;
+        EventsMenuPanel.Open(ChallengeType.WarGame);
+        game.Game.Until(() => game.Server.Held == 1);
+        MenuPanelController.CloseAllMenuPanels();
+        game.Game.Frames(60);
+        EventsMenuPanel.Open(ChallengeType.WarGame);
+        game.Game.Frames(10);
+        Assert.False(World.Current.Find<WarGamesEventTab>()!.joinButton.IsUsable);
+        ladder.SetResult();
+        game.Settle();
+        Assert.True(World.Current.Find<WarGamesEventTab>()!.joinButton.IsUsable);
+    }
+
     /// <summary>
     /// The score is told when the battle ends, again when the way home opens, and once more when the server has it.
     /// </summary>

@@ -44,6 +44,7 @@ public sealed class AskedAgainTests : IDisposable
         { "/Door/GetAll", static () => Login.AccessToken = "next" },
         { "/Door/GetAll", MenuPanelController.CloseAllMenuPanels },
         { "/Door/GetAll", static () => AlertController.ShowWaitPanel("Please wait...") },
+        { "/Door/GetAll", static () => AlertController.ShowDisconnectPanel() },
     };
 
     /// <summary>The next player on the device would get the list of the one before.</summary>

@@ -57,6 +57,23 @@ public sealed class WaitingPanelTests : IDisposable
     }
 
     [Fact]
+    public void Who_looks_for_somebody_to_block_reads_that_there_is_nobody_only_after_the_answer()
+    {
+        MenuPanelController.Open<ChatMenuPanel>(static chat => chat.SetCurrentTab(ChatMenuTab.Settings));
+        var tab = World.Current.Find<SettingChatTab>()!;
+        Assert.Equal("You have blocked nobody.", tab.nobody.text.Text);
+        var answer = new TaskCompletionSource();
+        home.Server.Trouble = path => IsQuestion(path) ? new Trouble(Until: answer.Task) : null;
+        tab.searchBlockedUserInputField.Text = "Nemo";
+        tab.OnSearchBlockedUserInputComplete();
+        home.Game.Until(() => home.Server.Held > 0);
+        Assert.Equal((true, false), (tab.nobody.spinner.ActiveInScene, tab.nobody.words.ActiveInScene));
+        answer.SetResult();
+        home.Settle();
+        Assert.Equal((true, "Nobody has this name."), (tab.nobody.words.ActiveInScene, tab.nobody.text.Text));
+    }
+
+    [Fact]
     public void The_answer_to_an_older_search_is_of_no_use()
     {
         var first = new TaskCompletionSource();

@@ -41,6 +41,6 @@ public sealed partial class ServerCall
     private bool MayAskAgain(SimpleManager.DownloadDelegate? done) =>
         OnlyAsks(path) && price.Count == 0 && !isGuarded && asker == Login.AccessToken
         && Clock.Current.Steady + SecondsBetween < patience
-        && MenuPanelController.IsMenuPanelOpen && !AlertController.IsBlocking
+        && MenuPanelController.IsMenuPanelOpen && !AlertController.IsBlocking && !AlertController.IsDisconnected
         && (CallbackOwner.IsHeard(done) || sharers.Exists(CallbackOwner.IsHeard));
 }

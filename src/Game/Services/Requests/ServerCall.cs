@@ -250,6 +250,7 @@ public sealed partial class ServerCall
     public GameTask? Send(SimpleManager.DownloadDelegate? done = null)
     {
         if (isShared && TryJoin(done)) return null;
+        asker = Login.AccessToken;
         Pay();
         if (done != null && !WillBeDropped) AlertController.Await(this);
         if (sendsToken && body == null) Post().form!.Add(new(TokenField, Login.AccessToken));
@@ -264,7 +265,6 @@ public sealed partial class ServerCall
     /// </summary>
     private GameTask? Send(string address, SimpleManager.DownloadDelegate? done, int times)
     {
-        asker = Login.AccessToken;
         patience = Clock.Current.Steady + timeout;
         return Ask(address, done, times);
     }
