@@ -80,7 +80,8 @@ public sealed class WaitingPanelTests : IDisposable
         }
 
         static IEnumerable<string> Names() => World.Current.FindAll<AllianceMenuSearchResultsSelection>()
-            .Where(static row => row.Object.ActiveInScene).Select(static row => row.cellData.modelData.Fleet.AllianceName);
+            .Where(static row => row.Object.ActiveInScene)
+            .Select(static row => row.cellData.modelData.Fleet.AllianceName);
     }
 
     private static bool IsQuestion(string path) =>

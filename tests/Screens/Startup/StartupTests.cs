@@ -356,7 +356,8 @@ public sealed class StartupTests : IDisposable
         Preferences.Current.SetString("LastServerLanguage", "de");
         Start();
         string? hint = null;
-        game.Until(() => (hint = World.Current.Find<DownloadSceneController>()?.hintText.OrNone()?.Text) is { Length: > 0 });
+        game.Until(() =>
+            (hint = World.Current.Find<DownloadSceneController>()?.hintText.OrNone()?.Text) is { Length: > 0 });
         // An English one would have a translation.
         Assert.True(LocalizationManager.Instance.IsLoaded);
         Assert.Equal(hint, hint!.Translate());

@@ -48,8 +48,8 @@ internal static class ShownTexts
     }
 
     /// <summary>
-    /// Prices have words of their own, and only some of them stand in lists. Keys without a translation are called as on
-    /// the keyboard.
+    /// Prices have words of their own, and only some of them stand in lists. Keys without a translation are called as
+    /// on the keyboard.
     /// </summary>
     private static IEnumerable<(string, string)> Enumerations =>
         SourceText.Names.Select(static name => name.Split('.'))

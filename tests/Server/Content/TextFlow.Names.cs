@@ -90,10 +90,10 @@ internal sealed partial class TextFlow
                 case SubpatternSyntax { ExpressionColon.Expression: var member }:
                     if (SymbolOf(member) is { } known) TraceMember(known, part);
                     return;
-                case ArgumentSyntax { Parent: ArgumentListSyntax { Parent: InvocationExpressionSyntax call } all } given:
+                case ArgumentSyntax { Parent: ArgumentListSyntax { Parent: InvocationExpressionSyntax call } all } one:
                     if (SymbolOf(call) is not IMethodSymbol method) return;
                     if (method.DeclaringSyntaxReferences.IsEmpty) FollowSource(OwnerOf(call.Expression), part);
-                    else if (method.Parameters.ElementAtOrDefault(all.Arguments.IndexOf(given)) is { } filled)
+                    else if (method.Parameters.ElementAtOrDefault(all.Arguments.IndexOf(one)) is { } filled)
                         FollowAssigned(filled, part);
                     return;
             }
