@@ -120,7 +120,7 @@ internal sealed partial class TextFlow
     {
         switch (value)
         {
-            // "$"{rarity}"" is a name like "rarity.ToString()".
+            // An enumeration's value alone, as in $"{rarity}", is written by its name.
             case InterpolatedStringExpressionSyntax { Contents: [InterpolationSyntax { Expression: var only }] }
                 when ModelOf(only).GetTypeInfo(only).Type is { TypeKind: TypeKind.Enum } named:
                 TakeNames(named, value);
