@@ -11,7 +11,7 @@ public sealed class BattleViewTests
     {
         using var world = new LookWorld();
         // Where the status panels leave too little space, a room's lower edge may be hidden.
-        const float Edge = 12;
+        const float Edge = 16;
         foreach (var (width, height) in ((int, int)[])[(1280, 720), (1920, 1080)])
         {
             float lowest = 0, faces = 0;
