@@ -55,6 +55,8 @@ public partial class CharacterMainEntity : CharacterEntity
         {
             capsule.Object.Destroy();
             InitializeAnimation();
+            // Its level is shown again, and the mood belongs above that.
+            RenewMood();
             IHomeScene.Current?.CheckCharacterCollections();
         };
     }

@@ -191,7 +191,7 @@ public sealed partial class GameServer : IAsyncDisposable
     private void TellMistyped()
     {
         using var scope = session.Use();
-        foreach (var mistake in world.Designs.Mistyped.Concat(world.Captains.Mistakes)) Log.Warning(mistake);
+        foreach (var mistake in world.Designs.Mistyped) Log.Warning(mistake);
     }
 
     /// <summary>

@@ -29,9 +29,6 @@ internal sealed class CaptainPlayers(World world, string folder)
 
     private Dictionary<int, XElement>? all;
 
-    /// <summary>Mistakes in the captains' file with which they would still fight.</summary>
-    public IEnumerable<string> Mistakes => captains.Mistakes;
-
     /// <summary>The captain whom all applicants to fleets are modelled on.</summary>
     private string Model => (string)world.Designs.Applicants.Attribute("Like")!;
 

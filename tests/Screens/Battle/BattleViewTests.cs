@@ -1,4 +1,5 @@
 using Quorvane.Engine;
+using Quorvane.Game;
 
 namespace Quorvane.Screens.Tests;
 
@@ -9,19 +10,23 @@ public sealed class BattleViewTests
     public void Faces_above_the_weapons_hide_no_room()
     {
         using var world = new LookWorld();
-        // The ships drift up and down a little.
-        const float Drift = 8;
+        // Where the status panels leave too little space, a room's lower edge may be hidden.
+        const float Edge = 16;
         foreach (var (width, height) in ((int, int)[])[(1280, 720), (1920, 1080)])
         {
             float lowest = 0, faces = 0;
             world.Inspect(new BattleLargeCrew(), width, height, _ =>
             {
                 var scene = BattleSceneController.Instance!;
-                faces = height - scene.hud.crew.Top * Canvas.RootOf(scene.hud.crew.Object)!.ScaleFactor;
-                lowest = scene.attackingShipEntity.Rooms.Max(room => height - scene.view.focusCamera.ToScreen(
-                    room.Object.ToWorldPoint(new(0, room.Object.Rect.Y, 0))).Y);
+                faces = height - scene.hud.crew.Object.GetAll<BattleCrewCell>().Max(static face =>
+                    face.Object.ToWorldPoint(new(0, face.Object.Rect.YMax, 0)).Y);
+                // The ship drifts up and down a little about its middle height.
+                var own = scene.attackingShipEntity;
+                var drifted = own.Risen - (float)ShipBattleEntity.Drift / 2;
+                lowest = own.Rooms.Max(room => height - scene.view.focusCamera.ToScreen(
+                    room.Object.ToWorldPoint(new(0, room.Object.Rect.Y - drifted, 0))).Y);
             });
-            Assert.InRange(lowest, height / 2f, faces + Drift);
+            Assert.InRange(lowest, height / 2f, faces + Edge);
         }
     }
 }

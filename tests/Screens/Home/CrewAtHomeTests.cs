@@ -220,6 +220,10 @@ public sealed class CrewAtHomeTests : IDisposable
         Assert.NotEqual(mood, figure.emojiBubble!.icon.Get<Image>()!.Sprite);
         Assert.True(figure.head.Picture.Enabled && figure.barContainer!.Active && figure.wander);
         Assert.False(figure.notification.IsAlive());
+        // The mood leaves the level in sight, as it does where it is shown later.
+        var place = figure.emojiBubble!.Object.AnchoredPosition;
+        figure.ShowBubbleAnimation();
+        Assert.Equal(figure.emojiBubble!.Object.AnchoredPosition, place);
     }
 
     /// <summary>The arrows reach those who wait in the bar, too, but not an egg.</summary>

@@ -354,6 +354,9 @@ public sealed class StartupTests : IDisposable
     public void The_first_hint_on_a_new_device_speaks_its_language()
     {
         Preferences.Current.SetString("LastServerLanguage", "de");
+        // Without pictures the game goes on loading, and the hint has the time to appear.
+        server.Trouble = static path => path.EndsWith(".png", StringComparison.Ordinal)
+            ? new Trouble(IsSilent: true) : null;
         Start();
         string? hint = null;
         game.Until(() =>

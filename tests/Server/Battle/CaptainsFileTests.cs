@@ -1,5 +1,3 @@
-using System.Xml.Linq;
-
 namespace Quorvane.Server.Tests;
 
 /// <summary>The captains' file as people write it, and as the server reads it.</summary>

@@ -1,4 +1,3 @@
-using System.Xml.Linq;
 using Quorvane.Engine;
 using Quorvane.Game;
 

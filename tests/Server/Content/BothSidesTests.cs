@@ -41,7 +41,8 @@ public sealed partial class BothSidesTests
     public void A_sentence_by_which_both_refuse_stands_once()
     {
         var refusals = SourceText.OfServer.Select(static text => text.Value)
-            .Where(static text => text.Contains(' ') && text != SaidOfManyRules).ToHashSet();
+            .Where(static text => text.Contains(' ') && ShownTexts.HasWords(text) && text != SaidOfManyRules)
+            .ToHashSet();
         Assert.Empty(
             SourceText.All.Where(text => refusals.Contains(text.Value)).Select(static text => (text.Value, text.From)));
     }

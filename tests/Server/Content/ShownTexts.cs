@@ -47,10 +47,14 @@ internal static class ShownTexts
         }
     }
 
-    /// <summary>Prices have words of their own, and only some of them stand in lists.</summary>
+    /// <summary>
+    /// Prices have words of their own, and only some of them stand in lists. Keys without a translation are called as
+    /// on the keyboard.
+    /// </summary>
     private static IEnumerable<(string, string)> Enumerations =>
-        SourceText.Names.Where(static name => !name.StartsWith(nameof(CurrencyType) + ".", StringComparison.Ordinal))
-            .Select(static name => name.Split('.')[1])
+        SourceText.Names.Select(static name => name.Split('.'))
+            .Where(static name => name[0] is not (nameof(CurrencyType) or nameof(Key)))
+            .Select(static name => name[1])
             .Concat(System.Globalization.CultureInfo.InvariantCulture.DateTimeFormat.MonthNames
                 .Where(static month => month.Length > 0))
             .Select(static name => (name, "names"));

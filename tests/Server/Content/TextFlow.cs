@@ -120,6 +120,11 @@ internal sealed partial class TextFlow
     {
         switch (value)
         {
+            // An enumeration's value alone, as in $"{rarity}", is written by its name.
+            case InterpolatedStringExpressionSyntax { Contents: [InterpolationSyntax { Expression: var only }] }
+                when ModelOf(only).GetTypeInfo(only).Type is { TypeKind: TypeKind.Enum } named:
+                TakeNames(named, value);
+                break;
             case LiteralExpressionSyntax or InterpolatedStringExpressionSyntax
                 or BinaryExpressionSyntax { RawKind: (int)SyntaxKind.AddExpression }:
                 if (part.Length == 0) Texts.Add(value);

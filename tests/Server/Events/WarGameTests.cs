@@ -52,6 +52,19 @@ public sealed class WarGameTests : IDisposable
         Assert.Empty(server.As(one, static ask => ask.World.All<Ladder>(World.Shared)));
     }
 
+    /// <summary>In the language that this player reads.</summary>
+    [Fact]
+    public void Who_has_no_name_yet_is_listed_as_a_captain()
+    {
+        var player = server.Captain("device-of-one");
+        player.Ask("/UserService/UpdateUserLanguageKey", ("languageKey", "de"));
+        Assert.Equal("Kapitän", server.As(player, static ask =>
+        {
+            ask.Player.Name = "";
+            return Ladders.EntryOf(ask, Designs.Find<ChallengeDesign>(Game)!).Username;
+        }));
+    }
+
     [Fact]
     public void The_fourth_attempt_costs_a_fee_and_those_before_are_against_three_captains()
     {

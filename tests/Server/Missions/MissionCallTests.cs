@@ -323,8 +323,8 @@ public sealed class MissionCallTests : IDisposable
             message = server.As(player, static ask =>
             {
                 Surprises.Offer(ask);
-                return Assert.Single(ask.World.All<QVMessage>(ask.PlayerId), static offer =>
-                    offer is { MessageType: MessageType.Mission, ActivityType: not ActivityType.Actioned }).MessageId;
+                return Assert.Single(ask.World.All<QVMessage>(ask.PlayerId),
+                    static offer => offer.MessageType == MessageType.Mission).MessageId;
             });
             Assert.Equal(battle, Create(player, stowaway, message).Battle?.BattleId);
         }

@@ -24,7 +24,7 @@ internal static class Ladders
                 UserChallengeLadderId = ask.PlayerId, UserId = ask.PlayerId,
                 ChallengeDesignId = design.ChallengeDesignId, Score = UserChallengeLadder.NoScore,
             };
-        entry.Username = ask.Player.ShownName;
+        entry.Username = Messages.NameOf(ask, ask.Player);
         return entry;
     }
 
@@ -90,7 +90,8 @@ internal static class Ladders
             : new UserChallengeLadder
             {
                 UserChallengeLadderId = place.Player, UserId = place.Player,
-                Username = ask.World.User(place.Player)?.ShownName ?? "", ChallengeDesignId = design.ChallengeDesignId,
+                Username = ask.World.User(place.Player) is { } player ? Messages.NameOf(ask, player) : "",
+                ChallengeDesignId = design.ChallengeDesignId,
                 Score = place.Score, CompleteDate = ownDate, NumberOfAttempts = 1,
             };
 

@@ -134,7 +134,7 @@ internal static class LoanActions
     private static QVMainCharacter Guest(Ask ask, QVUser lender, QVMainCharacter member)
     {
         var guest = QVObject.Deserialize<QVMainCharacter>(member.Serialize());
-        guest.OwnerUsername = lender.ShownName;
+        guest.OwnerUsername = Messages.NameOf(ask, lender);
         guest.OwnerSpriteId = lender.Face?.SpriteId ?? 0;
         guest.RoomId = 0;
         guest.IsNew = false;

@@ -44,7 +44,7 @@ internal static class Loans
         foreach (var loan in Of(ask, ask.Player.AllianceId).Where(loan => loan.LenderId == ask.PlayerId))
         {
             if (ask.World.Find<QVMainCharacter>(loan.BorrowerId, loan.CopyId) is not { } guest) continue;
-            guest.OwnerUsername = ask.Player.ShownName;
+            guest.OwnerUsername = Messages.NameOf(ask, ask.Player);
             ask.World.Save(loan.BorrowerId, guest);
         }
     }
