@@ -33,8 +33,8 @@ internal sealed class Fields
     public Dictionary<string, object> Results { get; } = [];
 
     /// <summary>
-    /// Of the languages that a browser names, the dearest first, the first one with texts. The game names its own when
-    /// it reads a page.
+    /// Of the languages that a browser names, the dearest first, the first one with texts. The game names its own with
+    /// each call.
     /// </summary>
     public string? ReadersLanguage { get; private init; }
 

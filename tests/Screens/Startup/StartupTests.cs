@@ -393,6 +393,14 @@ public sealed class StartupTests : IDisposable
         Assert.Equal("Senden", World.Current.Find<FeatureLockedPanel>(alsoInactive: true)!
             .submitButton.Object.GetBelow<Label>(alsoInactive: true)!.Text);
 
+        // The server has forgotten the login, and with it whose language it was.
+        var (login, refusal) = (Login.AccessToken, "");
+        Login.AccessToken = $"{Guid.Empty}";
+        UserManager.Instance.GetCurrentUser((message, _, _) => refusal = message);
+        game.Until(() => refusal.Length > 0);
+        Assert.Equal("Bitte melde dich neu an.", refusal);
+        Login.AccessToken = login;
+
         // Chosen on another device: the next start has nothing left to begin with in German.
         game.Frames(200);
         UserManager.Instance.UpdateUserLanguageKey("en", static _ => GameController.ReloadGame());

@@ -158,6 +158,7 @@ internal sealed class TroubledServer : IDisposable
             }
             using var request =
                 new HttpRequestMessage(new HttpMethod(call.Request.HttpMethod), server.Url + call.Request.RawUrl);
+            request.Headers.TryAddWithoutValidation("Accept-Language", call.Request.Headers["Accept-Language"]);
             if (call.Request.HasEntityBody)
             {
                 request.Content = new StreamContent(call.Request.InputStream);
