@@ -12,11 +12,15 @@ public sealed class BattleViewTests
         using var world = new LookWorld();
         // Where the status panels leave too little space, a room's lower edge may be hidden.
         const float Edge = 16;
-        foreach (var (width, height) in ((int, int)[])[(1280, 720), (1920, 1080)])
+        // In the widest window all faces stand beside the weapons, until the player makes it narrower.
+        foreach (var (opened, width, height) in ((int, int, int)[])
+            [(1280, 1280, 720), (1920, 1920, 1080), (2560, 1280, 720)])
         {
             float lowest = 0, faces = 0;
-            world.Inspect(new BattleLargeCrew(), width, height, _ =>
+            world.Inspect(new BattleLargeCrew(), opened, height, game =>
             {
+                game.Window.Width = width;
+                for (var i = 0; i < 10; i++) game.Frame();
                 var scene = BattleSceneController.Instance!;
                 faces = height - scene.hud.crew.Object.GetAll<BattleCrewCell>().Max(static face =>
                     face.Object.ToWorldPoint(new(0, face.Object.Rect.YMax, 0)).Y);

@@ -42,6 +42,9 @@ public sealed class BattleCamera : SpaceCamera, IBattleCamera
     /// <summary>The place of each ship's rooms, at rest.</summary>
     private Rect ownRooms, enemyRooms;
 
+    /// <summary>How high the row of faces reached when the view was last fitted to the window.</summary>
+    private float faces;
+
     private static float Unit => Canvas.ScaleFor(Screen.Current.Size);
 
     /// <summary>Pixels for a unit: sprites are enlarged as much as the texts on the canvas.</summary>
@@ -175,6 +178,8 @@ public sealed class BattleCamera : SpaceCamera, IBattleCamera
     protected override void OnFrame()
     {
         if (field == null) return;
+        // In a window of another width the faces find their places only after the view has found its own.
+        if (Hud.crew.Top != faces) Resize();
         base.OnFrame();
         if (inView != null && !isWreck && !isTravelling)
         {
@@ -201,6 +206,7 @@ public sealed class BattleCamera : SpaceCamera, IBattleCamera
         if (field == null) return;
         // A flight of the view would end where its goal was in the old window.
         TakeOver();
+        faces = Hud.crew.Top;
         (eye, wanted) = Goal;
         pixels = wanted;
     }
