@@ -74,12 +74,16 @@ internal static class Languages
         }
     }
 
-    /// <summary>The server's key of a language that a system or a browser names: "zh-Hant" for "zh-TW".</summary>
+    /// <summary>
+    /// The server's key of a language that a system or a browser names: "zh-Hant" for "zh-TW". Where the script is
+    /// named, the country says nothing.
+    /// </summary>
     public static string KeyOf(string name)
     {
         var parts = name.Split('-');
         return parts[0] switch
         {
+            "zh" when parts.Contains("Hans") => "zh-Hans",
             "zh" => parts.Any(static part => part is "Hant" or "TW" or "HK" or "MO") ? "zh-Hant" : "zh-Hans",
             "nb" or "nn" => "no",
             var code => code,
