@@ -129,6 +129,8 @@ internal sealed class TroubledServer : IDisposable
     {
         try
         {
+            // This door closes a connection that rested for 15 s. Whoever calls at that moment would lose the call.
+            if (!call.Request.IsWebSocketRequest) call.Response.KeepAlive = false;
             var path = call.Request.Url!.AbsolutePath;
             lock (Asked) Asked.Add(path);
             var trouble = Trouble(path);
