@@ -61,8 +61,6 @@ public abstract partial class SimpleManager
             if (allowDebugLog || QVSDebug.AdminMode) Log.Info($"({requestName}) Url: {Secrets.Mask(result.url)}");
             using var request = new HttpRequestMessage(postForm == null ? HttpMethod.Get : HttpMethod.Post, result.url);
             if (postForm != null) request.Content = new FormUrlEncodedContent(postForm);
-            // The server doesn't know whose login has ended, and yet has to say it.
-            request.Headers.AcceptLanguage.ParseAdd(LocalizationManager.CurrentServerLanguage);
             webAction?.Invoke(request);
             AlertController.ShowServerLoadIcon();
             transfer = WebTransfer.Start(request, TimeSpan.FromSeconds(timeout));

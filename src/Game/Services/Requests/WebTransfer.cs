@@ -54,6 +54,8 @@ internal sealed partial class WebTransfer : IDisposable
 
     public static WebTransfer Start(HttpRequestMessage request, TimeSpan timeout)
     {
+        // Pages know no player, and the server doesn't know whose login has ended, but has to say so.
+        request.Headers.AcceptLanguage.ParseAdd(LocalizationManager.CurrentServerLanguage);
         var transfer = new WebTransfer(timeout);
         var client = Client.Value;
         UnderWay++;

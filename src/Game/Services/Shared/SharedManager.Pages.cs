@@ -111,8 +111,6 @@ public partial class SharedManager
     {
         AlertController.ShowWaitPanel("Please wait...".Translate());
         using var request = new HttpRequestMessage(HttpMethod.Get, page);
-        // As a browser does.
-        request.Headers.AcceptLanguage.ParseAdd(LocalizationManager.CurrentServerLanguage);
         using var transfer = WebTransfer.Start(request, PatienceForPages);
         yield return Wait.Until(transfer.Poll);
         AlertController.HideWaitPanel();
