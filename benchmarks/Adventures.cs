@@ -5,7 +5,7 @@ using Quorvane.Server;
 namespace Quorvane.Bench;
 
 /// <summary>
-/// Plays every adventure of the world a thousand times. Tells how often it is won and how long it takes.
+/// Plays every adventure of the world a thousand times. Reports how often it is won and how long it takes.
 /// </summary>
 internal sealed class Adventures : IBench
 {

@@ -5,8 +5,8 @@ using Quorvane.Server;
 namespace Quorvane.Bench;
 
 /// <summary>
-/// Steps a second of the two strongest captains, with all that they have: at least 60,000, and none allocates
-/// once the battle is warm. What is read once and kept (a design's details, say) comes in few steps only.
+/// Steps a second of the two strongest captains, with everything that they have: at least 60,000. Once the battle is
+/// warm few of them allocate, such as those that read something once and keep it (a design's details, say).
 /// </summary>
 internal sealed class Battles : IBench
 {

@@ -15,7 +15,7 @@ internal interface IBench
     /// </summary>
     double Most => double.MaxValue;
 
-    /// <summary>The figure, smaller or larger is better as the unit says.</summary>
+    /// <summary>The figure; its unit says whether smaller or larger is better.</summary>
     double Run();
 }
 
@@ -80,7 +80,7 @@ internal static class Program
     }
 
     /// <summary>
-    /// The best of some runs, in milliseconds: what the machine does beside it only makes a run slower.
+    /// The best of some runs, in milliseconds: whatever else the machine does only makes a run slower.
     /// </summary>
     public static double Best(int runs, Action action)
     {

@@ -5,7 +5,8 @@ using Quorvane.Server;
 namespace Quorvane.Bench;
 
 /// <summary>
-/// The end of a month: 10,000 players in 500 fleets are paid within 5 s, and a call meanwhile waits for 100 ms at most.
+/// The end of a month: 10,000 players in 500 fleets are paid within 5 s, and no call waits longer than 100 ms
+/// meanwhile.
 /// </summary>
 internal sealed class Calendar : IBench
 {
@@ -63,7 +64,7 @@ internal sealed class Calendar : IBench
         return 0;
     }
 
-    /// <summary>A fleet without a star gets no prize, and the draft takes those of before.</summary>
+    /// <summary>A fleet without a star gets no prize, and the draft takes away earlier ones.</summary>
     private static int WinStars(Ask ask)
     {
         foreach (var fleet in ask.World.Every<QVAlliance>())

@@ -7,8 +7,8 @@ using Quorvane.Server.Tests;
 namespace Quorvane.Bench;
 
 /// <summary>
-/// Makes calls within one turn of the server, in the way in which it does so itself. Nothing is kept, so that a world
-/// is as before at once.
+/// Makes calls within one turn of the server, just as the server itself does. Nothing is kept, so the world is at once
+/// as it was before.
 /// </summary>
 internal sealed class DirectCall(TestServer server) : AnyCall(server)
 {
@@ -24,9 +24,7 @@ internal sealed class DirectCall(TestServer server) : AnyCall(server)
 
     public Ask Ask(string json = "") => new(turn.World, Server.Fields.OfJson(json), random, turn.Options, channels);
 
-    /// <summary>
-    /// Ends a part of what was done. False comes back where a call has kept it, whatever comes after it.
-    /// </summary>
+    /// <summary>Ends a part of what was done. Returns false if a call has kept it, whatever comes after it.</summary>
     public bool End(string how)
     {
         try

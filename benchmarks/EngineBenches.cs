@@ -172,7 +172,7 @@ internal sealed class Lists : IBench
 }
 
 /// <summary>
-/// 5,000 sprites and 2,000 widgets against the same quads drawn straight: at most 1.5 times the frame time.
+/// 5,000 sprites and 2,000 widgets against the same quads drawn directly: at most 1.5 times the frame time.
 /// </summary>
 internal sealed class Drawing : IBench
 {

@@ -65,7 +65,7 @@ internal sealed class Fight : IBench
     }
 
     /// <summary>
-    /// The middle time of each round but the first, the quickest before: each round shows another part of the battle.
+    /// The median time of each round but the first, the quickest first: each round shows another part of the battle.
     /// Other programs only make pictures slower.
     /// </summary>
     private static IEnumerable<double> Medians(double[] times) => times.Chunk(Round).Skip(1)

@@ -40,7 +40,7 @@ internal sealed class GalaxyMap : IBench
             times[i] = Time(game);
             bytes[i] = GC.GetAllocatedBytesForCurrentThread() - before;
         }
-        // Countdowns are written anew once a second, and take memory then.
+        // Countdowns are rewritten once a second, and take memory then.
         var (usual, taken) = (times.Order().ElementAt(Frames / 2), bytes.Order().ElementAt(Frames * 3 / 4));
         Console.WriteLine($"opens in {slowest:0} ms; a frame {usual:0.00} ms, at most {times.Max():0.0} ms; {taken} bytes, on average {bytes.Average():0}");
         if (slowest > LongestOpening || usual > LongestFrame || taken > 0)

@@ -28,8 +28,8 @@ internal sealed class Home : IBench
     }
 
     /// <summary>
-    /// Megabytes that are still held after fifty rounds, and weren't
-    /// after ten: by then all is there that is kept on purpose.
+    /// Megabytes that are still held after fifty rounds, and weren't after ten: by then everything that is kept on
+    /// purpose is there.
     /// </summary>
     private static double LeftByRounds()
     {

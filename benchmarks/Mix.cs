@@ -17,9 +17,7 @@ internal sealed class Mix(double seconds)
     /// <summary>The loudness in LUFS.</summary>
     public double Loudness => LoudnessMeter.Measure(sides, Rate);
 
-    /// <summary>
-    /// Adds what a sound that began with one sample, and begins again at its end, plays from another one on.
-    /// </summary>
+    /// <summary>Adds what a looping sound that began at one sample plays between two others.</summary>
     public void Add(float[] sound, int start, int from, int to, float left, float right)
     {
         to = Math.Min(to, sides[0].Length);

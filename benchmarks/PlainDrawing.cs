@@ -6,7 +6,7 @@ using Raylib_cs;
 namespace Quorvane.Bench;
 
 /// <summary>
-/// Draws a picture's quads by plain calls, into the open window: what the driver takes for them in any program.
+/// Draws a picture's quads with plain calls, into the open window: what the driver takes for them in any program.
 /// </summary>
 internal sealed class PlainDrawing : IDisposable
 {

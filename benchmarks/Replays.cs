@@ -6,8 +6,8 @@ using Quorvane.Server;
 namespace Quorvane.Bench;
 
 /// <summary>
-/// Battles with any orders, each as a player fights it and as the server judges
-/// it: none may differ. Every other one is fought by ships that were made up.
+/// Battles with random orders, each as a player fights it and as the server judges it: the two must never differ. Every
+/// other battle is fought by made-up ships.
 /// </summary>
 internal sealed class Replays : IBench
 {
@@ -17,8 +17,8 @@ internal sealed class Replays : IBench
     public string Unit => "differ";
 
     /// <summary>
-    /// Crew members of the ships that were made up, those who left their room, and those who boarded. Crew that sits
-    /// still tries nothing.
+    /// Crew members of the made-up ships, those who left their room, and those who boarded. Crew that sits still tries
+    /// nothing.
     /// </summary>
     private readonly HashSet<(int Battle, int Member)> crew = [], left = [], boarded = [];
     private int failed, ended;

@@ -89,7 +89,8 @@ internal sealed class RoundWalker : IDisposable
     };
 
     /// <summary>
-    /// What changes something, by its name. Battles take time, and coins float by one after another, so many a day.
+    /// Calls that change something, by name: without battles, which take time, and coins, which float by only so often
+    /// a day.
     /// </summary>
     private static readonly Dictionary<string, string> Paths = AnyCall.Paths
         .Where(static path => ActionList.Find(path) is { OnlyAsks: false, Open: false }
@@ -98,7 +99,7 @@ internal sealed class RoundWalker : IDisposable
 
     public static readonly string[] Names = [.. Paths.Keys];
 
-    /// <summary>The calls that stand among others about the same thing.</summary>
+    /// <summary>The calls that belong with others about the same thing.</summary>
     public static readonly string[] Related = [.. Names.Intersect(Topics.SelectMany(static topic => topic)
         .Concat(Undoing.Values))];
 
@@ -125,8 +126,8 @@ internal sealed class RoundWalker : IDisposable
     private readonly Dictionary<TestPlayer, Dictionary<string, string[]>> queues = [], upgrades = [];
 
     /// <summary>
-    /// The fields that the server has asked for, by the names of the calls. Few rooms can become another one, so that
-    /// one is chosen before the room.
+    /// The fields that the server has asked for, by the names of the calls. Few rooms can become another one, so the
+    /// new one is chosen before the room.
     /// </summary>
     private readonly Dictionary<string, string[]> needed = new() { ["UpgradeRoom"] = ["upgradeRoomDesignId"] };
 
@@ -170,7 +171,7 @@ internal sealed class RoundWalker : IDisposable
         if (isAboard) player.LogIn(aboard: true);
     }
 
-    /// <summary>Rows that make rich, by their calls.</summary>
+    /// <summary>Rows that make players rich, by their calls.</summary>
     public Dictionary<string, string> Found { get; } = [];
 
     /// <summary>The calls that found something to do.</summary>
@@ -401,8 +402,8 @@ internal sealed class RoundWalker : IDisposable
     }
 
     /// <summary>
-    /// Makes a row eight times, and tells what grows each time; nothing where that has an end. Two times are looked at
-    /// together, since some things are changed by one and changed back by the other.
+    /// Makes a row eight times, and returns what grows each time; nothing if that comes to an end. The times are looked
+    /// at in pairs, since one may change back what the other has changed.
     /// </summary>
     private string Grows(List<Step> row, Wealth before)
     {
@@ -425,7 +426,7 @@ internal sealed class RoundWalker : IDisposable
         return grown;
     }
 
-    /// <summary>Makes a call with the values of one that was like it, and any others.</summary>
+    /// <summary>Makes a call with the values of a similar one, and random others.</summary>
     private Step Make(string name, TestPlayer who, Dictionary<string, string> like)
     {
         var (fields, optional) = (new Dictionary<string, string>(), Optional.GetValueOrDefault(name, []));
@@ -482,7 +483,7 @@ internal sealed class RoundWalker : IDisposable
     }
 
     /// <summary>
-    /// Something for the chosen room. Where there is nothing for it, a room for which there is takes its place.
+    /// Something for the chosen room. If there is nothing for it, a room for which there is something takes its place.
     /// </summary>
     private string ForRoom(Dictionary<string, string[]> known)
     {
@@ -511,7 +512,7 @@ internal sealed class RoundWalker : IDisposable
 
     private Wealth Look() => new(calls.Ask(), players, fleet);
 
-    /// <summary>False comes back where a call has kept something, which takes long to undo.</summary>
+    /// <summary>Returns false if a call has kept something, which takes long to undo.</summary>
     private bool Restore()
     {
         var isWhole = calls.End("rollback to row");

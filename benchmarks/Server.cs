@@ -5,8 +5,8 @@ using Quorvane.Server;
 namespace Quorvane.Bench;
 
 /// <summary>
-/// 5,000 small calls a second, every other one a change that is kept: half of them answered within 2 ms, also when
-/// fleets and channels have said 100,000 lines. A ranking, the longest of the usual replies, only shows what it takes.
+/// 5,000 small calls a second, every other one a change that is kept: half of them answered within 2 ms, even when
+/// fleets have said 100,000 lines. A ranking, the longest of the usual replies, only shows what it takes.
 /// </summary>
 internal sealed class ServerCalls : IBench
 {
@@ -66,7 +66,9 @@ internal sealed class ServerCalls : IBench
         });
     }
 
-    /// <summary>Each caller asks anew as soon as it has its answer. Some calls before warm the server up.</summary>
+    /// <summary>
+    /// Each caller asks again as soon as it has its answer. Some calls beforehand warm the server up.
+    /// </summary>
     private static async Task<(double[] Times, double Rate)> Run(ShippedServer server, int calls,
         Func<int, string> path)
     {

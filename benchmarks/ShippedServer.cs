@@ -14,7 +14,7 @@ internal sealed class ShippedServer : IAsyncDisposable
 
     public string Url { get; }
 
-    /// <summary>The processor time that it took until now.</summary>
+    /// <summary>The processor time that it has taken so far.</summary>
     public TimeSpan Worked
     {
         get

@@ -6,9 +6,8 @@ using Quorvane.Server;
 namespace Quorvane.Bench;
 
 /// <summary>
-/// A program with 1,000 accounts makes one dear call after another,
-/// each as often at once as a web server lets one address through:
-/// another player waits less than a second.
+/// A program with 1,000 accounts makes one costly call after another, each as often at once as a web server lets one
+/// address through: another player waits less than a second.
 /// </summary>
 internal sealed class Strangers : IBench
 {
@@ -94,7 +93,7 @@ internal sealed class Strangers : IBench
         using var end = new CancellationTokenSource();
         var waiting = Wait(end.Token);
         var (start, done) = (Stopwatch.GetTimestamp(), 0);
-        // No stranger begins any more when the time is up.
+        // No more strangers begin once the time is up.
         await Parallel.ForEachAsync(
             Enumerable.Range(0, Accounts).TakeWhile(_ => Stopwatch.GetElapsedTime(start) < Longest),
             new ParallelOptions { MaxDegreeOfParallelism = AtOnce }, async (i, _) =>

@@ -4,11 +4,14 @@ using Quorvane.Server;
 namespace Quorvane.Bench;
 
 /// <summary>
-/// All that some players have together: aboard, in rooms, queues, letters and offers, on their crew, and in the fleet.
+/// Everything that some players have between them: aboard, in rooms, queues, letters and offers, on their crew, and in
+/// the fleet.
 /// </summary>
 internal sealed class Wealth
 {
-    /// <summary>Vorazir for one of the least and the most worth. What can't be bought may be worth anything.</summary>
+    /// <summary>
+    /// The least and the most Vorazir that one piece is worth. What can't be bought may be worth anything.
+    /// </summary>
     private sealed record Price(double Least, double Most);
 
     /// <summary>The more gas somebody buys at once, the less is paid for it.</summary>
@@ -27,7 +30,7 @@ internal sealed class Wealth
             Add("Vorazir", alliance.Credits, Vorazir);
     }
 
-    /// <summary>What has become more, if all that has become less can't have paid for it; else nothing.</summary>
+    /// <summary>What has grown, if everything that has shrunk can't have paid for it; otherwise nothing.</summary>
     public string GrownSince(Wealth before)
     {
         var changes = goods.Keys.Union(before.goods.Keys).Select(name =>

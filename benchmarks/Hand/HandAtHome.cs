@@ -10,7 +10,7 @@ internal sealed class HandAtHome : HandTrial
 {
     private ShipMainEntity Ship => Home.Home.playerShipEntity!;
 
-    /// <summary>Rooms that gather nothing: in all others lie goods that cover them.</summary>
+    /// <summary>Rooms that gather nothing: all others are covered by their goods.</summary>
     private IEnumerable<RoomEntity> Rooms =>
         Ship.roomEntities.Where(static room => !Production.Gathers(room.RoomDesign!));
 

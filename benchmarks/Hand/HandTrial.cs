@@ -8,14 +8,14 @@ internal sealed record TriedThing(string What, int Done, List<string> Misses);
 /// <summary>The things that a hand tries in one place of the game.</summary>
 internal abstract class HandTrial : IDisposable
 {
-    /// <summary>A thing that can't be tried at least so often tells nothing.</summary>
+    /// <summary>A thing that can't be tried at least so often proves nothing.</summary>
     public const int LeastTimes = Times / 2;
 
     private const int Times = 20, Attempts = 5 * Times;
 
     protected HandTrial()
     {
-        // Much is set up past the server, which knows nothing of it.
+        // Much is set up without the server, which knows nothing of it.
         Home.IsMadeUp();
         Hand = new LivingHand(Home, Random);
     }

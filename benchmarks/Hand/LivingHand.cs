@@ -5,8 +5,8 @@ using Quorvane.Screens.Tests;
 namespace Quorvane.Bench;
 
 /// <summary>
-/// A mouse as people hold it: it follows a little late what moves, meets a place beside
-/// the middle, keeps the button down for a tenth of a second, and never quite rests.
+/// A mouse as people hold it: it follows moving things a little late, hits beside the middle, keeps the button down for
+/// a tenth of a second, and never quite rests.
 /// </summary>
 internal sealed class LivingHand(HomeGame home, Random random)
 {
@@ -30,7 +30,7 @@ internal sealed class LivingHand(HomeGame home, Random random)
 
     public void Click(SceneObject thing, int times = 1, float slip = 0) => Click(() => Seen(thing), times, slip);
 
-    /// <param name="seen">The goal's place, whenever it is asked: it may move.</param>
+    /// <param name="seen">The target's place, asked for each time: it may move.</param>
     /// <param name="times">Many click twice where once is enough.</param>
     /// <param name="slip">The pixels by which the hand slides during a press.</param>
     public void Click(Func<Rect> seen, int times = 1, float slip = 0)

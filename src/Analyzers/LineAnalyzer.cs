@@ -8,7 +8,7 @@ using Microsoft.CodeAnalysis.Diagnostics;
 namespace Quorvane.Analyzers;
 
 /// <summary>
-/// Two files beside each other fit on a screen. Only sentences stay whole, so that a search finds them.
+/// Lines are short enough for two files side by side. Only sentences stay whole, so that a search finds them.
 /// </summary>
 [DiagnosticAnalyzer(LanguageNames.CSharp)]
 public sealed class LineAnalyzer : DiagnosticAnalyzer

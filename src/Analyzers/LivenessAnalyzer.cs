@@ -26,7 +26,7 @@ public sealed class LivenessAnalyzer : DiagnosticAnalyzer
         context.RegisterCompilationStartAction(start =>
         {
             var destroyable = start.Compilation.GetTypeByMetadataName("Quorvane.Engine.IDestroyable");
-            // The engine itself keeps its lists in order; what is built on it can't.
+            // The engine clears its own lists of destroyed objects; code built on it can't.
             if (destroyable == null || SymbolEqualityComparer.Default.Equals(destroyable.ContainingAssembly,
                     start.Compilation.Assembly))
                 return;
@@ -81,7 +81,7 @@ public sealed class LivenessAnalyzer : DiagnosticAnalyzer
         UnaryPatternSyntax not => TestsNull(not.Pattern),
         ParenthesizedPatternSyntax inner => TestsNull(inner.Pattern),
         BinaryPatternSyntax both => TestsNull(both.Left) || TestsNull(both.Right),
-        // "is { } x" only tests for null as well.
+        // "is { } x" is only a null test, too.
         RecursivePatternSyntax
         {
             Type: null, PositionalPatternClause: null,

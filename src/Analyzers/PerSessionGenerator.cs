@@ -17,7 +17,7 @@ public sealed class PerSessionGenerator : IIncrementalGenerator
 
     public void Initialize(IncrementalGeneratorInitializationContext context)
     {
-        // One that isn't static gets no body, which the compiler then asks for.
+        // One that isn't static gets no body, so the compiler reports it.
         var properties = context.SyntaxProvider.ForAttributeWithMetadataName("Quorvane.Engine.PerSessionAttribute",
             static (node, _) => node is PropertyDeclarationSyntax property
                 && property.Modifiers.Any(SyntaxKind.StaticKeyword),

@@ -5,7 +5,7 @@ using Microsoft.CodeAnalysis.Operations;
 
 namespace Quorvane.Analyzers;
 
-/// <summary>Battles end alike on every .NET, and these results have changed between two of them.</summary>
+/// <summary>Battles must end alike on every .NET, but these results have changed from one version to another.</summary>
 [DiagnosticAnalyzer(LanguageNames.CSharp)]
 public sealed class RoundingAnalyzer : DiagnosticAnalyzer
 {
@@ -35,8 +35,8 @@ public sealed class RoundingAnalyzer : DiagnosticAnalyzer
     }
 
     /// <summary>
-    /// What the platform has beside casts, and its rounding to some digits behind the point; to whole numbers all
-    /// versions round alike.
+    /// The platform's conversions other than casts, and its rounding to decimal places; to whole numbers all versions
+    /// round alike.
     /// </summary>
     private static void CheckCall(OperationAnalysisContext context)
     {

@@ -44,7 +44,7 @@ public sealed class StateAnalyzer : DiagnosticAnalyzer
     private static void CheckTime(SyntaxNodeAnalysisContext context)
     {
         var name = (IdentifierNameSyntax)context.Node;
-        // Cheap first: only a few names can be meant.
+        // The cheap test first: only a few names matter.
         if (name.Identifier.ValueText is not ("Now" or "UtcNow" or "Today" or "TickCount" or "TickCount64"
                 or "Stopwatch"))
             return;

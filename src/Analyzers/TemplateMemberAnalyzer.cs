@@ -37,7 +37,7 @@ public sealed class TemplateMemberAnalyzer : DiagnosticAnalyzer
         var member = context.Symbol;
         if (member.IsStatic || member.DeclaredAccessibility != Accessibility.Public) return;
         var type = member is IFieldSymbol field ? field.Type : ((IPropertySymbol)member).Type;
-        // Only components have members that a template fills; their class stands first.
+        // Only components have members that a template fills; their class comes first.
         var component = filled[0];
         if (!Is(member.ContainingType, component) || !filled.Any(kind => Is(ItemOf(type), kind))) return;
         if (Has(member, "NotCopiedAttribute")) return;

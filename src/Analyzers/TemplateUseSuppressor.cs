@@ -9,7 +9,7 @@ using Microsoft.CodeAnalysis.Diagnostics;
 namespace Quorvane.Analyzers;
 
 /// <summary>
-/// Keeps editors from calling a private member unused that a template names: click="HelpButtonClicked".
+/// Keeps editors from reporting a private member as unused if a template names it: click="HelpButtonClicked".
 /// </summary>
 [DiagnosticAnalyzer(LanguageNames.CSharp)]
 public sealed class TemplateUseSuppressor : DiagnosticSuppressor

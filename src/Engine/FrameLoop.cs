@@ -25,7 +25,7 @@ public sealed class FrameLoop
 
     public Color32 Background { get; set; } = new(11, 16, 32);
 
-    /// <summary>All that the last frame drew at a pixel, from the front to the back.</summary>
+    /// <summary>Everything that the last frame drew at a pixel, from front to back.</summary>
     public IReadOnlyList<SceneObject> DrawnAt(Vector2 pixel) => painter.DrawnAt(pixel);
 
     public void Frame()
@@ -54,7 +54,7 @@ public sealed class FrameLoop
     }
 
     /// <summary>
-    /// Tells keys to the selected thing and those above it, if that thing takes keys; otherwise to the whole scene.
+    /// Passes keys to the selected thing and those above it, if that thing takes keys; otherwise to the whole scene.
     /// </summary>
     private static void TellKeys(World world)
     {

@@ -61,7 +61,7 @@ public sealed class LogListeners
     }
 
     /// <summary>
-    /// A terminal takes some signs for orders, by which a stranger's text could put a command into the clipboard.
+    /// A terminal obeys some characters, with which a stranger's text could put a command on the clipboard.
     /// </summary>
     public static string WithoutOrders(string text) =>
         string.Concat(text.Select(static letter => char.IsControl(letter) && letter != '\n' ? ' ' : letter));

@@ -23,7 +23,7 @@ public sealed class Session : IDisposable
     /// <summary>Makes this the session of the calling thread until the scope is disposed.</summary>
     public Scope Use() => new(this);
 
-    /// <summary>Ends with the session, last taken first.</summary>
+    /// <summary>Disposed of with the session, the last one first.</summary>
     public T Own<T>(T part) where T : IDisposable
     {
         lock (owned) owned.Add(part);
@@ -48,7 +48,7 @@ public sealed class Session : IDisposable
         return slot < all.Length ? Volatile.Read(ref all[slot]) : null;
     }
 
-    /// <summary>Keeps the value, unless another thread was faster: then everyone has that one.</summary>
+    /// <summary>Keeps the value, unless another thread was faster: then everyone gets that thread's value.</summary>
     internal object Keep(int slot, object value)
     {
         lock (owned)

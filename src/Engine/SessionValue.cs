@@ -3,7 +3,7 @@ using System.Runtime.CompilerServices;
 namespace Quorvane.Engine;
 
 /// <summary>
-/// One value for each session, made when it is first read. <c>[PerSession]</c> properties stand on this.
+/// One value for each session, made when it is first read. <c>[PerSession]</c> properties are built on this.
 /// </summary>
 public sealed class SessionValue<T>(Func<T>? start = null)
 {

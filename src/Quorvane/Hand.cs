@@ -9,8 +9,8 @@ using Quorvane.Window;
 namespace Quorvane;
 
 /// <summary>
-/// Plays the game by lines of text. Between two of them its time stands still. Places are pixels
-/// of a picture, from its upper left; a thing can also be named by its text or its object's name.
+/// Plays the game from lines of text. Between lines, its time stands still. Places are pixels of a picture, from its
+/// upper left; a thing can also be named by its text or its object's name.
 /// </summary>
 internal sealed class Hand
 {
@@ -38,7 +38,7 @@ internal sealed class Hand
     private readonly SteppedGame game;
     private readonly List<Key> keys = [];
 
-    /// <summary>The pointer's place; at first beside the window.</summary>
+    /// <summary>The pointer's place; at first outside the window.</summary>
     private Vector2 at = new(-1, -1);
     private bool isDown;
     private float wheel;
@@ -60,8 +60,8 @@ internal sealed class Hand
     private static string Bookmark => Path.Combine(DataFolder.Path, "left-at.txt");
 
     /// <summary>
-    /// The date that the last game in this folder has come to by waiting, if it lies ahead: the next game
-    /// goes on from there.
+    /// The date that the last game in this folder reached by waiting, if it is in the future: the next game goes on
+    /// from there.
     /// </summary>
     public static DateTime? LeftAt() =>
         File.Exists(Bookmark) && DateTime.TryParse(File.ReadAllText(Bookmark), CultureInfo.InvariantCulture,
@@ -199,8 +199,8 @@ internal sealed class Hand
     }
 
     /// <summary>
-    /// Lets as much time pass for the server as for the game, and for
-    /// the game what another one on the same server has let pass.
+    /// Moves the server's time as far as the game's, and the game's as far as another game on the same server has moved
+    /// it.
     /// </summary>
     private void Pass(double seconds)
     {
@@ -228,7 +228,7 @@ internal sealed class Hand
         }
         catch (HttpRequestException)
         {
-            // A server that has stopped gets the time once it runs again.
+            // A server that has stopped catches up once it runs again.
         }
     }
 
@@ -278,8 +278,8 @@ internal sealed class Hand
     }
 
     /// <summary>
-    /// The place of a text in the window: the first that a click
-    /// would reach, since an alert may lie over others of that name.
+    /// The place of a text in the window: the first that a click would reach, since an alert may cover others with that
+    /// text.
     /// </summary>
     private Vector2 Find(string text)
     {
@@ -314,7 +314,7 @@ internal sealed class Hand
         World.Current.FindAll<Label>().Where(label =>
             label.IsRunning && label.Text.Length > 0 && label.Color.A > 0.01f && IsInWindow(label.Object));
 
-    /// <summary>What code has made stands at the line of the nearest template above it.</summary>
+    /// <summary>A thing made by code is listed with the file and line of the nearest template above it.</summary>
     private static string Describe(SceneObject thing)
     {
         var made = thing;

@@ -3,8 +3,8 @@ using System.Diagnostics;
 namespace Quorvane;
 
 /// <summary>
-/// This program, to be started once more: by "dotnet" where
-/// that runs it, else by itself, which needs nothing installed.
+/// This program, to be started once more: through "dotnet" if that is running it, otherwise directly, which needs
+/// nothing installed.
 /// </summary>
 internal static class Itself
 {

@@ -7,7 +7,7 @@ using Quorvane.Game;
 
 namespace Quorvane;
 
-/// <summary>Hands links to the game that runs already, of the same player on the same data folder.</summary>
+/// <summary>Passes links to the game that the same player is already running on the same data folder.</summary>
 internal sealed class LinkPipe : IDisposable
 {
     private const int LongestLink = 2000;
@@ -16,13 +16,13 @@ internal sealed class LinkPipe : IDisposable
 
     public LinkPipe()
     {
-        // The name follows from the session's folder, and the task runs in no session.
+        // The name depends on the session's folder, and the task runs outside any session.
         var name = Name;
         _ = Task.Run(() => ListenAsync(name));
     }
 
     /// <summary>
-    /// Where the user has a folder for such things, the pipe lies there: in the one for temporary files another user
+    /// The pipe goes into the user's own folder for such things, if there is one: in the temporary folder another user
     /// could take its name first, and never answer.
     /// </summary>
     private static string Name

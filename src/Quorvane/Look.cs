@@ -17,7 +17,7 @@ internal static class Look
             .Where(scenario => options.Only.Count == 0 || options.Only.Exists(only => Has(scenario, only))).ToArray();
         if (options.Only.Find(only => !scenarios.Any(scenario => Has(scenario, only))) is { } unknown)
         {
-            // Whoever slips in a name mostly begins it right.
+            // A misspelt name usually begins correctly.
             var names = LookWorld.Scenarios.Select(static scenario => scenario.Name).Order().ToList();
             var beginning = unknown[..Math.Min(unknown.Length, 4)];
             var alike = names.FindAll(name => name.StartsWith(beginning, StringComparison.OrdinalIgnoreCase));
@@ -25,8 +25,8 @@ internal static class Look
                 $"There is no scenario \"{unknown}\", but {string.Join(", ", alike.Count > 0 ? alike : names)}.");
             return 1;
         }
-        // A frame keeps one core busy, so several processes share the scenarios out. Each of the others tells the
-        // number of its mistakes by its exit code, of which a system keeps one byte.
+        // A frame keeps one core busy, so several processes share the scenarios out. Each of the others reports its
+        // number of mistakes as its exit code, of which a system keeps one byte.
         var processes = Math.Clamp(scenarios.Length / FewestEach, 1, MostProcesses);
         if (options.Part is { } part)
             return Math.Min(AtSome(scenarios.Where((_, i) => i % processes == part), options, window), MostToTell);

@@ -13,7 +13,7 @@ internal sealed class Options
     /// <summary>Runs until this scene is open and, for a picture, has settled.</summary>
     public string? Until { get; private set; }
 
-    /// <summary>Plays by lines from standard input.</summary>
+    /// <summary>Plays from lines on standard input.</summary>
     public bool IsByHand { get; private set; }
 
     /// <summary>Opens one template alone.</summary>
@@ -47,10 +47,10 @@ internal sealed class Options
     /// <summary>Keeps preferences, caches and the server's world.</summary>
     public string? Data { get; private set; }
 
-    /// <summary>Another game server than the one that the program starts, so that players share a world.</summary>
+    /// <summary>A game server other than the one that the program starts, so that players share a world.</summary>
     public string? Server { get; set; }
 
-    /// <summary>The port for friends on other computers; none where they don't get in.</summary>
+    /// <summary>The port for friends on other computers; none if they aren't let in.</summary>
     public int? FriendsPort { get; private set; }
 
     /// <summary>The date at which the server's clock starts.</summary>
@@ -84,7 +84,7 @@ internal sealed class Options
                 case "--picture": options.Picture = Path.GetFullPath(Next()); break;
                 case "--look": options.Look = Path.GetFullPath(Next()); break;
                 case "--only":
-                    // Who looks at screens writes their names and a language in any order.
+                    // Screens and a language can be given in any order.
                     if (LocalizationManager.HasTextsIn(Next())) options.Language = arguments[i];
                     else options.Only.Add(arguments[i]);
                     break;

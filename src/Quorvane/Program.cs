@@ -8,7 +8,7 @@ using Quorvane.Window;
 if (args is ["--child", ..])
     return AppDomain.CurrentDomain.ExecuteAssemblyByName(typeof(GameServer).Assembly.GetName(), args);
 
-// What a server sends can have the game make things without end. Then that fails, and not the whole machine.
+// What a server sends could make the game allocate without end. Then that fails, not the whole machine.
 const long mostMemory = 4L * 1024 * 1024 * 1024;
 AppContext.SetData("GCHeapHardLimit", (ulong)Math.Min(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes, mostMemory));
 GC.RefreshMemoryLimit();
@@ -33,7 +33,7 @@ try
     Log.Info(BuildInfo.Whole);
     // A player who started the game by its icon sees no console, so the crash goes into the log.
     log.KeepCrash("The game broke off.");
-    // A game that runs already takes the link, and this one ends.
+    // A game that is already running takes the link, and this one ends.
     if (options is { Link.Length: > 0, IsByHand: false, Look: null } && LinkPipe.Send(options.Link)) return 0;
     if (options is { IsByHand: true, Server: null }) options.Now ??= Hand.LeftAt();
     if (options is { Server: null, FriendsPort: null, IsByHand: false, Look: null } && ServerAddress.Usual is { } usual)
@@ -62,7 +62,7 @@ try
     kept.GetAwaiter().GetResult();
     if (options.IsByHand)
     {
-        // The game tells what keeps it from starting.
+        // The game itself says what keeps it from starting.
         if (ServerAddress.Start is { } start) Task.WaitAny(start);
         return new Hand(options, window).Play(Console.In);
     }

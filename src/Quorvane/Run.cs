@@ -16,8 +16,8 @@ internal sealed class Run(Options options, FrameLoop loop)
     private const double PatienceSeconds = 30;
 
     /// <summary>
-    /// Seconds for the last changes to reach the server. Each takes a call's way there and back, and on a bad line, as
-    /// on a train, a second attempt.
+    /// Seconds for the last changes to reach the server. Each takes a round trip, and on a bad line, as on a train, a
+    /// second attempt.
     /// </summary>
     private const double LongestFarewell = 10;
     private const int FramesToSettle = 30;
@@ -49,7 +49,7 @@ internal sealed class Run(Options options, FrameLoop loop)
             if (settled >= wanted)
             {
                 ShowArrival();
-                // What logged errors on its way is no proof that all is well.
+                // A run that logged errors is no proof that all is well.
                 return errors == 0 ? 0 : 1;
             }
             if (Clock.Current.Steady > PatienceSeconds)
@@ -90,7 +90,7 @@ internal sealed class Run(Options options, FrameLoop loop)
     {
         var (folder, main) = (AppFiles.Folder("templates"), MainThread.Current);
         var files = new FileSystemWatcher(folder, "*.xml") { IncludeSubdirectories = true, EnableRaisingEvents = true };
-        // Some editors write a file anew, others put a new one in its place.
+        // Some editors rewrite a file, others replace it with a new one.
         files.Changed += Reread;
         files.Renamed += Reread;
         return files;
@@ -104,7 +104,7 @@ internal sealed class Run(Options options, FrameLoop loop)
         var canvas = new SceneObject("Canvas").Add<Canvas>();
         canvas.ScaleFactor = Canvas.ScaleFor(Screen.Current.Size);
         var thing = Templates.Current.Get(path).Make(canvas.Object);
-        // A page without a size of its own fills the window, anything else stands in its middle.
+        // A page without a size of its own fills the window, anything else is centred in it.
         if (thing.Size == Vector2.Zero || thing.Get<GalleryPage>() != null) thing.Fill();
         else thing.AnchoredPosition = Vector2.Zero;
     }

@@ -18,7 +18,9 @@ internal sealed class ServerProcess : IDisposable
 {
     private static readonly TimeSpan LongestStart = TimeSpan.FromSeconds(30);
 
-    /// <summary>Seconds that a server has to run, or the next one waits as long before it starts.</summary>
+    /// <summary>
+    /// In seconds. If a server ends sooner, the next one starts only after a pause of the same length.
+    /// </summary>
     private const double ShortestLife = 5;
 
     private readonly Options options;
@@ -138,7 +140,7 @@ internal sealed class ServerProcess : IDisposable
 
     private void Watch(Process process)
     {
-        // Beside the event, during which nobody can close the process: a game that ends would wait for ever.
+        // Outside the event, during which nobody can close the process: a game that is ending would wait for ever.
         process.Exited += (_, _) => Task.Run(Revive);
         process.EnableRaisingEvents = true;
     }

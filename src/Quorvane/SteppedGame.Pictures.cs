@@ -2,7 +2,7 @@ using Quorvane.Window;
 
 namespace Quorvane;
 
-// Apart from the rest, which tests use without a window.
+// Kept apart from the rest, which tests use without a window.
 internal sealed partial class SteppedGame
 {
     public void Save(RaylibWindow window, string path, bool waits = true) =>

@@ -12,7 +12,7 @@ internal sealed partial class SteppedGame
 {
     private const double Step = 1 / 60.0;
 
-    /// <summary>For answers, also on a machine that does much else.</summary>
+    /// <summary>For answers, even on a busy machine.</summary>
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(60);
 
     private readonly FrameLoop loop;

@@ -24,8 +24,8 @@ public abstract class Scenario
     public virtual int Frames => 40;
 
     /// <summary>
-    /// A window with the least room (smaller ones draw all smaller),
-    /// one with much, and a full screen, in which all is larger.
+    /// The smallest window that keeps its scale (smaller ones shrink everything), a large one, and a full screen,
+    /// enlarged.
     /// </summary>
     public virtual (int Width, int Height)[] Windows => [(1200, 675), (1900, 1000), (1920, 1080)];
 }

@@ -4,9 +4,9 @@ using System.Runtime.InteropServices;
 namespace Quorvane.Window;
 
 /// <summary>
-/// Asks for a display and an OpenGL 3.3 driver before the window library does: where
-/// one is missing, that library brings the whole process down. Kept until the window
-/// is open, since a virtual display starts anew when its last program leaves.
+/// Asks for a display and an OpenGL 3.3 driver before the window library does: where one is missing, that library
+/// brings the whole process down. Kept until the window is open, since a virtual display restarts when its last program
+/// leaves.
 /// </summary>
 internal sealed unsafe partial class DisplayProbe : IDisposable
 {

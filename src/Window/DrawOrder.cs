@@ -4,8 +4,8 @@ using Quorvane.Engine;
 namespace Quorvane.Window;
 
 /// <summary>
-/// Puts together what shares texture and look, so that a frame takes few calls to the graphics card.
-/// Quads that lie over each other keep their order, so the picture stays the same to the last pixel.
+/// Groups quads that share texture and look, so that a frame takes few calls to the graphics card. Quads that overlap
+/// keep their order, so the picture stays the same to the last pixel.
 /// </summary>
 internal sealed class DrawOrder
 {
@@ -53,7 +53,7 @@ internal sealed class DrawOrder
         Place(piece, end, batch);
     }
 
-    /// <summary>Puts a piece into the last group of its look, unless something lies between that it covers.</summary>
+    /// <summary>Puts a piece into the last group of its look, unless it covers something in between.</summary>
     private void Place(Piece piece, int end, in DrawBatch batch)
     {
         piece.Count = end - piece.First;

@@ -4,7 +4,7 @@ using Quorvane.Engine;
 namespace Quorvane.Window;
 
 /// <summary>
-/// Keys are known by their place on an American keyboard. This tells what is printed there on the player's.
+/// Keys are known by their place on an American keyboard. This finds what is printed there on the player's.
 /// </summary>
 internal static unsafe partial class KeyLetters
 {
@@ -34,7 +34,7 @@ internal static unsafe partial class KeyLetters
     /// <summary>The key that is "+" or "-" on an American keyboard, for the one on which that is printed.</summary>
     public static Key Sign(Key key) => OwnSign(key) switch
     {
-        // On some keyboards minus and equals stand in each other's place. The key that lost its sign takes the other's.
+        // On some keyboards minus and equals are swapped. The key that lost its sign takes the other's.
         Key.None when key == Key.Minus && OwnSign(Key.Equals) == Key.Minus => Key.Equals,
         Key.None when key == Key.Equals && OwnSign(Key.Minus) == Key.Equals => Key.Minus,
         Key.None => key,

@@ -4,7 +4,7 @@ using Raylib_cs;
 
 namespace Quorvane.Window;
 
-/// <summary>The one shader, made for the parts that a look needs, and what was last told to it.</summary>
+/// <summary>The one shader, made for the parts that a look needs, and the values that it was last given.</summary>
 internal sealed unsafe class LookShader : IDisposable
 {
     private const int PictureSlot = 0, MaskSlot = 1;

@@ -4,9 +4,9 @@ using System.IO.Compression;
 namespace Quorvane.Window;
 
 /// <summary>
-/// What a picture tells before it is unpacked. Anybody's server may have sent it, and the window library also reads
-/// kinds by which its memory can be written over, and takes as much room as it is told: only PNG and JPEG of a usual
-/// size may reach it.
+/// What a picture says before it is unpacked. Anybody's server may have sent it, and the window library also reads
+/// formats that can overwrite its memory, and takes as much room as it is told to: only PNG and JPEG of a usual size
+/// may reach it.
 /// </summary>
 internal static class PictureHead
 {
@@ -21,7 +21,7 @@ internal static class PictureHead
     private static readonly byte[] Png = [0x89, .. "PNG\r\n"u8, 0x1A, (byte)'\n'], Jpeg = [0xFF, 0xD8],
         Pass = [0xFF, 0xDA];
 
-    /// <summary>The ending by which the library knows the kind; none for what mustn't reach it.</summary>
+    /// <summary>The extension by which the library knows the format; null for what mustn't reach it.</summary>
     public static string? KindOf(ReadOnlySpan<byte> file)
     {
         try
@@ -46,7 +46,7 @@ internal static class PictureHead
             var name = file.Slice(at + 4, 4);
             var data = file.Slice(at + 8, BinaryPrimitives.ReadInt32BigEndian(file[at..]));
             var isFirst = at == Png.Length;
-            // A "CgBI" has the library read the pixels in another way than they are counted here.
+            // A "CgBI" has the library read the pixels differently from how they are counted here.
             if (isFirst != name.SequenceEqual("IHDR"u8) || name.SequenceEqual("CgBI"u8)) return false;
             if (isFirst)
             {
@@ -60,7 +60,7 @@ internal static class PictureHead
             if (name.SequenceEqual("IEND"u8)) break;
             at += 12 + data.Length;
         }
-        // Few bytes can hold gigabytes, whatever the size.
+        // A few bytes can hold gigabytes, whatever the size.
         packed.Position = 0;
         using var pixels = new ZLibStream(packed, CompressionMode.Decompress);
         var part = new byte[65536];
@@ -76,7 +76,7 @@ internal static class PictureHead
     {
         for (var at = Jpeg.Length; ;)
         {
-            // A part begins with a mark behind 0xFF, which may stand there several times, and its length.
+            // A part begins with 0xFF, perhaps several times, a mark and its length.
             while (file[at] != 0xFF) at++;
             while (file[at] == 0xFF) at++;
             var length = BinaryPrimitives.ReadUInt16BigEndian(file[(at + 1)..]);

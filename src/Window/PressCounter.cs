@@ -4,9 +4,9 @@ using System.Runtime.InteropServices;
 namespace Quorvane.Window;
 
 /// <summary>
-/// Counts how often mouse buttons went down, which the window library doesn't: it
-/// only tells which are held, so that a click between two frames would be lost. On
-/// Linux it also hears of the fingers of which the library drops all but the first.
+/// Counts how often mouse buttons went down, which the window library doesn't: it only says which are held, so that a
+/// click between two frames would be lost. On Linux this also hears of fingers, of which the library drops all but the
+/// first.
 /// </summary>
 internal sealed unsafe partial class PressCounter : IDisposable
 {
@@ -34,7 +34,7 @@ internal sealed unsafe partial class PressCounter : IDisposable
         try
         {
             display = XOpenDisplay(name: 0);
-            // Version 2.0 tells nothing while a button is held, and 2.1 nothing of fingers.
+            // Version 2.0 reports nothing while a button is held, and 2.1 nothing about fingers.
             var (major, minor) = (2, 2);
             if (display == 0 || XQueryExtension(display, "XInputExtension", out extension, out _, out _) == 0
                     || XIQueryVersion(display, ref major, ref minor) != 0)
@@ -58,8 +58,8 @@ internal sealed unsafe partial class PressCounter : IDisposable
     public bool IsCounting { get; private set; } = OperatingSystem.IsWindows();
 
     /// <summary>
-    /// The button went down and wasn't let go yet. Known on Linux only, where the window may hear of
-    /// a press much later.
+    /// The button went down and hasn't been let go yet. Known on Linux only, where the window may hear of a press much
+    /// later.
     /// </summary>
     public bool IsDown(int button) => isDown[button];
 
@@ -68,9 +68,9 @@ internal sealed unsafe partial class PressCounter : IDisposable
     {
         if (OperatingSystem.IsWindows())
         {
-            // It knows of a press before the window hears where the pointer has gone meanwhile, as to a finger.
+            // It knows of a press before the window hears where the pointer has moved since, say to a finger.
             (pressed, early) = (early, pressed);
-            // The lowest bit tells of a press since the last question.
+            // The lowest bit reports a press since the last question.
             for (var i = 0; i < early.Length; i++) early[i] = GetAsyncKeyState(Numbers[i]) & 1;
             if (GetSystemMetrics(SwappedButtons) != 0) (early[0], early[1]) = (early[1], early[0]);
             return pressed;
@@ -126,7 +126,8 @@ internal sealed unsafe partial class PressCounter : IDisposable
     }
 
     /// <summary>
-    /// Pixels of the screen for one unit of a touch screen; none for a trackpad, whose fingers lie on nothing.
+    /// Pixels of the screen for one unit of a touch screen; 0 for a trackpad, whose fingers touch nothing on the
+    /// screen.
     /// </summary>
     private Vector2 PixelOf(int device)
     {

@@ -44,7 +44,8 @@ internal sealed unsafe class QuadRenderer : IDisposable
         Rlgl.DisableDepthTest();
         Rlgl.EnableColorBlend();
 
-        // A float is too coarse for the seconds of a long game. Once an hour they begin anew, and a glow may jump.
+        // A float is too coarse for the seconds of a long game. Once an hour they start again from 0, and a glow may
+        // jump.
         var seconds = (float)(picture.Seconds % 3600);
         LookShader? shader = null;
         var clip = ClipRect.None;

@@ -16,8 +16,8 @@ internal sealed class RaylibInput : IDisposable
     private static readonly Key[] KeysByNumber = Indexed();
 
     /// <summary>
-    /// For each of the library's numbers the key that was told when it last went down: it goes up as that key, whatever
-    /// layout is chosen meanwhile.
+    /// For each of the library's numbers the key that was reported when it last went down: it goes up as that key,
+    /// whatever layout has been chosen since.
     /// </summary>
     private readonly Key[] toOurs = Indexed();
 

@@ -138,8 +138,8 @@ public sealed partial class RaylibWindow
         if (width > 0 && height > 0)
         {
             if (mode == WindowMode.Windowed) SetSize(width, height);
-            // The size may have been chosen on a larger screen. On Linux a full screen beyond the
-            // desktop ends the program.
+            // The size may have been chosen on a larger screen. On Linux a full screen larger than the desktop ends the
+            // program.
             else Raylib.SetWindowSize(Math.Min(width, beforeFullScreen.Width),
                 Math.Min(height, beforeFullScreen.Height));
         }
@@ -153,8 +153,8 @@ public sealed partial class RaylibWindow
     }
 
     /// <summary>
-    /// Places the window in the middle of its screen, or over all
-    /// of it: one that grows where it stands reaches over the edge.
+    /// Places the window in the middle of its screen, or over all of it: one that grew in place would reach over the
+    /// edge.
     /// </summary>
     private static void SetSize(int width, int height)
     {

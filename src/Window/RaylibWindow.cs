@@ -14,8 +14,8 @@ public sealed partial class RaylibWindow : IWindow, IDisposable
     private const int MinimisedStepMilliseconds = 100, NoPressAndHold = 1;
 
     /// <summary>
-    /// A window of the least size fits into half a usual screen, a quarter of it, and one that stands upright. With a
-    /// larger least size it would reach over the edge there.
+    /// The smallest window fits into half a usual screen, a quarter of one, and an upright one. With a larger minimum
+    /// it would reach over the edge there.
     /// </summary>
     private const int LeastWidth = 900, LeastHeight = 506;
 
@@ -85,7 +85,7 @@ public sealed partial class RaylibWindow : IWindow, IDisposable
     public unsafe void SetIcon(Sprite sprite)
     {
         var sheet = TextureStore.Unpack(sprite.Texture!.Read()!);
-        // Behind its edges the library would read whatever lies there.
+        // Beyond its edges the library would read whatever is there.
         var isWithin = sprite is { X: >= 0, Y: >= 0, Width: > 0, Height: > 0 }
             && sprite.Width <= sheet.Width - sprite.X && sprite.Height <= sheet.Height - sprite.Y;
         if (!isWithin)
@@ -109,8 +109,8 @@ public sealed partial class RaylibWindow : IWindow, IDisposable
     public void FreeTextures() => renderer.FreeTextures();
 
     /// <summary>
-    /// Draws the last picture once more, aside, and saves it: the shown one is gone, and a covered
-    /// window has no pixels.
+    /// Draws the last picture once more, off-screen, and saves it: the shown one is gone, and a covered window has no
+    /// pixels.
     /// </summary>
     public void SavePicture(string path)
     {
@@ -118,8 +118,10 @@ public sealed partial class RaylibWindow : IWindow, IDisposable
     }
 
     /// <summary>Saves a frame that was never shown, in any size.</summary>
-    /// <param name="waits">Whether the call ends only when the file is written. Otherwise it is written meanwhile, and
-    /// <see cref="FinishPictures"/> waits for it.</param>
+    /// <param name="waits">
+    /// Whether the call ends only when the file is written. Otherwise that happens in the background, and
+    /// <see cref="FinishPictures"/> waits for it.
+    /// </param>
     public void SavePicture(string path, DrawList frame, Color32 color, int width, int height, bool waits = true)
     {
         var image = Read(frame, color, width, height);
@@ -185,7 +187,8 @@ public sealed partial class RaylibWindow : IWindow, IDisposable
     }
 
     /// <summary>
-    /// Windows would wait whether a finger stays, to make a right click of it, and tell of a tap only when it is gone.
+    /// Windows would wait to see whether a finger stays, to make it a right click, and report a tap only once it is
+    /// gone.
     /// </summary>
     private static unsafe void TapsAtOnce() =>
         SetPropW((nint)Raylib.GetWindowHandle(), "MicrosoftTabletPenServiceProperty", NoPressAndHold);

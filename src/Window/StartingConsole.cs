@@ -3,8 +3,8 @@ using System.Runtime.InteropServices;
 namespace Quorvane.Window;
 
 /// <summary>
-/// On Windows a game to hand on has no console: what it prints
-/// goes to the one in which it was started, if there is one.
+/// On Windows a game built to pass on has no console: what it prints goes to the one in which it was started, if there
+/// is one.
 /// </summary>
 public static partial class StartingConsole
 {
@@ -15,8 +15,8 @@ public static partial class StartingConsole
         if (OperatingSystem.IsWindows()) AttachConsole(OfParent);
     }
 
-    /// <summary>Says in a box why the game has no window, where there is no console that has said it.</summary>
-    /// <param name="folder">Where the log lies, if the game came so far.</param>
+    /// <summary>Says in a box why the game has no window, unless a console has said so.</summary>
+    /// <param name="folder">The log's folder, if the game got that far.</param>
     public static void StandIn(string message, string folder)
     {
         if (!OperatingSystem.IsWindows() || GetConsoleWindow() != 0) return;

@@ -3,9 +3,8 @@ namespace Quorvane.Kit;
 public static class Memory
 {
     /// <summary>
-    /// The bytes that an action takes each time. The runtime takes
-    /// some itself now and then, say while it compiles a method anew:
-    /// what doesn't come again isn't the action's.
+    /// The bytes that an action takes each time. The runtime takes some itself now and then, say while it recompiles a
+    /// method: what doesn't come again isn't the action's.
     /// </summary>
     public static long TakenBy(Action action)
     {

@@ -62,8 +62,8 @@ public sealed class TestGame : IDisposable
     }
 
     /// <summary>
-    /// Whether others have work to do for the game, such as a server, where a test can tell. While they have, the
-    /// clocks go no faster than the machine's: on a busy one the game would take them for lost.
+    /// Whether others, such as a server, have work to do for the game, if a test can tell. While they do, the clocks go
+    /// no faster than the machine's: on a busy one the game would take them for lost.
     /// </summary>
     public Func<bool>? IsWaiting { get; set; }
 
@@ -128,7 +128,7 @@ public sealed class TestGame : IDisposable
 
     /// <summary>
     /// Runs a check while a test ends. An error there would take the place of the failure that ended the test, so that
-    /// one is told as well.
+    /// one is reported as well.
     /// </summary>
     public void AtEnd(Action check)
     {

@@ -36,7 +36,7 @@ public sealed class WebStub : IDisposable
 
     public string Url { get; }
 
-    /// <summary>The calls until now, in the order of arrival.</summary>
+    /// <summary>The calls so far, in the order of arrival.</summary>
     public List<WebCall> Calls
     {
         get { lock (calls) return [.. calls]; }

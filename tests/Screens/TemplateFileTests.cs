@@ -19,7 +19,8 @@ public sealed class TemplateFileTests
     }
 
     /// <summary>
-    /// An animation without pictures ends by itself: who took this template from somebody lost the key to the ship.
+    /// An animation without pictures ends by itself: anybody who took this template from others lost the key to their
+    /// ship.
     /// </summary>
     [Theory]
     [InlineData("UserManager", "TryApplyGeneratedDeviceKey('a', 'b')", "There is no component \"UserManager\".")]

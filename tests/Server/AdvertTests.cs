@@ -2,7 +2,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Server.Tests;
 
-/// <summary>Who watches is paid: once for each advert, and only so often a day.</summary>
+/// <summary>Watching pays: once for each advert, and only so often a day.</summary>
 public sealed class AdvertTests : IDisposable
 {
     private readonly TestServer server = new();

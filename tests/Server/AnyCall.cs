@@ -7,8 +7,8 @@ using Quorvane.Game;
 namespace Quorvane.Server.Tests;
 
 /// <summary>
-/// Makes any call of the server without knowing it: the server names each
-/// value that it misses, and the order of a call's digest is found by trying.
+/// Makes any call of the server without knowing it: the server names each missing value, and the order of a call's
+/// digest is found by trying.
 /// </summary>
 internal class AnyCall(TestServer server) : IDisposable
 {
@@ -25,7 +25,7 @@ internal class AnyCall(TestServer server) : IDisposable
     private readonly HttpClient http = new();
     private readonly Dictionary<string, (string[] Order, string Key)?> digests = [];
 
-    /// <summary>Every action, by its newest path, but those that only tests may call.</summary>
+    /// <summary>Every action, by its newest path, except those that only tests may call.</summary>
     public static List<string> Paths { get; } =
     [
         .. from type in typeof(ActionList).Assembly.GetTypes()
@@ -37,7 +37,7 @@ internal class AnyCall(TestServer server) : IDisposable
            select action.Path,
     ];
 
-    /// <summary>What has a digest that nobody has found. Such calls end before they begin.</summary>
+    /// <summary>Calls with a digest that nobody has found. They end before they begin.</summary>
     public IEnumerable<string> Unreached =>
         digests.Where(static digest => digest.Value == null).Select(static digest => digest.Key);
 
@@ -57,7 +57,7 @@ internal class AnyCall(TestServer server) : IDisposable
         for (var tries = 1; ; tries++)
         {
             var answer = await Send(path, player, fields);
-            // Where two values were the same, the order that was found may be another one.
+            // If two values were the same, the order that was found may be the wrong one.
             if (IsUnchecked(answer) && (!digests.TryGetValue(path, out var digest) || digest != null)
                 && tries < MostTries)
             {

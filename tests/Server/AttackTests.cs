@@ -88,7 +88,7 @@ public sealed class AttackTests : IDisposable
         server.ForgetErrors();
     }
 
-    /// <summary>On another's server nobody can make room.</summary>
+    /// <summary>Nobody can make room on somebody else's server.</summary>
     [Theory]
     [InlineData(true, false, "100mb free storage space")]
     [InlineData(true, true, QVServerMessage.Unknown)]
@@ -162,7 +162,7 @@ public sealed class AttackTests : IDisposable
     }
 
     /// <summary>
-    /// A world that somebody has sent may name any file of the host's, also gift codes, or bring a link to it.
+    /// A world that somebody has sent may name any file of the host's, even gift codes, or bring a link to it.
     /// </summary>
     [Fact]
     public async Task Guests_get_files_of_the_world_only()
@@ -242,7 +242,7 @@ public sealed class AttackTests : IDisposable
         ], said);
     }
 
-    /// <summary>Who plays in its language reads English.</summary>
+    /// <summary>Anybody who plays in that language reads English.</summary>
     [Fact]
     public void A_broken_translation_locks_nobody_out()
     {
@@ -390,7 +390,7 @@ public sealed class AttackTests : IDisposable
     }
 
     /// <summary>
-    /// A program that never listens would pile up work before that of all others. A game's last call before it closes
+    /// A program that never listens would pile up work ahead of everybody else's. A game's last call before it closes
     /// is still done: it waits a moment at most.
     /// </summary>
     [Theory]
@@ -540,7 +540,9 @@ public sealed class AttackTests : IDisposable
         Assert.DoesNotMatch("abc|xyz", written);
     }
 
-    /// <summary>A table that is missing stands for all that can fail before a call has reached its action.</summary>
+    /// <summary>
+    /// A table that is missing stands for everything that can fail before a call has reached its action.
+    /// </summary>
     [Fact]
     public void What_fails_outside_an_action_is_logged()
     {
@@ -614,7 +616,7 @@ public sealed class AttackTests : IDisposable
             answers.Count(static answer => answer.Contains("subscription_error"))));
     }
 
-    /// <summary>Who logs in anew hears the player's own channel, and nobody else does.</summary>
+    /// <summary>The new login hears the player's own channel, and nobody else does.</summary>
     [Theory]
     [InlineData(false), InlineData(true)]
     public async Task A_login_that_is_over_hears_one_last_thing(bool aboard)

@@ -72,7 +72,8 @@ public sealed class ChatTests : IDisposable
     }
 
     /// <summary>
-    /// Neither by words, also in battles, nor by letters of others, such as each new rank sends one.
+    /// Neither with words, even in battles, nor through other people's letters, such as the one that each new rank
+    /// sends.
     /// </summary>
     [Fact]
     public void Nobody_pushes_out_what_others_have_sent()
@@ -194,7 +195,7 @@ public sealed class ChatTests : IDisposable
                 Messages.Line(ask, ask.Player, MessageType.Alliance, "gift", ActivityType.Gift));
             return 0;
         });
-        // A fight's result is no word.
+        // A fight's result doesn't count as words.
         server.As(anna, ask => Messages.SayTo(ask, ben.Id,
             Messages.Line(ask, ask.Player, MessageType.Private, "WON against Ben", ActivityType.Replay)));
         foreach (var line in (string[])["", "a", "b", "c"])
@@ -287,7 +288,7 @@ public sealed class ChatTests : IDisposable
         (int, int) Owned() => server.As(anna, static ask => (ask.Ship.TotalMinerals, ask.Item(70).Quantity));
     }
 
-    /// <summary>Goods must be taken first. Where the answer was lost, the game asks once more.</summary>
+    /// <summary>Goods must be taken first. If the answer was lost, the game asks once more.</summary>
     [Fact]
     public void A_dismissed_letter_is_deleted()
     {
@@ -316,7 +317,7 @@ public sealed class ChatTests : IDisposable
         Assert.Contains(Letters(anna), static letter => letter.ActivityArgument == "item:70x3");
     }
 
-    /// <summary>Rewards may fill the stores beyond their measure.</summary>
+    /// <summary>Rewards may fill the stores beyond their capacity.</summary>
     [Fact]
     public void What_waits_in_a_letter_never_grows()
     {

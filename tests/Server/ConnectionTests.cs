@@ -236,7 +236,7 @@ public sealed class ConnectionTests : IDisposable
                 Logged("Heartbeat Websocket Connected")));
     }
 
-    /// <summary>The sign of an overdue heartbeat notices a short look, too, and would begin anew quietly.</summary>
+    /// <summary>The check for an overdue heartbeat notices even a short look, and would restart quietly.</summary>
     [Theory]
     [InlineData(5)]
     [InlineData(60)]

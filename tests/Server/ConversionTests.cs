@@ -75,7 +75,9 @@ public sealed class ConversionTests : IDisposable
             (answer.Message.Length == 0, player.Ask("/UserService/GetCurrentUser").User.CreatorCode));
     }
 
-    /// <summary>Nobody who runs a server of their own reads the letters to the address that comes with it.</summary>
+    /// <summary>
+    /// People who run a server of their own don't read the letters to the address that comes with it.
+    /// </summary>
     [Theory]
     [InlineData("", "ask whoever runs this server.")]
     [InlineData("help@example.org", "ask whoever runs this server: help@example.org.")]

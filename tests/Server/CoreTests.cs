@@ -122,7 +122,9 @@ public sealed class CoreTests : IDisposable
     public async Task A_second_server_leaves_the_world_alone() =>
         await Assert.ThrowsAsync<IOException>(() => GameServer.Start(new ServerOptions { Data = server.Folder }));
 
-    /// <summary>The head of the file is whole, so it opens; who starts the game must still hear what to do.</summary>
+    /// <summary>
+    /// The head of the file is whole, so it opens; whoever starts the game must still hear what to do.
+    /// </summary>
     [Fact]
     public async Task A_world_that_is_damaged_inside_says_so()
     {

@@ -36,7 +36,7 @@ public sealed class DeletionTests : IDisposable
         Assert.DoesNotContain(Address, Read(server.Folder), StringComparison.Ordinal);
     }
 
-    /// <summary>Writing the whole file anew takes a moment, so no other end of the server does it.</summary>
+    /// <summary>Rewriting the whole file takes a moment, so the server does it at no other shutdown.</summary>
     [Fact]
     public void A_given_up_address_is_wiped_as_well()
     {

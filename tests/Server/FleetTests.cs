@@ -34,7 +34,7 @@ public sealed class FleetTests : IDisposable
         Assert.Equal("You are a member of a fleet already.", Found(ben, "Supper"));
     }
 
-    /// <summary>The server sends the player anew after each battle.</summary>
+    /// <summary>The server sends the player again after each battle.</summary>
     [Fact]
     public void A_renewed_player_keeps_the_fleet()
     {
@@ -53,7 +53,8 @@ public sealed class FleetTests : IDisposable
             (Look(ben).AllianceMembership, Join(ben), Set(ada, ben, AllianceMembership.Ensign)));
         Assert.Equal("", Join(cai));
         Assert.Equal(Denied, Set(ben, cai, AllianceMembership.Ensign));
-        // Whoever was away reads it all the same. Only who may answer hears of applications, and until that is done.
+        // Players who were away read it all the same. Only those who may answer hear of applications, and only until
+        // that is done.
         Assert.Equal(["cai would like to join"], Letters(ada));
         Assert.Equal("", Set(ada, cai, AllianceMembership.None));
         Assert.Equal((0, AllianceMembership.None), (Look(cai).AllianceId, Look(cai).AllianceMembership));
@@ -68,7 +69,7 @@ public sealed class FleetTests : IDisposable
             static ask => ask.World.All<QVMessage>(ask.PlayerId).ConvertAll(static letter => letter.MessageString));
     }
 
-    /// <summary>Also from who was away or is an officer no more, and those of an earlier version.</summary>
+    /// <summary>Also from those who were away or are no longer officers, and those of an earlier version.</summary>
     [Theory]
     [InlineData(true, false)]
     [InlineData(false, false)]
@@ -161,7 +162,9 @@ public sealed class FleetTests : IDisposable
         Assert.Equal(AllianceMembership.FleetAdmiral, Look(cai).AllianceMembership);
     }
 
-    /// <summary>A small world has few players: captains apply, and count for the ten whom a starbase needs.</summary>
+    /// <summary>
+    /// A small world has few players: captains apply, and count towards the ten that a starbase needs.
+    /// </summary>
     [Fact]
     public void Two_players_have_a_starbase_and_a_war_within_a_week()
     {
@@ -243,7 +246,7 @@ public sealed class FleetTests : IDisposable
         Assert.Null(server.As(ada, ask => ask.World.User(applicants[0])));
         server.Pass(TimeSpan.FromDays(7));
         ben.Ask("/AllianceService/SearchAlliances");
-        // Another one comes behind the calls.
+        // Another one comes in the background.
         for (var tries = 0; Applicants().Count < 9; tries++) Assert.InRange(tries, 0, 100);
 
         ada.Ask("/AllianceService/LeaveAlliance");
@@ -254,7 +257,7 @@ public sealed class FleetTests : IDisposable
             .FindAll(static member => member.UserType == UserType.Mission).ConvertAll(static member => member.Id));
     }
 
-    /// <summary>The sentence and its names travel apart: everybody reads it in the own language.</summary>
+    /// <summary>The sentence and its names travel separately: all players read it in their own language.</summary>
     [Fact]
     public void News_tell_who_and_what()
     {
@@ -294,7 +297,7 @@ public sealed class FleetTests : IDisposable
             ada.Look(static () => AchievementManager.GetAchievementWithAchievementDesignId(23010)?.ProgressValue));
         Assert.Equal((60, 40, 90 + 40 * 50),
             (Look(ada).Credits, Look(ada).Alliance!.Credits, Look(ada).AllianceSupplyDonation));
-        // Who comes back begins anew, as in another fleet.
+        // A member who comes back starts afresh, as in another fleet.
         Join(ben);
         ada.Ask("/AllianceService/LeaveAlliance");
         Join(ada);
@@ -305,7 +308,8 @@ public sealed class FleetTests : IDisposable
     }
 
     /// <summary>
-    /// The world's captains thank with a rank, but nobody buys the way in: who only asks to join keeps the money.
+    /// The world's captains thank with a rank, but nobody buys the way in: somebody who only asks to join keeps the
+    /// money.
     /// </summary>
     [Theory]
     [InlineData(AllianceMembership.Ensign, AllianceMembership.Major, 40)]
@@ -326,7 +330,7 @@ public sealed class FleetTests : IDisposable
     }
 
     /// <summary>
-    /// The member who gives most still runs nothing in a fleet of captains, and rises by so much a day.
+    /// The member who gives most still runs nothing in a fleet of captains, and rises only so far in a day.
     /// </summary>
     [Fact]
     public void Nobody_buys_the_rule_over_a_captains_fleet()
@@ -399,7 +403,7 @@ public sealed class FleetTests : IDisposable
         server.ForgetErrors();
     }
 
-    /// <summary>It takes long, and the next refused call would do it again.</summary>
+    /// <summary>It takes a while, and the next refused call would do it again.</summary>
     [Fact]
     public void What_a_refused_call_has_put_in_order_stays()
     {
@@ -408,7 +412,7 @@ public sealed class FleetTests : IDisposable
             CaptainFleets.Has(ask, fleet))));
     }
 
-    /// <summary>Else nobody could join any more on a server of some age.</summary>
+    /// <summary>Otherwise nobody could join any more on a server of some age.</summary>
     [Fact]
     public void In_a_full_fleet_of_captains_those_make_room_who_have_long_been_away()
     {
@@ -497,7 +501,7 @@ public sealed class FleetTests : IDisposable
         Assert.NotEqual("", Join(cai));
     }
 
-    /// <summary>Neither do news, such as each application brings.</summary>
+    /// <summary>Neither does news, such as each application brings.</summary>
     [Fact]
     public void One_member_alone_doesnt_empty_the_chat()
     {
@@ -525,7 +529,7 @@ public sealed class FleetTests : IDisposable
         });
     }
 
-    /// <summary>Who leads the fleet keeps somebody out; a member's private quarrel doesn't.</summary>
+    /// <summary>The fleet's leaders can keep somebody out; a member's private quarrel doesn't.</summary>
     [Theory]
     [InlineData(AllianceMembership.Commander, 0, true)]
     [InlineData(AllianceMembership.ViceAdmiral, 0, false)]
@@ -596,7 +600,7 @@ public sealed class FleetTests : IDisposable
         Assert.Equal((asked, asked), (edited.MinScoreContribution, Look(ada).Alliance!.MinScoreContribution));
     }
 
-    /// <summary>Who looks for one tries them all; with more, all members and stars would change all day.</summary>
+    /// <summary>Choosing one means trying them all; with more, all members and stars would change all day.</summary>
     [Fact]
     public void A_badge_changes_only_so_often_a_day()
     {
@@ -637,7 +641,7 @@ public sealed class FleetTests : IDisposable
         ada.LogIn();
         Assert.Equal("", Collect(ada));
 
-        // Who comes back waits as those do who are new.
+        // Members who come back wait as long as new ones.
         server.Pass(TimeSpan.FromHours(15));
         ben.Ask("/AllianceService/LeaveAlliance");
         Join(ben);
@@ -647,7 +651,7 @@ public sealed class FleetTests : IDisposable
             AllianceManager.Instance.InteractWithStarbaseRoom(room, done))?.Message ?? "";
     }
 
-    /// <summary>The news of it may come too late, to the candidate as to another officer.</summary>
+    /// <summary>The news of it may come too late, both for the candidate and for another officer.</summary>
     [Fact]
     public void Who_was_accepted_is_lost_neither_by_taking_back_the_application_nor_by_a_rejection()
     {
@@ -676,7 +680,7 @@ public sealed class FleetTests : IDisposable
         Assert.Equal("", Join(ben));
     }
 
-    /// <summary>Else that would last until the next tournament is over, and cost its prize.</summary>
+    /// <summary>Otherwise that would last until the next tournament is over, and cost its prize.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -712,7 +716,7 @@ public sealed class FleetTests : IDisposable
         Assert.Equal(7, Look(ben).AllianceScore);
     }
 
-    /// <summary>Who reads no chat finds it in the inbox.</summary>
+    /// <summary>Members who don't read the chat find it in the inbox.</summary>
     [Theory]
     [InlineData(true, 1)]
     [InlineData(false, 0)]
@@ -737,7 +741,7 @@ public sealed class FleetTests : IDisposable
             ask.Count(ObjectiveType.RaidStarbase, 5);
             return 0;
         });
-        // The game tells a task as done when it reads it: it has to know by then what the fleet did.
+        // The game announces a finished task when it reads it: by then it has to know what the fleet did.
         Assert.All([
             ada.Ask("/TaskService/ListTasksOfAUser"), ada.Ask("/UserService/ListAllUserDataFirst", ("userId", ada.Id))
         ],

@@ -5,7 +5,7 @@ namespace Quorvane.Server.Tests;
 
 public class FreePortTests
 {
-    /// <summary>Two runs side by side got the same port while a server of one of them started anew.</summary>
+    /// <summary>Two runs side by side got the same port while a server of one of them was restarting.</summary>
     [Fact]
     public void A_port_stays_taken_for_other_programs_while_no_server_listens_there()
     {
@@ -19,8 +19,8 @@ public class FreePortTests
     }
 
     /// <summary>
-    /// Another user who took it between two servers would get the player's login. A listener of .NET asks as they
-    /// would: it takes any port at which nobody listens, if its owner allows that to all.
+    /// Another user who took it between two servers would get the player's login. A .NET listener asks as they would:
+    /// it takes any port on which nobody is listening, if its owner allows that to everybody.
     /// </summary>
     [Fact]
     public void A_kept_port_goes_only_to_servers_beside_its_keeper()

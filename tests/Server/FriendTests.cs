@@ -25,7 +25,7 @@ public sealed class FriendTests : IDisposable
         Assert.NotEqual("", Ask(one, "AcceptFriendRequest", two));
         Assert.Equal("", Ask(two, "AcceptFriendRequest", one));
         Assert.Equal(("Friend", "Friend"), (Relation(one), Relation(two)));
-        // Who was away reads it later. Who hasn't chosen a name yet speaks as a captain, too.
+        // A player who was away reads it later. One without a name yet speaks as a captain, too.
         foreach (var side in new[] { one, two })
             Assert.Equal(("Captain", "We are friends now.", one.Id), server.As(side, static ask =>
                 ask.World.All<QVMessage>(ask.PlayerId).Where(static line => line.MessageType == MessageType.Private)
@@ -44,10 +44,10 @@ public sealed class FriendTests : IDisposable
         Assert.Equal("", Ask(two, "DeclineFriendRequest", one));
         Assert.Equal(("", ""), (Relation(one), Relation(two)));
 
-        // Whoever was blocked and has deleted the account since doesn't stay in the list.
+        // Somebody who was blocked and has since deleted the account doesn't stay in the list.
         var gone = server.Player("device-of-three");
         Ask(one, "ReportUser2", gone);
-        // Whom they had blocked themselves isn't told, nor under which name they went.
+        // Players whom they had blocked themselves are told neither that nor their name.
         Ask(gone, "ReportUser2", two);
         Assert.DoesNotContain(ChannelNames.Player(two.Id), server.As(gone, static ask =>
         {
@@ -71,7 +71,7 @@ public sealed class FriendTests : IDisposable
         Assert.Equal(0, server.As(one, static ask => ask.Player.AllianceId));
     }
 
-    /// <summary>Players who know nobody can so try a rule without a loss.</summary>
+    /// <summary>This way players who know nobody can try a rule without a loss.</summary>
     [Fact]
     public void Captains_of_the_world_are_found_accept_at_once_and_practise_but_take_no_gifts()
     {
@@ -104,7 +104,7 @@ public sealed class FriendTests : IDisposable
         Assert.Equal("", waiting.Ask("/UserService/AddFriend2", ("friendUserId", one.Id)).Message);
         server.Pass(TimeSpan.FromHours(2));
         Know(199, FriendType.Approval, FriendType.Invited);
-        // A crowd of new accounts pushes out nobody, and one who is known by now none who is known as well.
+        // A crowd of new accounts pushes nobody out, and a player known by now pushes out no other known one.
         Assert.Equal("You can't be friends with this player.",
             two.Ask("/UserService/AddFriend2", ("friendUserId", one.Id)).Message);
         server.Trust(two);
@@ -119,7 +119,7 @@ public sealed class FriendTests : IDisposable
         Assert.Equal("You can't be friends with this player.",
             two.Ask("/UserService/AddFriend2", ("friendUserId", one.Id)).Message);
 
-        // Whom a player wants to be rid of is always blocked, and reported only so often.
+        // A player can always block somebody, but report them only so often.
         Know(1000, FriendType.Ignore, FriendType.Ignore);
         server.As(one, static ask => Enumerable.Range(0, 50).Sum(_ => ask.World.RaiseCount(ask.PlayerId, "ReportUser",
             ask.Now)));

@@ -18,7 +18,7 @@ public sealed class FriendsDoorTests : IDisposable
 
     public void Dispose() => server.Dispose();
 
-    /// <summary>Each line asks the machine for its addresses anew, too slowly for a thousand sockets.</summary>
+    /// <summary>Each line asks the machine for its addresses again, too slowly for a thousand sockets.</summary>
     private Uri Door => field ??= new(server.Line.Split('#')[0] + "/");
     private string Word => Door.AbsolutePath.Trim('/');
 
@@ -121,7 +121,7 @@ public sealed class FriendsDoorTests : IDisposable
     }
 
     /// <summary>
-    /// Who floods the door is refused. Another friend and the host notice nothing, and files are no calls.
+    /// Anybody who floods the door is refused. Another friend and the host notice nothing, and files are no calls.
     /// </summary>
     [Fact]
     public async Task Each_address_has_its_limits()
@@ -180,7 +180,7 @@ public sealed class FriendsDoorTests : IDisposable
 
     /// <summary>
     /// Half-open lines fill the place of their own address only. Those of many addresses, here without even a
-    /// handshake, give way to who comes after them: a program can't have any number open.
+    /// handshake, give way to those who come after them: a program can't have any number open.
     /// </summary>
     [Fact]
     public async Task Lines_that_say_nothing_keep_nobody_out()
@@ -224,8 +224,8 @@ public sealed class FriendsDoorTests : IDisposable
     private static bool IsOpen(Socket line) => !line.Poll(0, SelectMode.SelectRead);
 
     /// <summary>
-    /// Who isn't told the new word stays out; the others come back
-    /// to the same world, which their games know by its certificate.
+    /// Friends who aren't told the new word stay out; the others come back to the same world, which their games know by
+    /// its certificate.
     /// </summary>
     [Fact]
     public void A_new_word_keeps_out_whoever_isnt_told()

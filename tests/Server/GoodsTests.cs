@@ -97,7 +97,7 @@ public sealed class GoodsTests : IDisposable
         Assert.Equal([capacity + 100], Given(Minerals, 100));
     }
 
-    /// <summary>Currencies that are counted by their amount are money, but for what players only gather.</summary>
+    /// <summary>Currencies that are counted by their amount are money, except for what players only gather.</summary>
     [Fact]
     public void Each_currency_has_a_name_and_a_picture_and_can_be_given_and_paid()
     {
@@ -126,7 +126,7 @@ public sealed class GoodsTests : IDisposable
     }
 
     /// <summary>
-    /// The fleet pays premium currency; supplies, the credits of its starbase's own player, are all the rest.
+    /// The fleet pays premium currency; everything else is paid in supplies, the credits of its starbase's own player.
     /// </summary>
     [Fact]
     public void A_starbase_pays_from_its_fleet()

@@ -4,7 +4,7 @@ using Quorvane.Kit;
 
 namespace Quorvane.Server.Tests;
 
-/// <summary>Every call, by a player for whom much lies ready: many times at once, and by a stranger.</summary>
+/// <summary>Every call, by a player for whom much is waiting: many times at once, and by a stranger.</summary>
 public sealed class GreedTests
 {
     private const int Worlds = 4;
@@ -32,7 +32,9 @@ internal sealed class GreedyPlayer : IDisposable
 {
     private const int AtOnce = 20, Tries = 25;
 
-    /// <summary>Who knows the key of a device is its owner. Coins float by one after another, so many a day.</summary>
+    /// <summary>
+    /// Whoever knows the key of a device is its owner. Coins float by one after another, so many a day.
+    /// </summary>
     private const string ByKey = "/UserService/DeviceLogin17", OneByOne = "/UserService/AddVorazir2";
 
     /// <summary>In the last days of a month the tournament runs, too.</summary>

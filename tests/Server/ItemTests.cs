@@ -241,7 +241,7 @@ public sealed class ItemTests : IDisposable
             ask.Save(room);
             return room.RoomId;
         }).ToList());
-        // One stands in the first room and one lies in store.
+        // One is in the first room and one is in store.
         foreach (var elsewhere in (int[])[-1, rooms[1]]) Assert.Equal("This can't be repaired.", Mend(elsewhere, 2));
         Assert.Equal("", Mend(-1, 1));
         Assert.Equal("This can't be repaired.", Mend(-1, 1));

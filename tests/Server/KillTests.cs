@@ -75,12 +75,12 @@ public sealed class KillTests : IDisposable
         Assert.NotEqual(0, new FileInfo(log).Length);
     }
 
-    /// <summary>"dotnet watch" asks a game to close that has its server within, and then starts the next one.</summary>
+    /// <summary>"dotnet watch" asks a game that has its server within to close, and then starts the next one.</summary>
     [Fact]
     public async Task Within_another_program_it_leaves_such_a_wish_to_that()
     {
         var isTaken = new TaskCompletionSource<bool>();
-        // Who came last is asked first.
+        // The last to register is asked first.
         using var program = PosixSignalRegistration.Create(PosixSignal.SIGTERM, signal =>
         {
             isTaken.TrySetResult(signal.Cancel);

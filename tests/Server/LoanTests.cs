@@ -95,7 +95,7 @@ public sealed class LoanTests : IDisposable
             .Record<QVMainCharacter>("Character").CharacterName);
     }
 
-    /// <summary>Whose account is deleted takes the own crew along, and nothing of anybody else's.</summary>
+    /// <summary>A deleted account takes its own crew along, and nobody else's.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -169,7 +169,7 @@ public sealed class LoanTests : IDisposable
                     ("allianceMembership", AllianceMembership.None)); break;
                 case 7: player.Ask("/AllianceService/LeaveAlliance"); break;
             }
-            // Who is out comes back.
+            // Players without a fleet come back.
             var fleet = players.Select(Fleet).FirstOrDefault(static id => id != 0);
             foreach (var lost in players.Where(lost => Fleet(lost) == 0))
             {

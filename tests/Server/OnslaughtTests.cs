@@ -91,8 +91,8 @@ public sealed class OnslaughtTests : IDisposable
     }
 
     /// <summary>
-    /// Goods that wait for one player. Who has only applied to the
-    /// fleet gets none of them; whoever they are for gets them once.
+    /// Goods that are waiting for one player. Somebody who has only applied to the fleet gets none of them; the one
+    /// they are for gets them once.
     /// </summary>
     [Theory]
     [InlineData("/MessageService/CollectReward2", 5)]
@@ -121,7 +121,7 @@ public sealed class OnslaughtTests : IDisposable
         Task<string> Call(TestPlayer who) => calls.Make(path, who, new Dictionary<string, string>(sent));
     }
 
-    /// <summary>Puts something there for the player, and tells what the call for it names.</summary>
+    /// <summary>Puts something there for the player, and returns what the call for it names.</summary>
     private Dictionary<string, string> Prepare(Ask ask, string path)
     {
         if (ask.Ship.TotalMinerals > 0) ask.Pay(CurrencyType.Mineral, ask.Ship.TotalMinerals);

@@ -42,7 +42,7 @@ public sealed partial class OperatorTests : IDisposable
         Assert.Contains("cows", Chat());
     }
 
-    /// <summary>Else the name, which may be why, stays before everybody's eyes.</summary>
+    /// <summary>Otherwise the name, which may be the reason, stays where everybody sees it.</summary>
     [Fact]
     public void A_ban_takes_back_what_was_asked_for()
     {
@@ -59,7 +59,7 @@ public sealed partial class OperatorTests : IDisposable
         Assert.Contains("Rex", Seen(), StringComparison.Ordinal);
         Say("ban", "Rex");
         Assert.DoesNotContain("Rex", Seen(), StringComparison.Ordinal);
-        // What else the fleet was told stays.
+        // Everything else that the fleet was told stays.
         Assert.Contains("Hello", server.As(juno, static ask => ask.World
             .All<QVMessage>(World.OfFleet(ask.Player.AllianceId)).ConvertAll(static line => line.MessageString)));
 
@@ -193,8 +193,8 @@ public sealed partial class OperatorTests : IDisposable
     }
 
     /// <summary>
-    /// Also whoever never registered comes back so from another device. A device that has stolen the account stays out,
-    /// and can't register it in the moment between the password and the login.
+    /// Players who never registered also come back this way from another device. A device that has stolen the account
+    /// stays out, and can't register it in the moment between the password and the login.
     /// </summary>
     [Theory]
     [InlineData(true)]
@@ -309,7 +309,7 @@ public sealed partial class OperatorTests : IDisposable
         Assert.Equal($"Ju\uFE0Fno (player {rex.Id}) is banned.", Say("ban", "Juno"));
     }
 
-    /// <summary>Who can read the file rules over the players.</summary>
+    /// <summary>Whoever can read the file rules over the players.</summary>
     [Fact]
     public async Task Only_the_servers_own_user_can_speak_to_it()
     {
@@ -325,7 +325,7 @@ public sealed partial class OperatorTests : IDisposable
         Assert.False(System.IO.File.Exists(Path.Combine(own.Folder, Path.GetFileName(File))));
     }
 
-    /// <summary>A killed server leaves its address, where another program may listen since.</summary>
+    /// <summary>A killed server leaves its address, where another program may be listening by now.</summary>
     [Fact]
     public async Task Another_program_that_agrees_to_everything_isnt_believed()
     {

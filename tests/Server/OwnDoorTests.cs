@@ -32,7 +32,7 @@ public sealed class OwnDoorTests
                 File.GetUnixFileMode(server.Folder));
     }
 
-    /// <summary>Each door has its own word, and the host's operator speaks by that of the game.</summary>
+    /// <summary>Each door has its own word, and the host's operator uses that of the game.</summary>
     [Fact]
     public async Task A_host_lets_in_friends_and_the_operator()
     {

@@ -23,7 +23,8 @@ public sealed class PageTests
     }
 
     /// <summary>
-    /// Browsers name what their reader speaks, the dearest first. Earlier versions of the game say nothing.
+    /// Browsers name the languages that their reader speaks, the preferred one first. Earlier versions of the game say
+    /// nothing.
     /// </summary>
     [Theory]
     [InlineData("de-DE,de;q=0.9,en;q=0.8", "de", "Wer kommt, wenn du anheuerst", "Held 1,9%", "„Konto löschen“")]

@@ -117,7 +117,9 @@ public sealed class PlayerTests : IDisposable
         Assert.Equal(isFree, otto.Ask("/UserService/SetStarshipName2", ("starshipName", "Otto")).Message.Length == 0);
     }
 
-    /// <summary>Any program can log in with new devices all day. Who is banned is kept, and so is the staff.</summary>
+    /// <summary>
+    /// Any program can log in with new devices all day. Banned players are kept, and so is the staff.
+    /// </summary>
     [Theory]
     [InlineData("", false)]
     [InlineData("ship", true)]

@@ -48,7 +48,7 @@ public sealed class PrivacyTests : IDisposable
         }));
     }
 
-    /// <summary>Also somebody who was blocked could otherwise watch a player come and go.</summary>
+    /// <summary>Otherwise even somebody who was blocked could watch a player come and go.</summary>
     [Theory]
     [InlineData("mate", 1, 1)]
     [InlineData("mate", 9, 9)]
@@ -92,7 +92,7 @@ public sealed class PrivacyTests : IDisposable
         }
     }
 
-    /// <summary>Who has the fleet's list open goes on seeing what it showed.</summary>
+    /// <summary>Players who have the fleet's list open go on seeing what it showed.</summary>
     [Fact]
     public void What_a_fleet_hears_of_a_member_is_as_true_as_its_list()
     {

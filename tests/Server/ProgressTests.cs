@@ -40,7 +40,7 @@ public sealed class ProgressTests : IDisposable
         Assert.Equal("gas:150", Assert.Single(Rest()).ActivityArgument);
     }
 
-    /// <summary>Before the day on which the task has begun, it would begin anew.</summary>
+    /// <summary>Before the day on which the task has begun, it would start over.</summary>
     [Fact]
     public void What_is_done_waits_for_its_reward_also_while_the_clock_is_slow()
     {

@@ -18,7 +18,7 @@ public sealed class QueueTests : IDisposable
 
     public void Dispose() => server.Dispose();
 
-    /// <summary>Each reads as a few missiles to one who looks at numbers only.</summary>
+    /// <summary>Each reads as a few missiles to anybody who looks only at the numbers.</summary>
     [Theory]
     [InlineData("vorazir:10x10"), InlineData("points:10x10"), InlineData("passpoints:10x10")]
     [InlineData("research:10"), InlineData("10x1|character:10x1"), InlineData("10x-1|10x3")]
@@ -37,7 +37,7 @@ public sealed class QueueTests : IDisposable
     }
 
     /// <summary>
-    /// The date of a queue is that since which a collector gathers, and its text names the crew in a recycler.
+    /// The date of a queue is when a collector began to gather, and its text names the crew in a recycler.
     /// </summary>
     [Theory]
     [InlineData(Collector), InlineData(Recycler)]
@@ -69,14 +69,14 @@ public sealed class QueueTests : IDisposable
         var room = Add(Launcher);
         Assert.Equal("", Build(room, text, text).Message);
         Assert.Equal(("", ""), (Texts(room).Queue, Texts(room).Target));
-        // In older worlds they may stand there.
+        // Older worlds may have some there.
         Keep(room, text);
         server.Pass(TimeSpan.FromHours(2));
         Assert.Equal("", Build(room, "10x5", "").Message);
         Assert.Equal((0, "10x5"), (Count(Seeker), Texts(room).Queue));
     }
 
-    /// <summary>Older worlds may hold what nobody has paid. It isn't built, and neither sold nor given back.</summary>
+    /// <summary>Older worlds may hold what nobody has paid for. It isn't built, sold or given back.</summary>
     [Theory]
     [InlineData("vorazir:10x10", ""), InlineData("10x2000000000|14x2000000000", ""), InlineData("10x-9", "")]
     [InlineData("10x400|11x400|14x400", ""), InlineData("", Hoard), InlineData("", "10x2000000000|14x2000000000")]
@@ -91,7 +91,7 @@ public sealed class QueueTests : IDisposable
         Assert.Equal("", Build(room, "", target: "").Message);
         Assert.Equal(before, Wealth());
 
-        // A rearming brings no more than there is room for, and is paid.
+        // A rearming brings no more than there is room for, and is paid for.
         Keep(room, queue, target);
         Rearm();
         var (units, price) = server.As(player, ask => Rooms.Find(ask, room).ManufactureItemQueue is var built
@@ -122,7 +122,7 @@ public sealed class QueueTests : IDisposable
         Assert.Equal(4, Count(SeekerTwo));
     }
 
-    /// <summary>Else each order that is cancelled would earn the difference, without end.</summary>
+    /// <summary>Otherwise each cancelled order would earn the difference, without end.</summary>
     [Fact]
     public void A_rearming_orders_the_newest_kind_and_what_is_cancelled_brings_what_was_paid()
     {

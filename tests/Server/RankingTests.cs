@@ -60,7 +60,7 @@ public sealed class RankingTests : IDisposable
         Save(1, trophies: 100, score: 65);
         Assert.Equal([1, 2, 3], world.BestOfYear(0, 9));
 
-        // The next start counts them anew, whatever a stranger's world has left, and so does the next year.
+        // The next start recounts them, whatever a stranger's world has left, and so does the next year.
         world.Save(9, new QVUser { Id = 1 });
         world.Commit();
         world.Dispose();

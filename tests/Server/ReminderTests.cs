@@ -107,7 +107,7 @@ public sealed class ReminderTests : IDisposable
         server.As(player, ask =>
         {
             Voyages.NeedToBeAt(ask, ask.Ship.DestinationStarSystemId);
-            // The clock starts anew, and on a busy machine the ship was made some seconds after its first start.
+            // The clock starts again, and on a busy machine the ship was made some seconds after its first start.
             Assert.DoesNotContain(ask.Ship.QVMainRooms.SelectMany(static room =>
                     new[] { room.ManufactureStartDate, room.ConstructionStartDate }).Concat([
                         ask.Ship.UpdateDate, ask.Ship.QVMainCharacters[0].AvailableDate,
@@ -118,7 +118,7 @@ public sealed class ReminderTests : IDisposable
         });
     }
 
-    /// <summary>Else it would last for weeks.</summary>
+    /// <summary>Otherwise it would last for weeks.</summary>
     [Fact]
     public void What_a_clock_that_was_ahead_has_locked_opens_at_once_or_within_a_day()
     {

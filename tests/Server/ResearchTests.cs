@@ -80,8 +80,8 @@ public sealed class ResearchTests : IDisposable
     }
 
     /// <summary>
-    /// Launchers do so with an empty queue and by an item, too; one that names
-    /// the old missile since before is mended with the next look at the ship.
+    /// Launchers do so with an empty queue and by an item, too; one that still names the old missile is mended with the
+    /// next look at the ship.
     /// </summary>
     [Theory]
     [InlineData(true), InlineData(false)]

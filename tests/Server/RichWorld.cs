@@ -4,7 +4,7 @@ using Quorvane.Game;
 namespace Quorvane.Server.Tests;
 
 /// <summary>
-/// A fleet's admiral for whom something lies ready everywhere: to collect, to buy, to lend, to fight.
+/// A fleet's admiral for whom something is waiting everywhere: to collect, to buy, to lend, to fight.
 /// </summary>
 internal static class RichWorld
 {
@@ -30,7 +30,7 @@ internal static class RichWorld
         ask.Save(ask.Player);
     }
 
-    /// <summary>Room for gear and for rules, a crew that has learned all, and more goods.</summary>
+    /// <summary>Room for gear and for rules, a crew that has learned everything, and more goods.</summary>
     public static void Equip(Ask ask, string rewards)
     {
         AddRooms(ask, RoomType.Storage, RoomType.Command);

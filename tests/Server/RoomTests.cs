@@ -32,7 +32,7 @@ public sealed class RoomTests : IDisposable
         Assert.Equal(("Normal", 3, 6), Place(room.RoomId));
     }
 
-    /// <summary>A turn of 0 would come before all that a player can choose.</summary>
+    /// <summary>A turn of 0 would come before everything that a player can choose.</summary>
     [Fact]
     public void Weapons_get_power_first_then_shield_and_engine_in_older_worlds_too()
     {
@@ -402,7 +402,7 @@ public sealed class RoomTests : IDisposable
         Assert.Equal(75, Gas());
     }
 
-    /// <summary>Its first look, given up at once, has a room begin anew; so do other calls.</summary>
+    /// <summary>A room starts over when its first look is given up at once, and after other calls, too.</summary>
     [Fact]
     public void Nothing_is_collected_for_a_time_to_come()
     {
@@ -477,8 +477,8 @@ public sealed class RoomTests : IDisposable
             ("checksum",
                 $"None{TestServer.Noon.FormatStringInvariantCulture()}{player.Token}{Configuration.ChecksumKey}".OskwellEncryptString()));
 
-    // Without the world's tables a record doesn't know how long
-    // its construction takes: the text tells what the server says.
+    // Without the world's tables a record doesn't know how long its construction takes: the text shows what the server
+    // says.
     private List<XElement> Texts() =>
         [.. XElement.Parse(Ask("ListRoomsViaAccessToken").Text).Element("Rooms")!.Elements()];
     private List<QVMainRoom> Rooms() =>

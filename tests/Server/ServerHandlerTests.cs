@@ -8,7 +8,8 @@ namespace Quorvane.Server.Tests;
 public sealed class ServerHandlerTests
 {
     /// <summary>
-    /// A company's proxy refuses what is on this machine and doesn't know the way to a friend's; the world it does.
+    /// A company's proxy refuses what is on this machine and doesn't know the way to a friend's, but does to the rest
+    /// of the world.
     /// </summary>
     [Theory]
     [InlineData("http://127.0.0.1:5000", true)]
@@ -88,7 +89,7 @@ public sealed class ServerHandlerTests
     }
 
     /// <summary>
-    /// It would fill the memory, and keep the game at reading. What the game has heard counts no more.
+    /// It would fill the memory, and keep the game reading. What the game has heard no longer counts.
     /// </summary>
     [Fact]
     public async Task A_server_that_never_stops_talking_isnt_heard_out()

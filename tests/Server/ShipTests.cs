@@ -18,7 +18,7 @@ public sealed class ShipTests : IDisposable
         Assert.NotEqual("", Choose(player, Second).Message);
         var chosen = Choose(player, First);
         Assert.Equal(First, chosen.Ship.ShipDesignId);
-        // Whose answer was lost asks again, and nobody gets a second ship.
+        // A player whose answer was lost asks again, and nobody gets a second ship.
         Assert.Equal(("", chosen.Ship.ShipId), (Choose(player, First).Message, Choose(player, First).Ship.ShipId));
         Assert.NotEqual("", Choose(player, OtherFirst).Message);
 

@@ -66,7 +66,7 @@ public sealed class SocketTests : IDisposable
             static ask => TestServer.StoreOf(ask).First<long>("select total_changes()"));
     }
 
-    /// <summary>The line may cut it anywhere, also behind a bracket that isn't its last one.</summary>
+    /// <summary>The line may cut it anywhere, even after a bracket that isn't its last one.</summary>
     [Fact]
     public async Task A_message_may_come_in_parts()
     {
@@ -202,8 +202,8 @@ public sealed class SocketTests : IDisposable
     }
 
     /// <summary>
-    /// A device knows by the digest that it has logged in itself, and plays on. To a mate it would tell who else plays
-    /// on it.
+    /// A device knows by the digest that it has logged in itself, and plays on. To a mate, the digest would show who
+    /// else plays on the device.
     /// </summary>
     [Fact]
     public async Task Who_takes_the_helm_of_a_starbase_tells_the_other_nothing_of_the_device()

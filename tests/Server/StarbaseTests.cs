@@ -126,7 +126,7 @@ public sealed class StarbaseTests : IDisposable
         Assert.True(IsBlocked());
         server.As(two, ask => OperatorWords.Do(ask, ["ban", $"{speaker}", "chat"]));
         Assert.Empty(Read());
-        // It goes with the account of who has said it.
+        // It goes with the account of the player who said it.
         Assert.DoesNotContain(server.As(two, ask =>
         {
             Messages.ForgetSaid(ask, speaker);

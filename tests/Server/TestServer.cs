@@ -20,7 +20,7 @@ public sealed class TestServer : IDisposable
     /// <summary>The server begins on an ordinary day, which adds nothing to what a victory brings.</summary>
     /// <param name="hasFriends">Games on other computers get in.</param>
     /// <param name="isChild">A game has started it.</param>
-    /// <param name="isStill">The clock stands still, but for <see cref="Pass"/>.</param>
+    /// <param name="isStill">The clock stands still, except for <see cref="Pass"/>.</param>
     public TestServer(bool hasFriends = false, bool isChild = false, bool isStill = false)
     {
         if (isStill) clock = new Clock(byHand: true);
@@ -74,7 +74,7 @@ public sealed class TestServer : IDisposable
     }
 
     /// <summary>
-    /// Does something as a player whom no call lets do it: <c>server.As(player, ask => ask.Give(reward))</c>.
+    /// Does something as a player that no call allows: <c>server.As(player, ask => ask.Give(reward))</c>.
     /// </summary>
     internal T As<T>(TestPlayer player, Func<Ask, T> work) => server.ActAs(player.Id, work).GetAwaiter().GetResult();
 
@@ -86,7 +86,7 @@ public sealed class TestServer : IDisposable
         return true;
     });
 
-    /// <summary>Waits until everybody is paid whose place was noted.</summary>
+    /// <summary>Waits until everybody whose place was noted has been paid.</summary>
     internal void WaitForLots()
     {
         for (var tries = 0; server.ActAs(0, static ask => ask.World.All<Lot>(World.Shared).Count).GetAwaiter()
@@ -94,7 +94,7 @@ public sealed class TestServer : IDisposable
             Assert.InRange(tries, 0, 1000);
     }
 
-    /// <summary>What was logged until now was expected.</summary>
+    /// <summary>Everything logged so far was expected.</summary>
     public void ForgetErrors()
     {
         lock (lines) lines.Clear();

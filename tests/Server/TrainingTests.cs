@@ -96,7 +96,7 @@ public sealed class TrainingTests : IDisposable
         });
     }
 
-    /// <summary>Whose gym was stowed comes aboard again, and shows there what the training has brought.</summary>
+    /// <summary>Crew whose gym was stowed come aboard again, and show there what the training has brought.</summary>
     [Fact]
     public void Without_a_gym_nobody_is_lost()
     {

@@ -20,8 +20,8 @@ public sealed class TurnsTests : IDisposable
     }
 
     /// <summary>
-    /// They still get a share, or a crowd of others would keep them out, and who asks for the same for the first time
-    /// needn't wait for them, nor for all that somebody else has asked for before.
+    /// They still get a share, or a crowd of others would keep them out. Somebody who asks for the same for the first
+    /// time needn't wait for them, nor for everything that somebody else has asked for before.
     /// </summary>
     [Fact]
     public async Task Who_takes_too_much_goes_last()

@@ -95,7 +95,7 @@ public sealed class WorldCopyTests : IDisposable
         static Task<int> Ask(GameServer server) => server.ActAs(0, static ask => ask.World.Find<QVBattle>(1)!.BattleId);
     }
 
-    /// <summary>What waits for its time is looked for behind the calls, where nobody catches what fails.</summary>
+    /// <summary>What is due later is looked for in the background, where nobody catches what fails.</summary>
     [Fact]
     public async Task Damage_that_is_met_behind_the_calls_is_told_as_any_other()
     {
@@ -178,7 +178,7 @@ public sealed class WorldCopyTests : IDisposable
     }
 
     /// <summary>
-    /// Copying opens the world's file once more, and who closes a file may end all locks of the program.
+    /// Copying opens the world's file once more, and closing a file may end all locks of the program.
     /// </summary>
     [Fact]
     public async Task The_world_stays_locked_after_its_copy()
@@ -209,7 +209,9 @@ public sealed class WorldCopyTests : IDisposable
         Assert.Equal(copy, File.ReadAllBytes(World + ".copy"));
     }
 
-    /// <summary>All but the first page with "torn", else one byte of a battle, or the end of one long text.</summary>
+    /// <summary>
+    /// With "torn", all but the first page; otherwise one byte of a battle, or the end of one long text.
+    /// </summary>
     private void Tear(string damage)
     {
         using var file = new FileStream(World, FileMode.Open, FileAccess.ReadWrite, FileShare.ReadWrite);
@@ -248,7 +250,7 @@ public sealed class WorldCopyTests : IDisposable
     private async Task<string[]> Play(int day, string? newcomer = null)
     {
         await using var server = await Start(day);
-        // What can wait is done behind the first call.
+        // What can wait is done after the first call.
         await server.ActAs(0, static _ => 0);
         await Copied(server);
         if (newcomer != null) await server.ActAs(0, ask =>

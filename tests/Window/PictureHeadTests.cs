@@ -34,7 +34,7 @@ public sealed class PictureHeadTests
         foreach (var (what, file, kind) in files) Assert.Equal((what, kind), (what, PictureHead.KindOf(file)));
     }
 
-    /// <summary>The part of a JPEG that tells the size.</summary>
+    /// <summary>The part of a JPEG that gives the size.</summary>
     private static byte[] Size(int width, int height, int marks = 1) =>
     [
         .. Enumerable.Repeat((byte)0xFF, marks), 0xC0, 0, 8, 8, (byte)(height >> 8), (byte)height, (byte)(width >> 8),

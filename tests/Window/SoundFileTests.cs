@@ -76,7 +76,7 @@ public sealed class SoundFileTests
         }).WaitAsync(TimeSpan.FromMinutes(1));
     }
 
-    /// <summary>A short tone that tells another length, in samples.</summary>
+    /// <summary>A short tone that claims another length, in samples.</summary>
     internal static byte[] ToneOfLength(long length)
     {
         const int positionAt = 6;
@@ -86,7 +86,7 @@ public sealed class SoundFileTests
         return file;
     }
 
-    /// <summary>Numbers one behind the other, each with so many bits, the lowest first.</summary>
+    /// <summary>Numbers one after the other, each with so many bits, the lowest first.</summary>
     private static byte[] Bits(IEnumerable<(int Count, long Value)[]> numbers)
     {
         var (all, at) = (BigInteger.Zero, 0);

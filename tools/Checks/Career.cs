@@ -8,7 +8,7 @@ using Quorvane.Server;
 namespace Quorvane.Checks;
 
 /// <summary>
-/// All that a player can ever come to from a first ship: everything that game and server allow is bought, built,
+/// Everything that a player can ever reach from a first ship: everything that game and server allow is bought, built,
 /// researched, won and made until nothing new comes. It can stay on ships of the lower levels.
 /// </summary>
 internal sealed partial class Career
@@ -140,7 +140,7 @@ internal sealed partial class Career
                 .Select(static design => new QVResourceGroup(CurrencyType.Item, 1, design.ItemDesignId)))
             .Concat(Items.SelectMany(static id => DesignTables.ItemDesigns.Find(id)?.Content ?? []));
 
-    /// <summary>Whether there is what this is done with.</summary>
+    /// <summary>Whether the player has what this is done with.</summary>
     public bool Can(ObjectiveType what) => what switch
     {
         ObjectiveType.BlendCrew => LevelOf(RoomType.Recycling) > 0,

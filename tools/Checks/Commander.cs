@@ -71,7 +71,7 @@ internal static class Commander
             frames.AddCommand(free, room, BattleCommandType.SetTarget, 0, true, false);
     }
 
-    /// <summary>Sends crew that has nothing to mend at the own post to damaged rooms without crew.</summary>
+    /// <summary>Sends crew that has nothing to mend at its own post to damaged rooms without crew.</summary>
     private static void Mend(BattleFrameController frames)
     {
         var own = frames.attackingShipEntity;

@@ -4,7 +4,7 @@ using Quorvane.Server;
 
 namespace Quorvane.Checks;
 
-/// <summary>Abilities of the crew happen in battles, and don't only stand in a table.</summary>
+/// <summary>Abilities of the crew happen in battles, and aren't only in a table.</summary>
 internal static class HabitAims
 {
     /// <summary>

@@ -4,7 +4,7 @@ using Quorvane.Server;
 namespace Quorvane.Checks;
 
 /// <summary>
-/// Nothing costs more than the ship can hold on which it is first on sale. Merging crew and legendary crew may.
+/// Nothing costs more than can be held by the ship on which it is first on sale. Merging crew and legendary crew may.
 /// </summary>
 internal static class PriceAims
 {

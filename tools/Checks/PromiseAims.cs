@@ -7,7 +7,7 @@ using Quorvane.Server;
 
 namespace Quorvane.Checks;
 
-/// <summary>All that the world shows and sells can be used, by every player who sees it.</summary>
+/// <summary>Everything that the world shows and sells can be used, by every player who sees it.</summary>
 internal static partial class PromiseAims
 {
     /// <summary>The number of an item that is an honour, and isn't sold.</summary>
@@ -193,7 +193,7 @@ internal static partial class PromiseAims
             .Concat(DesignTables.ConditionTypes.All.Where(design => design.RequiredResearchDesignId == research)
                 .Select(static _ => 1));
 
-    /// <summary>The items that stand in such attributes of the world, one for each time.</summary>
+    /// <summary>The items named in such attributes of the world, once for each time.</summary>
     private static IEnumerable<int> Named(Regex attribute) =>
         Directory.EnumerateFiles(Path.Combine(AppFiles.Folder("content"), "world", "tables"), "*.xml")
             .Append(Path.Combine(AppFiles.Folder("content"), "world", "liveops.xml"))

@@ -75,7 +75,7 @@ internal static class ShipAims
         where share is < LeastPower or > MostPower
         select $"{(string)captain.Attribute("Name")!}: {share} %";
 
-    /// <summary>Hulls can be filled. Else there is room on one for which nothing can be bought.</summary>
+    /// <summary>Hulls can be filled. Otherwise one has room for which nothing can be bought.</summary>
     [Aim("There are rooms enough to fill every hull")]
     public static IEnumerable<string> Filled(BattleSession world)
     {

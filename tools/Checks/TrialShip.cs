@@ -5,8 +5,8 @@ using Quorvane.Server;
 namespace Quorvane.Checks;
 
 /// <summary>
-/// A large ship on which something is tried, and one that does to it all that can be done: it shoots, boards, hides,
-/// sends crafts, sets fires and uses EMP. Both fly what the strongest captain flies, with power for every room.
+/// A large ship on which something is tried, and one that does to it everything that can be done: it shoots, boards,
+/// hides, sends crafts, sets fires and uses EMP. Both fly what the strongest captain flies, with power for every room.
 /// </summary>
 internal static class TrialShip
 {
@@ -95,7 +95,7 @@ internal static class TrialShip
         Put(ship, Other, Room(Teleporter, FullPower), Boarder(TargetLaser), Boarder(TargetAny));
         Put(ship, Place, Room(Cloak, FullPower));
         if (hasGun) Put(ship, (Place.Row, Place.Column + 2), Room(AntiCraft, FullPower));
-        // Lasers hit before missiles, and may have broken the module that keeps off these. A small laser leaves
+        // Lasers hit before missiles, and may have broken the module that keeps missiles off. A small laser leaves
         // something to put to sleep.
         ship.Elements("Room").Last(static room => Design(room).RoomType == RoomType.Laser)
             .SetAttributeValue("RoomDesignId", SmallLaser);

@@ -9,7 +9,7 @@ namespace Quorvane.Checks;
 /// </summary>
 internal static class WorthAims
 {
-    /// <summary>So many players must be enough for the tasks that all do together.</summary>
+    /// <summary>This many players must be enough for the tasks that all do together.</summary>
     private const int Players = 3, DaysOfOneRound = 28;
 
     /// <summary>The number of times a day that one player does what the common tasks ask for.</summary>

@@ -5,8 +5,8 @@ using Quorvane.Films;
 using Quorvane.Game;
 using Quorvane.Window;
 
-// Films the table of shots. With the number of a shot only a
-// picture of each half second is saved, and the sounds are listed.
+// Films the table of shots. Given the number of a shot, it saves only one picture for each half second, and lists the
+// sounds.
 string root = AppContext.BaseDirectory;
 while (!File.Exists(Path.Combine(root, "Quorvane.slnx")))
     root = Path.GetDirectoryName(root)

@@ -6,9 +6,11 @@ using Quorvane.Screens;
 namespace Quorvane.Films;
 
 /// <param name="Before">Seconds that pass unseen.</param>
-/// <param name="View">Where the middle of the picture is, and how many pixels a
-/// unit has, from 0, the shot's beginning, to 1. None: as the scene has it.</param>
-/// <param name="Music">With which it begins; without, the music goes on.</param>
+/// <param name="View">
+/// Where the middle of the picture is, and how many pixels a unit has, from 0, the shot's beginning, to 1. None: as the
+/// scene has it.
+/// </param>
+/// <param name="Music">The music that begins with it; without any, the last one goes on.</param>
 internal sealed record Shot(double Seconds, Scenario Scene, double Before,
     Func<float, (Vector2 Eye, float Scale)?> View, string Music = "")
 {
@@ -40,7 +42,7 @@ internal static class Shots
     private static Vector2 Own(float x, float y) =>
         Middle(MainSceneController.Instance!.playerShipEntity!.Object) + new Vector2(x, y);
 
-    /// <summary>A place between the own ship, 0, and the enemy's, 1.</summary>
+    /// <summary>A place between the player's ship, 0, and the enemy's, 1.</summary>
     private static Vector2 Battle(float part, float y)
     {
         var scene = BattleSceneController.Instance!;

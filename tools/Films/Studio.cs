@@ -80,7 +80,7 @@ internal sealed class Studio(RaylibWindow window, LookWorld world)
         foreach (var thing in hidden) thing.GetOrAdd<OpacityGroup>().Alpha = 0;
     }
 
-    /// <summary>Moves the camera by whole pixels, so that most of a picture stood in the one before.</summary>
+    /// <summary>Moves the camera by whole pixels, so that most of a picture was in the one before.</summary>
     private static void Lead((Vector2 Eye, float Scale)? view)
     {
         if (view is not var (eye, scale)

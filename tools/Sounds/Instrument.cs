@@ -1,7 +1,7 @@
 namespace Quorvane.Sounds;
 
 /// <summary>A few players of one part, each slightly out of tune and at its own place. Times are in seconds.</summary>
-/// <param name="Players">An odd number: neighbours then are apart in tune.</param>
+/// <param name="Players">An odd number: then neighbours differ in tuning.</param>
 public sealed record Instrument(Wave Wave, int Players, double Volume)
 {
     private const int Period = 4096;

@@ -16,7 +16,7 @@ public sealed record Song(string Name, int Tempo, double Root, int[] Scale, stri
     /// <summary>Eight notes a bar over the chord's lowest one; ">" leads to that of the next bar.</summary>
     public string Bass { get; init; } = "1---1->-";
 
-    /// <summary>The parts that follow before the song begins anew: each as long and as lively as it likes.</summary>
+    /// <summary>The parts that follow before the song starts again: each as long and as lively as it likes.</summary>
     public Verse[] Verses { get; init; } = [];
 
     private double Eighth => 30.0 / Tempo;

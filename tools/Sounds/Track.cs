@@ -31,7 +31,7 @@ public static class Track
         return (float)Math.Sqrt(most / moment);
     }
 
-    /// <param name="loudness">All of a kind are equally loud, whatever their peaks, as far as none is cut off.</param>
+    /// <param name="loudness">All of a kind are equally loud, whatever their peaks, unless that would clip one.</param>
     public static void Save(string file, float[] track, float loudness)
     {
         const float highest = 0.9f;

@@ -3,7 +3,7 @@ namespace Quorvane.Sounds;
 public enum Wave { Sine, Soft, Bell, Chime, Pulse, Saw, Noise, Rumble }
 
 /// <summary>
-/// One tone that glides from a pitch to another and dies away. Times are in seconds, pitches in hertz.
+/// One tone that glides from one pitch to another and dies away. Times are in seconds, pitches in hertz.
 /// </summary>
 public sealed record Voice(Wave Wave, double From, double To, double Length, double Volume = 0.5, double Start = 0)
 {

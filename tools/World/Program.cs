@@ -61,7 +61,7 @@ foreach (var path in Directory.EnumerateFiles(Path.Combine(sounds, "sounds"), "*
 foreach (var table in new[] { files, sprites, animations }) table.Save();
 File.WriteAllLines(list, pictures);
 
-/// <summary>A sheet's file. People may have written it by hand: mistakes are told with file and line.</summary>
+/// <summary>A sheet's file. People may have written it by hand: mistakes are reported with file and line.</summary>
 internal static class Sheet
 {
     public static XElement Load(string path)

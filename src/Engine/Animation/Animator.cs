@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Quorvane.Engine;
 
 /// <summary>
-/// A clip of an animator, written in a template: <c>&lt;Clip when="PanelOpen"
-/// seconds="0.25"&gt;</c> holds the values it leads and the operations it calls on its way.
+/// A clip of an animator, written in a template: <c>&lt;Clip when="PanelOpen" seconds="0.25"&gt;</c> holds the values
+/// it drives and the operations it calls along the way.
 /// </summary>
 public sealed class Clip : Component
 {
@@ -19,15 +19,15 @@ public sealed class Clip : Component
 }
 
 /// <summary>
-/// The values that a clip can lead. X and Y lead where a thing is drawn: how far from its own place, which stays as the
-/// template has it.
+/// The values that a clip can drive. X and Y move where a thing is drawn, counted from its own place, which stays as
+/// the template has it.
 /// </summary>
 public enum Led { X, Y, ScaleX, ScaleY, Scale, Rotation, Alpha, Fill }
 
-/// <summary>One value that a clip leads, on its own object or another.</summary>
+/// <summary>One value that a clip drives, on its own object or another.</summary>
 public sealed class Track : Component
 {
-    /// <summary>The object that is led; none is the animator's.</summary>
+    /// <summary>The object that is driven; null is the animator's.</summary>
     public SceneObject? On { get; set; }
     public Led Value { get; set; }
     public float From { get; set; }
@@ -66,7 +66,7 @@ public sealed class Animator : Component
         public readonly Track[] Tracks = [.. clip.Object.GetAll<Track>()];
         public readonly Cue[] Cues = [.. clip.Object.GetAll<Cue>().OrderBy(static c => c.At)];
 
-        /// <summary>Seconds since its start; not a number while it doesn't play.</summary>
+        /// <summary>Seconds since its start; not a number while it isn't playing.</summary>
         public double Time = double.NaN;
         public int NextCue;
         public bool Runs => !double.IsNaN(Time);
@@ -95,7 +95,7 @@ public sealed class Animator : Component
         }
     }
 
-    /// <summary>Plays the trigger's clips. One that has begun by itself, without a condition, ends.</summary>
+    /// <summary>Plays the trigger's clips, and ends those that have begun by themselves, without a condition.</summary>
     public void Trigger(string name) => Play(name, opposite: "");
 
     public bool IsPlaying => Array.Exists(clips, static c => c.Runs);
@@ -114,7 +114,7 @@ public sealed class Animator : Component
         foreach (var clip in clips)
         {
             clip.Stop();
-            // Clips without a condition, and those whose flag is raised, start anew.
+            // Clips without a condition, and those whose flag is raised, start afresh.
             if (clip.Clip.When.Length == 0 || GetFlag(clip.Clip.When)) Start(clip);
         }
     }

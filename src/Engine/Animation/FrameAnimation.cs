@@ -1,7 +1,7 @@
 namespace Quorvane.Engine;
 
 /// <summary>
-/// Shows one sprite after another on its object's image, from the beginning on. While it is hidden it stands still.
+/// Shows one sprite after another on its object's image, playing from the outset. It pauses while it is hidden.
 /// </summary>
 public sealed class FrameAnimation : Component
 {
@@ -14,7 +14,7 @@ public sealed class FrameAnimation : Component
     public float FrameTime { get; set; } = 0.1f;
     public bool Loops { get; set; } = true;
 
-    /// <summary>Seconds that the first picture stands longer before another round.</summary>
+    /// <summary>Extra seconds for the first picture at each repeat.</summary>
     public float RepeatDelay { get; set; }
     public bool IsPlaying { get; private set; } = true;
 

@@ -14,7 +14,7 @@ public sealed class Camera : Component
     /// <summary>The running cameras in the order in which they draw.</summary>
     internal static List<Camera> Shown => Running.Value;
 
-    /// <summary>The first camera tagged "MainCamera", else the first one.</summary>
+    /// <summary>The first camera tagged "MainCamera", otherwise the first one.</summary>
     public static Camera? Main
     {
         get
@@ -42,9 +42,9 @@ public sealed class Camera : Component
     public float FieldOfView { get; set; } = 60;
 
     /// <summary>
-    /// The scale at which it rests, if a sprite's pixel isn't a whole number of window
-    /// pixels there; otherwise 0. Lines are then one pixel wider or not, depending on where
-    /// they stand: so what moves goes by whole pixels, and letters are set for this scale.
+    /// The scale at which it rests, if a sprite's pixel isn't a whole number of window pixels there; otherwise 0. A
+    /// line's width then varies by a pixel, depending on where it is: so moving things go by whole pixels, and letters
+    /// are set for this scale.
     /// </summary>
     public float UnevenScale
     {
@@ -89,7 +89,7 @@ public sealed class Camera : Component
         }
     }
 
-    /// <summary>Pixels for a unit; for a perspective camera at a distance of one unit.</summary>
+    /// <summary>Pixels per unit; for a perspective camera at a distance of one unit.</summary>
     private float Scale
     {
         get

@@ -4,18 +4,18 @@ namespace Quorvane.Engine;
 
 public enum CanvasKind
 {
-    /// <summary>Lies over everything; one world unit is one window pixel.</summary>
+    /// <summary>Over everything; one world unit is one window pixel.</summary>
     Overlay,
     /// <summary>Fills a camera's view at a distance.</summary>
     Camera,
-    /// <summary>Stands in the world where its object is.</summary>
+    /// <summary>In the world, where its object is.</summary>
     World,
 }
 
-/// <summary>A surface for widgets: what is below is drawn together, in the order of the tree.</summary>
+/// <summary>A surface for widgets: everything below it is drawn together, in the order of the tree.</summary>
 public sealed class Canvas : PaintComponent
 {
-    /// <summary>The canvas's least size in units, which panels need.</summary>
+    /// <summary>The smallest size, in units, that panels can do with.</summary>
     private static readonly Vector2 LeastSize = new(600, 330);
 
     private float scaleFactor = 1;
@@ -33,10 +33,10 @@ public sealed class Canvas : PaintComponent
     public SortingLayer SortingLayer { get; set; } = SortingLayer.UI;
     public int SortingOrder { get; set; }
 
-    /// <summary>Off: nothing on it feels the pointer.</summary>
+    /// <summary>Off: nothing on it receives pointer events.</summary>
     public bool CatchesPointer { get; set; } = true;
 
-    /// <summary>Pixels for a unit. Setting it ends a set reference size.</summary>
+    /// <summary>Pixels per unit. Setting it cancels the reference size.</summary>
     public float ScaleFactor
     {
         get => scaleFactor;
@@ -48,7 +48,7 @@ public sealed class Canvas : PaintComponent
         }
     }
 
-    /// <summary>The units that at least fit into the window. Setting it gives the scale factor.</summary>
+    /// <summary>The size in units that always fits into the window. Setting it determines the scale factor.</summary>
     public Vector2 ReferenceSize
     {
         get => reference ?? Screen.Current.Size / scaleFactor;
@@ -119,7 +119,7 @@ public sealed class Canvas : PaintComponent
         Object.SizeDelta = window / scaleFactor;
         if (shownScale != scaleFactor)
         {
-            // Pixel letters come in steps: at another scale a text has another size.
+            // Pixel letters come in steps, so a text's size changes with the scale.
             foreach (var label in Object.GetAll<Label>()) label.ScaleChanged();
             shownScale = scaleFactor;
         }
@@ -150,15 +150,15 @@ public sealed class Canvas : PaintComponent
     {
         if (state.Canvas != null && SortingOrder == 0)
         {
-            // A canvas within another one, without an order of its own, is drawn as a part of that. It only decides
-            // whether the pointer reaches what it holds.
+            // A canvas within another one, without an order of its own, is drawn as part of it. It only decides whether
+            // the pointer reaches what it holds.
             state.CatchesPointer &= CatchesPointer;
             return;
         }
         var group = painter.NewGroup(this);
         var key = DrawGroup.Key(SortingLayer, SortingOrder, Object.ToWorldUnsettled().Z);
         if (Kind == CanvasKind.Overlay && state.Canvas == null) painter.Overlays.Add(group, key, Object.Layer, state);
-        // What stands on a canvas has the key 0: another canvas on it, with an order of its own, lies over that.
+        // Things on a canvas have the key 0: another canvas on it, with an order of its own, is drawn over them.
         else state.Group.Add(group, state.Canvas != null ? (ulong)SortingOrder : key, Object.Layer, state);
         state.Group = group;
         state.Canvas = this;

@@ -22,7 +22,7 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
 
     public static Color Of(int r, int g, int b, int a = 255) => new(r / 255f, g / 255f, b / 255f, a / 255f);
 
-    /// <summary>Makes a colour of hue, saturation and value from 0 to 1.</summary>
+    /// <summary>Makes a colour from hue, saturation and value, each from 0 to 1.</summary>
     public static Color FromHsv(float hue, float saturation, float value)
     {
         float Channel(float shift) => value * (1 - saturation

@@ -12,7 +12,7 @@ public readonly record struct Color32(byte R, byte G, byte B, byte A = 255)
     public static Color32 operator *(Color32 a, Color32 b) =>
         new(Times(a.R, b.R), Times(a.G, b.G), Times(a.B, b.B), Times(a.A, b.A));
 
-    /// <summary>Compares both as one number: this is asked for each corner that is drawn.</summary>
+    /// <summary>Compares both as one number: this runs for each corner that is drawn.</summary>
     public bool Equals(Color32 other) => Number == other.Number;
 
     public override int GetHashCode() => (int)Number;

@@ -23,16 +23,16 @@ internal struct DrawItem
     public readonly bool IsSeen => Opacity > 0 && Graphic!.Color.A > 0;
 }
 
-/// <summary>Items that are drawn together, with their order. Kept and filled anew in every frame.</summary>
+/// <summary>Items that are drawn together, with their order. Kept, and refilled in every frame.</summary>
 internal sealed class DrawGroup
 {
     private DrawItem[] items = new DrawItem[16];
 
-    /// <summary>What each item is ordered by, and behind it the item's place among the items.</summary>
+    /// <summary>Each item's sort key, followed by its place among the items.</summary>
     private UInt128[] order = new UInt128[16];
     private int count;
 
-    /// <summary>The last frame's order before and after it was sorted: mostly it is the same again.</summary>
+    /// <summary>The last frame's order before and after it was sorted: it is usually the same again.</summary>
     private UInt128[] found = [], sorted = [];
     private int foundCount;
 
@@ -69,7 +69,7 @@ internal sealed class DrawGroup
 
     public static ulong Key(SortingLayer layer, int order, float depth)
     {
-        // Far things first: a greater depth must give a smaller number. Adding 0 makes a plain 0 of a negative one.
+        // Far things first: a greater depth must give a smaller number. Adding 0 turns a negative 0 into a plain one.
         var bits = BitConverter.SingleToInt32Bits(depth + 0f);
         var risingDepth = bits < 0 ? ~(uint)bits : (uint)bits | 0x80000000;
         // An order may be negative: half the range lies below 0.

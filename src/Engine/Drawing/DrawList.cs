@@ -15,17 +15,15 @@ public struct Vertex
     public SourcePlace Source;
 }
 
-/// <summary>
-/// The sprite's place in the texture, beyond which a look finds nothing. No width: the whole texture.
-/// </summary>
+/// <summary>The sprite's place in the texture; looks read nothing beyond it. No width: the whole texture.</summary>
 [StructLayout(LayoutKind.Sequential)]
 public readonly record struct SourcePlace(ushort X, ushort Y, ushort Width, ushort Height);
 
-/// <summary>Quads that share texture, look, clip and mask, and so go to the device in one go.</summary>
+/// <summary>Quads that share texture, look, clip and mask, and so go to the device together.</summary>
 public struct DrawBatch
 {
     public Texture? Texture;
-    /// <summary>None draws plainly: texture times vertex colour.</summary>
+    /// <summary>Null draws plainly: texture times vertex colour.</summary>
     public Material? Look;
     /// <summary>Values of one graphic over the shared look.</summary>
     public MaterialValues? OwnValues;
@@ -37,7 +35,7 @@ public struct DrawBatch
     public int FirstQuad;
     public int QuadCount;
 
-    /// <summary>Whether both can go to the device in one go.</summary>
+    /// <summary>Whether both can go to the device together.</summary>
     public readonly bool GoesWith(in DrawBatch other) =>
         Texture == other.Texture && IsAdditive == other.IsAdditive && Mask == other.Mask && Clip == other.Clip &&
         MaterialValues.Same(Look, other.Look) && MaterialValues.Same(OwnValues, other.OwnValues);
@@ -52,9 +50,7 @@ public readonly record struct ClipRect(int X, int Y, int Width, int Height)
         || pixel.X >= X && pixel.Y >= Y && pixel.X < X + Width && pixel.Y < Y + Height;
 }
 
-/// <summary>
-/// Clips to the alpha of a sprite. The matrix leads from window pixels to those of the mask's texture.
-/// </summary>
+/// <summary>Clips to the alpha of a sprite. The matrix maps window pixels to those of the mask's texture.</summary>
 public sealed class DrawMask
 {
     public required Texture Texture;
@@ -63,7 +59,7 @@ public sealed class DrawMask
     public float AlphaCut = 0.5f;
 }
 
-/// <summary>All that one frame draws, back to front. The arrays are kept from frame to frame.</summary>
+/// <summary>Everything that one frame draws, back to front. The arrays are kept from frame to frame.</summary>
 public sealed class DrawList
 {
     private Vertex[] vertices = new Vertex[4096];
@@ -96,7 +92,7 @@ public sealed class DrawList
         if (quadCount * 4 > vertices.Length) Array.Resize(ref vertices, Math.Max(quadCount * 4, vertices.Length * 2));
 
         var additive = look is { IsAdditive: true };
-        // Most materials of a game are at rest: their sprites go with the plain ones.
+        // Most of a game's materials are at rest: their sprites go with the plain ones.
         var parts = look == null ? LookParts.None : look.Parts | (ownValues?.Parts ?? LookParts.None);
         if (parts == LookParts.None) look = null;
         if (look == null) ownValues = null;

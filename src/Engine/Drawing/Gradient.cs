@@ -1,6 +1,6 @@
 namespace Quorvane.Engine;
 
-/// <summary>Colours along a way from 0 to 1; colour and alpha have keys of their own.</summary>
+/// <summary>Colours along a line from 0 to 1; colour and alpha have keys of their own.</summary>
 public sealed class Gradient
 {
     public List<(float At, Color Color)> Colors { get; } = [];

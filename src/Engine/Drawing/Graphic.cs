@@ -10,7 +10,7 @@ public enum SortingLayer
 
 /// <summary>
 /// Something that is drawn in its object's rectangle, in the world and on a canvas alike. On a canvas the order of the
-/// tree decides what is in front; in the world first layer, order and depth.
+/// tree decides what is in front; in the world layer, order and depth come first.
 /// </summary>
 public abstract class Graphic : PaintComponent, IMeasured
 {
@@ -35,7 +35,7 @@ public abstract class Graphic : PaintComponent, IMeasured
         set => color = color with { A = value };
     }
 
-    /// <summary>A shared look; none draws plainly.</summary>
+    /// <summary>A shared look; null draws plainly.</summary>
     public Material? Material { get; set; }
 
     /// <summary>Values of this graphic alone, over those of the shared material.</summary>
@@ -47,7 +47,7 @@ public abstract class Graphic : PaintComponent, IMeasured
     /// <summary>Whether it keeps the pointer from what is under it on a canvas.</summary>
     public bool CatchesPointer { get; set; } = true;
 
-    /// <summary>The size that the graphic takes when none is set, and there is room for this width.</summary>
+    /// <summary>The size that the graphic takes when none is set and this much width is available.</summary>
     public abstract Vector2 NaturalSize(float width);
 
     public virtual bool Stretches => false;
@@ -67,7 +67,7 @@ public abstract class Graphic : PaintComponent, IMeasured
     /// <summary>Pixels that the look draws around the sprite.</summary>
     protected float Margin => margin;
 
-    /// <summary>Text is built anew for each pixel size, so that it stays crisp.</summary>
+    /// <summary>Text is rebuilt for each pixel size, so that it stays crisp.</summary>
     protected internal virtual bool FollowsPixelSize => false;
 
     /// <summary>

@@ -26,7 +26,7 @@ public sealed class Image : Graphic
     private bool flipX;
     private bool flipY;
 
-    /// <summary>None draws a plain rectangle of the colour.</summary>
+    /// <summary>Null draws a plain rectangle in the colour.</summary>
     public Sprite? Sprite
     {
         get => sprite;
@@ -95,7 +95,7 @@ public sealed class Image : Graphic
     internal override Rect Source => drawn == null ? default : new Rect(drawn.X, drawn.Y, drawn.Width, drawn.Height);
 
     /// <summary>
-    /// Takes the finer picture, if there is one, where a pixel of the sprite covers so many units or more.
+    /// Takes the finer picture, if there is one, where a pixel of the sprite covers this many units or more.
     /// </summary>
     internal void ShowFiner(float from)
     {

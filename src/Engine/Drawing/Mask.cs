@@ -1,9 +1,9 @@
 namespace Quorvane.Engine;
 
-/// <summary>Clips everything below to the own rectangle, or to the alpha of a sprite drawn in it.</summary>
+/// <summary>Clips everything below to its own rectangle, or to the alpha of a sprite drawn in it.</summary>
 public sealed class Mask : PaintComponent
 {
-    /// <summary>None clips to the rectangle.</summary>
+    /// <summary>Null clips to the rectangle.</summary>
     public Sprite? Sprite { get; set; }
 
     /// <summary>Whether a mask with a sprite shows what lies outside of it.</summary>

@@ -16,7 +16,7 @@ public static class MaterialProperty
     private static readonly List<string> Names = [];
 
     /// <summary>
-    /// Values that the shader reads, each with the one that changes nothing, and the part that any other one needs.
+    /// Values that the shader reads, each with the value that changes nothing, and the part that any other value needs.
     /// Those with the part None only shape what another value switches on.
     /// </summary>
     public static readonly (string Name, Vector4 Neutral, LookParts Needs)[] Drawn =

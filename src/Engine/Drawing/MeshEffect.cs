@@ -1,6 +1,6 @@
 namespace Quorvane.Engine;
 
-/// <summary>Changes the corners of the graphic on its object, each time that they are made anew.</summary>
+/// <summary>Changes the corners of the graphic on its object, each time they are rebuilt.</summary>
 public abstract class MeshEffect : Component
 {
     /// <summary>Gets the corners in the object's own units, and its rectangle.</summary>

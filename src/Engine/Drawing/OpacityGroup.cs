@@ -8,10 +8,10 @@ public sealed class OpacityGroup : PaintComponent
     /// <summary>Off: buttons below can't be used; their own flags stay.</summary>
     public bool Interactable { get; set; } = true;
 
-    /// <summary>Off: nothing below feels the pointer.</summary>
+    /// <summary>Off: nothing below receives pointer events.</summary>
     public bool CatchesPointer { get; set; } = true;
 
-    /// <summary>Doesn't take over the values of groups above.</summary>
+    /// <summary>Ignores the values of groups above.</summary>
     public bool IgnoresParents { get; set; }
 
     internal override void Paint(Painter painter, ref PaintState state)

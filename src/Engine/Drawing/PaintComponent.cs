@@ -9,7 +9,7 @@ public abstract class PaintComponent : Component
     internal abstract void Paint(Painter painter, ref PaintState state);
 }
 
-/// <summary>Values that hold for an object and all below it.</summary>
+/// <summary>Values that hold for an object and everything below it.</summary>
 internal struct PaintState
 {
     public float Opacity;

@@ -5,7 +5,7 @@ namespace Quorvane.Engine;
 internal sealed partial class Painter
 {
     /// <summary>
-    /// The frontmost thing that feels the pointer, as the last frame showed it: widgets first, then the world.
+    /// The frontmost thing that receives pointer events, as the last frame showed it: widgets first, then the world.
     /// </summary>
     public SceneObject? Pick(Vector2 pixel)
     {
@@ -22,7 +22,7 @@ internal sealed partial class Painter
         return null;
     }
 
-    /// <summary>All that the last frame drew at a pixel, from the front to the back.</summary>
+    /// <summary>Everything that the last frame drew at a pixel, from front to back.</summary>
     public List<SceneObject> DrawnAt(Vector2 pixel)
     {
         var drawn = new List<SceneObject>();
@@ -76,8 +76,8 @@ internal sealed partial class Painter
     }
 
     /// <summary>
-    /// Finds the nearest thing under the pointer. Of several that lie equally near, such as crew in one room, it is the
-    /// one whose middle is seen closest to the pointer.
+    /// Finds the nearest thing under the pointer. Of several that are equally near, such as crew in one room, it picks
+    /// the one whose middle appears closest to the pointer.
     /// </summary>
     private static SceneObject? PickCollider(Vector2 pixel, Camera camera)
     {
@@ -101,7 +101,7 @@ internal sealed partial class Painter
         return nearest;
     }
 
-    /// <summary>Where a point of what is seen would lie if nothing was drawn aside.</summary>
+    /// <summary>Where a visible point would be without any draw offsets.</summary>
     private static Vector2 Undrawn(SceneObject thing, Vector2 point)
     {
         if (thing.Parent is { } above) point = Undrawn(above, point);

@@ -5,11 +5,11 @@ namespace Quorvane.Engine;
 
 /// <summary>
 /// Walks the shown tree once a frame, orders what it finds, and turns it into quads of window pixels. The order also
-/// serves the pointer: what the player sees in front is what he touches.
+/// serves the pointer: what the player sees in front is what they touch.
 /// </summary>
 internal sealed partial class Painter
 {
-    /// <summary>A hair more, so that what lies between two pixels always goes the same way.</summary>
+    /// <summary>A hair more, so that anything halfway between two pixels always goes to the same one.</summary>
     private const float Half = 0.51f, Hair = 0.01f;
 
     private readonly List<DrawGroup> pool = [];
@@ -17,7 +17,7 @@ internal sealed partial class Painter
     private int groupsUsed;
     private int width, height;
 
-    /// <summary>Window pixels that one of a picture's own covers at least where its finer picture is drawn.</summary>
+    /// <summary>How many window pixels one of a picture's own must cover for its finer picture to be drawn.</summary>
     private float large;
 
     /// <summary>View of the camera whose scale isn't whole.</summary>
@@ -81,7 +81,7 @@ internal sealed partial class Painter
         }
     }
 
-    /// <summary>Adds an object's draw offset to the one above it, and gives the number of the sum.</summary>
+    /// <summary>Adds an object's draw offset to the one above it, and returns the number of the sum.</summary>
     private int AddShift(SceneObject thing, DrawOffset offset, int above)
     {
         var toWorld = Matrix(thing.ToWorldUnsettled());
@@ -128,7 +128,7 @@ internal sealed partial class Painter
 
         if (wholePixels && graphic is Image image)
         {
-            // The longer side tells the scale: a card that is turned over gets narrow and stays as high.
+            // The longer side shows the scale: a card that is being turned over gets narrower, but stays as high.
             var scale = MathF.Sqrt(MathF.Max(matrix.M11 * matrix.M11 + matrix.M12 * matrix.M12,
                 matrix.M21 * matrix.M21 + matrix.M22 * matrix.M22));
             image.ShowFiner(large / scale);
@@ -141,8 +141,8 @@ internal sealed partial class Painter
         var upright = matrix.M12 == 0 && matrix.M21 == 0;
         if (upright && graphic.FollowsPixelSize)
         {
-            // Letters stand whole pixels apart: where the first is whole,
-            // all are. Texts with the same edge begin at the same pixel.
+            // Letters are whole pixels apart: if the first is on a whole pixel, all are. Texts with the same edge begin
+            // at the same pixel.
             ref readonly var first = ref quads.Vertices[0];
             var (x, y) = (first.X * matrix.M11 + matrix.M31, first.Y * matrix.M22 + matrix.M32);
             matrix.M31 += MathF.Floor(x + Half) - x;
@@ -164,7 +164,7 @@ internal sealed partial class Painter
     private static void Place(ReadOnlySpan<Vertex> from, Span<Vertex> to, in Matrix3x2 m, Color32 tint,
         bool wholePixels)
     {
-        // Place and texture place of a corner at once: only the first two are moved.
+        // A corner's place and texture place at once: only the first two numbers are moved.
         var first = Vector128.Create(m.M11, m.M12, 1, 1);
         var second = Vector128.Create(m.M21, m.M22, 0, 0);
         var third = Vector128.Create(m.M31, m.M32, 0, 0);

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Quorvane.Engine;
 
-/// <summary>A line through points in the object's own units, coloured along its way.</summary>
+/// <summary>A line through points in the object's own units, coloured along its length.</summary>
 public sealed class Polyline : Graphic
 {
     private Vector2[] points = [];

@@ -21,7 +21,7 @@ public sealed class Screen
     /// <summary>Raised after the window changed its size, before anything of the frame runs.</summary>
     public Signal Resized { get; } = new();
 
-    /// <summary>Opens a web page or a letter. Addresses come from servers, so nothing else is ever opened.</summary>
+    /// <summary>Opens a web page or an e-mail. Addresses come from servers, so nothing else is ever opened.</summary>
     public bool OpenAddress(string address)
     {
         if (Uri.TryCreate(address, UriKind.Absolute, out var uri) && uri.Scheme is "http" or "https" or "mailto")
@@ -31,8 +31,8 @@ public sealed class Screen
     }
 
     /// <summary>
-    /// A letter with an address, a subject and a body. Mail programs would also attach files of the player's, and some
-    /// take what stands behind a comma for an order of its own.
+    /// An e-mail with an address, a subject and a body. Mail programs would also attach the player's files, and some
+    /// treat what follows a comma as a further command.
     /// </summary>
     private static Uri Letter(Uri address)
     {

@@ -8,7 +8,7 @@ namespace Quorvane.Engine;
 /// </summary>
 public sealed class Sprite
 {
-    /// <summary>None draws nothing, as while the picture is still on its way.</summary>
+    /// <summary>Null draws nothing, for example while the picture is still on its way.</summary>
     public Texture? Texture { get; init; }
     public string Name { get; init; } = "";
     public int X { get; init; }

@@ -4,7 +4,7 @@ using System.Numerics;
 namespace Quorvane.Engine;
 
 /// <summary>
-/// The sprites that come with the program, by key. They lie on sheets: a picture and a list of places in it.
+/// The sprites that come with the program, by key. They are on sheets: a picture and a list of places in it.
 /// </summary>
 public sealed class Sprites
 {
@@ -25,7 +25,7 @@ public sealed class Sprites
     public Sprite? Find(string key) => BuiltInByKey.GetValueOrDefault(key);
 
     /// <summary>
-    /// The sprite's picture with three pixels for one, for where it is shown large; mostly there is none.
+    /// The sprite's picture at three times the resolution, for where it is shown large; most have none.
     /// </summary>
     public Sprite? Finer(Sprite sprite)
     {

@@ -1,14 +1,14 @@
 namespace Quorvane.Engine;
 
 /// <summary>
-/// A lasting handle on a picture. The device loads it when it is first drawn, may free it at a scene change,
-/// and loads it again when it is next drawn.
+/// A lasting handle to a picture. The device loads it when it is first drawn, may free it at a scene change, and loads
+/// it again when it is next drawn.
 /// </summary>
 public sealed class Texture(string name, Func<byte[]?> read)
 {
     public string Name { get; } = name;
 
-    /// <summary>Repeats outside of its edges in place of clamping there.</summary>
+    /// <summary>Repeats beyond its edges instead of clamping there.</summary>
     public bool Repeats { get; init; }
 
     /// <summary>Smooth enlargement; pixel art stays sharp without it.</summary>
@@ -22,7 +22,7 @@ public sealed class Texture(string name, Func<byte[]?> read)
     /// </summary>
     public PixelBuffer? Pixels { get; private init; }
 
-    /// <summary>Rises when the picture changed, so that the device loads it again.</summary>
+    /// <summary>Rises when the picture changes, so that the device loads it again.</summary>
     public int Version { get; private set; }
 
     public static Texture FromPixels(string name, PixelBuffer pixels) =>

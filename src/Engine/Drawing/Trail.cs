@@ -12,7 +12,7 @@ public sealed class Trail : Graphic
     public float StartWidth { get; set; } = 4;
     public float EndWidth { get; set; }
 
-    /// <summary>Colours from the thing to the trail's end; none fades the own colour out.</summary>
+    /// <summary>Colours from the thing to the trail's end; null fades out its own colour.</summary>
     [NotCopied]
     public Gradient? Gradient { get; set; }
 
@@ -39,7 +39,7 @@ public sealed class Trail : Graphic
         var now = Clock.Current.Now;
         for (var i = 1; i < way.Count; i++)
         {
-            // The way is kept in world places, but drawn from the object's own.
+            // The path is kept in world coordinates, but drawn in the object's own.
             var (a, b) = (Object.ToLocalPoint(way[i - 1].Place), Object.ToLocalPoint(way[i].Place));
             var step = Vector2.Distance(a, b);
             if (step <= 0) continue;

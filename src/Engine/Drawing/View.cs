@@ -3,14 +3,14 @@ using System.Numerics;
 namespace Quorvane.Engine;
 
 /// <summary>
-/// How points of a world come to window pixels. Cameras look along +z without a turn, so each depth is a scale.
+/// How points of a world are mapped to window pixels. Cameras look along +z without turning, so each depth is a scale.
 /// </summary>
 internal readonly record struct View(Vector2 Eye, float EyeZ, float Scale, bool Perspective, Vector2 Middle)
 {
     /// <summary>The view in which one world unit is one pixel.</summary>
     public static readonly View Flat = new(Eye: default, EyeZ: 0, Scale: 1, Perspective: false, Middle: default);
 
-    /// <summary>Pixels for a unit at a depth; 0 behind the eye.</summary>
+    /// <summary>Pixels per unit at a depth; 0 behind the eye.</summary>
     public float ScaleAt(float z)
     {
         if (!Perspective) return Scale;

@@ -20,8 +20,8 @@ public static class AppFiles
     }
 
     /// <summary>
-    /// Reads a file whatever its folder is called: given a path, the reader takes it for an address,
-    /// and "1%205" for "1 5".
+    /// Reads a file whatever its folder is called: given a path, the reader takes it for an address, and reads "1%205"
+    /// as "1 5".
     /// </summary>
     public static XDocument ReadXml(string path)
     {

@@ -15,25 +15,25 @@ public interface IWindow
 
     WindowMode Mode { get; }
 
-    /// <summary>A window that no screen would show whole comes to the middle of one.</summary>
+    /// <summary>A window that no screen would show whole is moved to the middle of one.</summary>
     WindowPlace Place { get; set; }
 
     /// <summary>The resolutions that the screen can show; the last is its own.</summary>
     IReadOnlyList<Resolution> Resolutions { get; }
 
-    /// <summary>Frames a second that are never exceeded; 0 sets no limit.</summary>
+    /// <summary>The most frames a second; 0 sets no limit.</summary>
     int TargetRate { get; set; }
 
-    /// <summary>A hidden pointer is also held: it moves without end, for cameras that are turned with it.</summary>
+    /// <summary>A hidden pointer is also held: it moves without limits, for cameras that are turned with it.</summary>
     bool HidesPointer { get; set; }
 
     /// <summary>Keeps the screen on while there is no input.</summary>
     bool KeepsAwake { get; set; }
 
-    /// <summary>Stands before the window's name in its title, until it is empty again.</summary>
+    /// <summary>Shown before the window's name in its title, until it is set to nothing.</summary>
     string Notice { set; }
 
-    /// <summary>Stands before the other programs, as far as the system allows it.</summary>
+    /// <summary>Brings the window in front of other programs, as far as the system allows it.</summary>
     void ComeForward() { }
 
     /// <summary>Changes the window's mode. Without a size it keeps its own.</summary>
@@ -53,7 +53,7 @@ public interface IWindow
     /// <summary>Collects what the player did since the last call.</summary>
     void ReadInput(InputFrame input);
 
-    /// <summary>Draws and shows one frame, then waits so that no more than the target rate is drawn.</summary>
+    /// <summary>Draws and shows one frame, then waits so as not to exceed the target rate.</summary>
     void Show(DrawList frame, Color32 background);
 
     /// <summary>Frees the textures that are neither persistent nor drawn in the last frame.</summary>

@@ -27,7 +27,7 @@ public sealed class Input
     public float Wheel => frame.Wheel;
     public IReadOnlyList<Rune> Typed => frame.Typed;
 
-    /// <summary>Fingers besides the first one, which is told as the mouse.</summary>
+    /// <summary>Fingers besides the first one, which is reported as the mouse.</summary>
     public IReadOnlyList<TouchPoint> Touches => frame.Touches;
 
     /// <summary>Keys that went down in this frame, in their order.</summary>
@@ -39,7 +39,9 @@ public sealed class Input
     /// <summary>Keys that were held long enough to count again.</summary>
     public IReadOnlyList<Key> Repeated => frame.KeysRepeated;
 
-    /// <summary>Counts what was pressed and let go within one frame: on a slow machine that is any quick tap.</summary>
+    /// <summary>
+    /// Also counts what was pressed and released within one frame: on a slow machine that is any quick tap.
+    /// </summary>
     public bool AnythingHeld =>
         held.Count > 0 || frame.KeysDown.Count > 0 || frame.ButtonsHeld != 0 || frame.Touches.Count > 0;
 

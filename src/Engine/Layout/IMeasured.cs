@@ -11,9 +11,9 @@ public interface IMeasured
     /// <summary>Looks right at any size, so a row or column may stretch it across.</summary>
     bool Stretches => false;
 
-    /// <summary>How narrow it may get, as a text that wraps.</summary>
+    /// <summary>How narrow it may get, like a text that wraps.</summary>
     float LeastWidth => NaturalSize(float.PositiveInfinity).X;
 
-    /// <summary>How low it may get at a width, as a text whose letters may get smaller.</summary>
+    /// <summary>How low it may get at a given width, like a text whose letters may shrink.</summary>
     float LeastHeight(float width) => NaturalSize(width).Y;
 }

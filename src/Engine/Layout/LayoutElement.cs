@@ -1,7 +1,7 @@
 namespace Quorvane.Engine;
 
 /// <summary>
-/// Wishes of one object to the group that places it. <see cref="None"/> leaves a value to the content.
+/// One object's wishes for the group that places it. <see cref="None"/> leaves a value to the content.
 /// </summary>
 public sealed class LayoutElement : Component
 {

@@ -1,9 +1,8 @@
 namespace Quorvane.Engine;
 
 /// <summary>
-/// Places its object's children. Hidden and ignored ones are
-/// skipped, and bare ones that have neither content nor a size.
-/// Switched off, everything stays where it is.
+/// Places its object's children. Hidden and ignored ones are skipped, and bare ones that have neither content nor a
+/// size. While it is off, everything stays where it is.
 /// </summary>
 public abstract class LayoutGroup : Component
 {
@@ -20,7 +19,7 @@ public abstract class LayoutGroup : Component
     /// </summary>
     public bool KeepsWidth { get => keepsWidth; set => Set(ref keepsWidth, value); }
 
-    /// <summary>Lays out again although nothing seems to have changed.</summary>
+    /// <summary>Lays out again even if nothing seems to have changed.</summary>
     public void Rebuild() => Object?.ContentChanged();
 
     internal abstract float Preferred(bool horizontal);

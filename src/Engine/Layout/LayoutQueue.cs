@@ -1,7 +1,7 @@
 namespace Quorvane.Engine;
 
 /// <summary>
-/// Knows which groups must place their children anew. That happens before drawing, or at once when code reads a place
+/// Knows which groups must place their children again. That happens before drawing, or at once when code reads a place
 /// or size that such a group decides. Hidden groups wait until they are shown or read.
 /// </summary>
 internal sealed class LayoutQueue(World world)
@@ -33,7 +33,7 @@ internal sealed class LayoutQueue(World world)
         if (thing.layoutIsStale) Queue(thing);
     }
 
-    /// <summary>Lays out what decides about an object's place and size, which are about to be read.</summary>
+    /// <summary>Lays out whatever determines an object's place and size, which are about to be read.</summary>
     public void Settle(SceneObject thing)
     {
         if (running || stale.Count == 0 && thing.IsShown) return;
@@ -68,7 +68,7 @@ internal sealed class LayoutQueue(World world)
         if (thing.group is not { Enabled: true }) return;
         if (thing.layoutIsStale && !running) return;
         Add(thing);
-        // What a group wants decides about its own size and about its neighbours' places.
+        // What a group wants determines its own size and its neighbours' places.
         if (running) return;
         thing.FittedSizeMayDiffer();
         if (thing.parent is { group: not null } above) Mark(above);

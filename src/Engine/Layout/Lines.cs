@@ -119,7 +119,8 @@ public abstract class Line : LayoutGroup
     {
         var wish = LayoutSizes.Preferred(child, horizontal);
         if (stretch && LayoutSizes.Stretches(child, horizontal)) return room;
-        // What is too high for a row sticks out of it. What is too wide for a column gets narrower, as far as it can.
+        // A child that is too high for a row sticks out of it. One that is too wide for a column gets narrower, as far
+        // as it can.
         if (!horizontal) return wish;
         return Math.Max(LayoutSizes.Least(child, horizontal, wish, mayKeepWidth: false), Math.Min(wish, room));
     }

@@ -17,10 +17,10 @@ public sealed class Tiles : LayoutGroup
     public Vector2 Gap { get => gap; set => Set(ref gap, value); }
     public GridConstraint Constraint { get => constraint; set => Set(ref constraint, value); }
 
-    /// <summary>Number of the fixed columns or rows.</summary>
+    /// <summary>The fixed number of columns or rows.</summary>
     public int Count { get => count; set => Set(ref count, Math.Max(1, value)); }
 
-    /// <summary>Fills each column before the next, as a grid does that scrolls sideways.</summary>
+    /// <summary>Fills each column before the next, as in a grid that scrolls sideways.</summary>
     public bool ByColumns { get => byColumns; set => Set(ref byColumns, value); }
 
     internal override float Preferred(bool horizontal)
@@ -74,7 +74,9 @@ public sealed class Tiles : LayoutGroup
         return FitInto(Object.SizeUnsettled().Y - Padding.Vertical, cellSize.Y, gap.Y);
     }
 
-    /// <summary>How many cells fit into a length. Room that is a hair too small by rounding still counts.</summary>
+    /// <summary>
+    /// How many cells fit into a length. Room that is a hair too small because of rounding still counts.
+    /// </summary>
     private static int FitInto(float room, float size, float gap) =>
         Math.Max(1, (int)((room + gap + 0.01f) / Math.Max(1, size + gap)));
 

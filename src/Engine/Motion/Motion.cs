@@ -33,7 +33,7 @@ public static class Motion
     public static Tween FadeTo(this OpacityGroup group, float alpha, double seconds, double delay = 0) =>
         Tweens.Current.Lead(group, "alpha", () => group.Alpha, v => group.Alpha = v, alpha, seconds, delay);
 
-    /// <summary>Lets a hidden graphic appear by and by.</summary>
+    /// <summary>Lets a hidden graphic appear gradually.</summary>
     public static Tween FadeIn(this Graphic graphic, double seconds)
     {
         graphic.Object.Active = true;
@@ -41,7 +41,7 @@ public static class Motion
         return graphic.FadeTo(alpha: 1, seconds);
     }
 
-    /// <summary>Leads a number from start to end for its owner, which hears of each step.</summary>
+    /// <summary>Drives a number from start to end for its owner, which is told each step.</summary>
     public static Tween Count(object owner, float start, float end, double seconds, Action<float> step,
         double delay = 0) =>
             Tweens.Current.Lead(owner, valueName: null, () => start, step, end, seconds, delay);
@@ -52,7 +52,7 @@ public static class Motion
             .Lead(owner, valueName: null, static () => 0f, static _ => { }, end: 1f, length: 0, delay: seconds)
             .Then(action);
 
-    /// <summary>Shakes what is drawn; places stay as they read.</summary>
+    /// <summary>Shakes what is drawn; places read as before.</summary>
     public static Tween Shake(this SceneObject thing, Vector2 strength, double seconds, double delay = 0)
     {
         var random = new Random(thing.Id);

@@ -1,8 +1,8 @@
 namespace Quorvane.Engine;
 
 /// <summary>
-/// Leads a value to its end. It takes the value over when its delay has passed: it reads the start then and ends any
-/// older tween of that value. A tween that was stopped, or whose target is gone, calls nothing.
+/// Drives a value to its end. It takes over the value once its delay has passed: only then does it read the start and
+/// end any older tween of that value. A tween that was stopped, or whose target is gone, calls nothing.
 /// </summary>
 public abstract class Tween
 {
@@ -12,7 +12,7 @@ public abstract class Tween
 
     public object Target { get; private set; } = null!;
 
-    /// <summary>The value on the target that is led, by a name. Without one the tween ends no other tween.</summary>
+    /// <summary>The name of the target's value that is driven. Without one the tween ends no other tween.</summary>
     public string? ValueName { get; private set; }
 
     public double Length { get; private set; }
@@ -88,7 +88,7 @@ public abstract class Tween
 
     private double Passed(Clock clock) => FollowsRealTime ? clock.RealNow - realStart : clock.Now - startsAt;
 
-    /// <summary>Whether this tween already leads the value that another one is to lead.</summary>
+    /// <summary>Whether this tween already drives the value that another one is about to drive.</summary>
     internal bool LeadsValueOf(Tween other) => running && !HasEnded && other != this && ValueName != null
         && ValueName == other.ValueName && ReferenceEquals(Target, other.Target);
 }

@@ -55,7 +55,7 @@ public sealed class Tweens
         {
             if (tween.BeginsNow(clock)) TakeOver(tween);
         }
-        // Tweens started by an end come behind and begin in this step too: chains lose no frame.
+        // Tweens started by another's end are added last and begin in this step, too: chains lose no frame.
         for (var i = 0; i < running.Count; i++)
         {
             try

@@ -26,7 +26,7 @@ public sealed class Particles : Graphic
     /// <summary>Particles a second.</summary>
     public float Rate { get; set; } = 10;
 
-    /// <summary>Seconds that it throws out new ones, unless it loops.</summary>
+    /// <summary>Seconds for which it throws out new ones, unless it loops.</summary>
     public float Duration { get; set; } = 5;
     public bool Loops { get; set; } = true;
 

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Quorvane.Engine;
 
-/// <summary>Lets the pointer feel a thing in the world. Without a size it is as large as its object.</summary>
+/// <summary>Lets a thing in the world receive pointer events. Without a size it is as large as its object.</summary>
 public sealed class BoxCollider : Component
 {
     private static readonly SessionValue<List<BoxCollider>> Running = new(() => []);
@@ -18,7 +18,7 @@ public sealed class BoxCollider : Component
     /// <summary>The depth at which a camera's ray meets the box's front.</summary>
     internal float Front => Object.ToWorld.Z + (Center.Z - Size.Z / 2) * Object.ToWorld.ScaleZ;
 
-    /// <summary>The area that feels the pointer, seen from the object's pivot.</summary>
+    /// <summary>The area that receives pointer events, relative to the object's pivot.</summary>
     public Rect Area =>
         Size.X > 0 || Size.Y > 0 ? new Rect(Center.X - Size.X / 2, Center.Y - Size.Y / 2, Size.X, Size.Y) : Object.Rect;
 

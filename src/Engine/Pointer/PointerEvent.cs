@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Quorvane.Engine;
 
-/// <summary>What a thing can be told of the pointer and of the focus.</summary>
+/// <summary>What a thing can be told about the pointer and the focus.</summary>
 public enum PointerKind
 {
     Enter = 0, Exit = 1, Down = 2, Up = 3, Click = 4, Drag = 5, Scroll = 7, UpdateSelected = 8, Select = 9,
@@ -10,8 +10,8 @@ public enum PointerKind
 }
 
 /// <summary>
-/// Position and state of one finger or the mouse, for the things that feel it. Places are window pixels
-/// from the lower left.
+/// Position and state of one finger or the mouse, for the things that receive its events. Positions are in window
+/// pixels from the lower left.
 /// </summary>
 public sealed class PointerEvent
 {
@@ -28,7 +28,7 @@ public sealed class PointerEvent
     /// <summary>The click follows another one there so closely that both were decided on together.</summary>
     public bool IsQuick { get; internal set; }
 
-    /// <summary>The click is quick, and the one before has met the same thing.</summary>
+    /// <summary>The click is quick, and the previous one hit the same thing.</summary>
     public bool IsDouble { get; internal set; }
 
     /// <summary>The frontmost object under the pointer.</summary>
@@ -38,7 +38,7 @@ public sealed class PointerEvent
     public SceneObject? Pressed { get; internal set; }
 }
 
-/// <summary>Feels the pointer. An object keeps from its ancestors only the kinds of event that it takes.</summary>
+/// <summary>Receives pointer events. The kinds that an object doesn't take go to its ancestors.</summary>
 public interface IPointerTarget
 {
     bool Takes(PointerKind kind);

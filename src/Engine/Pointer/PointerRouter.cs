@@ -22,10 +22,10 @@ public sealed class PointerRouter
 
     public static PointerRouter Current => Shared.Value;
 
-    /// <summary>The pixels that a hand slips while it means a click: more where all is drawn larger.</summary>
+    /// <summary>How many pixels a hand may slip during a click: more where everything is drawn larger.</summary>
     internal static float Slip => Math.Max(LeastSlip, SlipInUnits * Canvas.ScaleFor(Screen.Current.Size));
 
-    /// <summary>The one object that has the focus, as text fields need it. What is hidden has none.</summary>
+    /// <summary>The one object that has the focus, which text fields need. A hidden object never has it.</summary>
     public SceneObject? Selected
     {
         get => selected.OrNone() is { ActiveInScene: true } shown ? shown : null;
@@ -45,9 +45,7 @@ public sealed class PointerRouter
     /// <summary>Touches and the held left button alike.</summary>
     public IEnumerable<PointerEvent> Held => presses.Values.Select(p => p.Event);
 
-    /// <summary>
-    /// Adds all presses that are held to a list of the caller's, which can be used again in every frame.
-    /// </summary>
+    /// <summary>Adds all held presses to the caller's list, which can be reused in every frame.</summary>
     public void AddHeld(List<PointerEvent> held)
     {
         foreach (var press in presses.Values) held.Add(press.Event);
@@ -91,8 +89,8 @@ public sealed class PointerRouter
         if (input.ButtonWentDown(Input.LeftButton)) Begin(Mouse, at, hover.Over, painter);
         else if (presses.TryGetValue(Mouse, out var press))
         {
-            // Between two slow frames the hand may let go and move on to the next button. Such a way after the release
-            // begins no drag.
+            // Between two slow frames the hand may let go and move on to the next button. Movement after the release
+            // starts no drag.
             var moves = press.Event.IsDragging || input.IsButtonHeld(Input.LeftButton);
             var seen = moves ? at : press.Event.Position;
             Move(press, seen, seen == at ? hover.Over : painter.Pick(seen));
@@ -133,18 +131,18 @@ public sealed class PointerRouter
             Drag = Find(over, PointerKind.Drag),
         };
         if (press.Drag.Target == null) press.Drag = Find(over, PointerKind.BeginDrag);
-        // A list that still glides stops under the finger. It would carry away what the click is for.
+        // A list that is still gliding stops under the finger, or it would carry away what the click is for.
         for (var up = over.OrNone(); up != null; up = up.Parent) up.Get<ScrollArea>()?.StopMovement();
         presses[pointer] = press;
         data.Pressed = press.Down.Object ?? press.Click.Object ?? over;
         if (presses.Count > 1) HoldTogether();
-        // The second half of a double click leaves the focus where the first has led it.
+        // The second half of a double click leaves the focus where the first half put it.
         var focused = Find(over, PointerKind.Select).Object;
         if (focused != null || !data.IsQuick) Selected = focused;
         Tell(press.Down, PointerKind.Down, data);
     }
 
-    /// <summary>Two fingers pinch: neither clicks what it lies on, nor begins to drag it.</summary>
+    /// <summary>Two fingers pinch: neither clicks what is under it, nor begins to drag it.</summary>
     private void HoldTogether()
     {
         foreach (var press in presses.Values)
@@ -167,7 +165,7 @@ public sealed class PointerRouter
             if (!hasBegun) return;
             data.IsDragging = true;
             Tell(press.Drag, PointerKind.BeginDrag, data);
-            // The way to the point where the drag began belongs to it, too.
+            // The movement up to the point where the drag began is part of it, too.
             data.Delta = at - data.PressPosition;
         }
         else if (data.Delta == default) return;
@@ -190,8 +188,8 @@ public sealed class PointerRouter
     }
 
     /// <summary>
-    /// Press and release have to meet the same thing. In the world it may walk on meanwhile, or the
-    /// view does: there the press decides as long as the pointer stays, and no panel has come between.
+    /// Press and release have to hit the same thing. In the world, the thing or the view may move in between: there the
+    /// press decides, as long as the pointer stays and no panel has come between.
     /// </summary>
     private static bool IsClick(Press press)
     {
@@ -230,7 +228,7 @@ public sealed class PointerRouter
     private static void Tell((SceneObject Object, IPointerTarget Target) to, PointerKind kind, PointerEvent data)
     {
         if (to.Target == null || !to.Target.IsAlive()) return;
-        // The end of a hover or a drag is told even to an object that was hidden meanwhile.
+        // Even an object that has since been hidden is told of the end of a hover or a drag.
         if (kind is not (PointerKind.Exit or PointerKind.EndDrag) && !to.Object.ActiveInScene) return;
         try
         {

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Quorvane.Engine;
 
 /// <summary>
-/// A tap that follows another closely was meant for what stood there before the first. It doesn't
-/// count on what has come since: a panel, the next row, or a button that now does something else.
+/// A tap that closely follows another was meant for what was there before the first. It doesn't count on anything that
+/// has appeared since: a panel, the next row, or a button that now does something else.
 /// </summary>
 internal sealed class QuickTaps
 {
@@ -19,18 +19,18 @@ internal sealed class QuickTaps
     private readonly List<Tap> taps = [];
 
     /// <summary>
-    /// Times at which the last three frames began. A press while a scene is made is read only in
-    /// the second frame after.
+    /// Times at which the last three frames began. A press made while a scene is being created is only read in the
+    /// second frame after it.
     /// </summary>
     private double frame, frameBefore, heardSince;
 
-    /// <summary>A touch or click, with all that it could have met around its place when it came down.</summary>
+    /// <summary>A touch or click, with everything that it could have hit around its place when it began.</summary>
     internal sealed class Tap(Vector2 at, SceneObject? target)
     {
         public Vector2 At => at;
         public SceneObject? Target => target;
 
-        /// <summary>The tap met a button or a panel, which may be gone by now.</summary>
+        /// <summary>The tap hit a button or a panel, which may be gone by now.</summary>
         public readonly bool IsOnWidget = target != null && !IsFigure(target);
 
         /// <summary>What was shown last when the tap began: things with a higher number came later.</summary>
@@ -41,7 +41,7 @@ internal sealed class QuickTaps
         /// <summary>This tap began when another one had just ended here.</summary>
         public bool IsQuick;
 
-        /// <summary>This tap is quick, and the one before has met the same thing.</summary>
+        /// <summary>This tap is quick, and the previous one hit the same thing.</summary>
         public bool IsDouble;
 
         /// <summary>
@@ -53,7 +53,7 @@ internal sealed class QuickTaps
             Around.Exists(seen => seen.Aim == aim && Vector2.Distance(seen.Place, place) <= within);
     }
 
-    /// <summary>A thing, since when it is shown or what it stands for, and what its words say.</summary>
+    /// <summary>A thing, when it appeared or what it stands for, and what its words say.</summary>
     internal readonly record struct Aim(SceneObject Thing, object? Subject, string Words);
 
     /// <summary>Forgets old taps, at the beginning of a frame.</summary>
@@ -62,7 +62,7 @@ internal sealed class QuickTaps
         heardSince = frameBefore;
         frameBefore = frame;
         frame = now;
-        // A key between two clicks, as for the next weapon, shows that the second click is meant for itself.
+        // A key pressed between two clicks, as for the next weapon, shows that the second click is deliberate.
         if (Input.Current.Pressed.Count > 0) taps.RemoveAll(static tap => tap.IsOver);
         for (var i = taps.Count - 1; i >= 0; i--)
         {
@@ -109,24 +109,24 @@ internal sealed class QuickTaps
     }
 
     /// <summary>
-    /// Whether a tap that ends has met the thing, and all taps of the last moment could have met it here.
+    /// Whether the tap that is ending hit the thing, and every tap of the last moment could have hit it here.
     /// </summary>
     public bool Counts(Tap ending, SceneObject thing)
     {
         var at = ending.At;
         var before = Before(at, thing.Get<Button>() is { Pays: true } ? QuickOnPrices : Input.Quick);
-        // Figures in the world walk on, and the view moves with the first tap: the second tap counts only for the
-        // figure that the first one has met. On a canvas figures take each other's places and are chosen one after the
-        // other, so there it is enough that no panel lay over them.
+        // Figures in the world keep walking, and the view moves with the first tap: the second tap counts only for the
+        // figure that the first one hit. On a canvas, figures take each other's places and are chosen one after
+        // another, so there it is enough that no panel was over them.
         if (IsFigure(thing))
             return before.TrueForAll(tap => thing.ShownAs <= tap.Newest
                 && (tap.Target == thing || Canvas.RootOf(thing) != null && !tap.IsOnWidget));
         var aim = AimAt(thing);
-        // A row that slid here under the held finger was its neighbour when that came down.
+        // A row that slid under the held finger was just beside it when the press began.
         return before.TrueForAll(tap => tap.Met(at, aim, within: tap == ending ? 0 : PointerRouter.Slip));
     }
 
-    /// <summary>Taps that have ended here within so many seconds, or not yet.</summary>
+    /// <summary>Taps that ended here within this many seconds, or haven't ended yet.</summary>
     private List<Tap> Before(Vector2 at, double quick)
     {
         var now = Clock.Current.RealNow;
@@ -155,7 +155,7 @@ internal sealed class QuickTaps
         return new Aim(thing, thing.ShownAs, words);
     }
 
-    /// <summary>The words on a thing without numbers: another price or count is no other meaning.</summary>
+    /// <summary>The words on a thing, without numbers: another price or count doesn't change what is meant.</summary>
     private static string WordsOn(SceneObject thing) => string.Join(' ', thing.GetAll<Label>(alsoInactive: false)
         .SelectMany(static label => label.Text.Split(' ')).Where(static word => !word.Any(char.IsDigit)));
 }

@@ -17,7 +17,7 @@ public abstract class Component : IDestroyable
     internal static readonly Action<Component, bool> CallFocus = static (c, value) => c.OnFocus(value);
     internal static readonly Action<Component, Key> CallKey = static (c, key) => c.OnKey(key);
 
-    /// <summary>Ties that a template made; copies get their own.</summary>
+    /// <summary>Bindings that a template made; copies get their own.</summary>
     internal List<Binding>? bindings;
 
     private Hooks hooks;
@@ -55,7 +55,7 @@ public abstract class Component : IDestroyable
     protected virtual void OnDisabled() { }
     protected virtual void OnDestroyed() { }
 
-    /// <summary>The own rectangle has another size than at the last layout.</summary>
+    /// <summary>The object's rectangle has changed its size since the last layout.</summary>
     protected virtual void OnResized() { }
 
     protected virtual void OnParentChanged() { }
@@ -64,8 +64,7 @@ public abstract class Component : IDestroyable
     protected virtual void OnQuit() { }
 
     /// <summary>
-    /// Called once for each press, while no text field has the focus; what stands above that field hears
-    /// it all the same.
+    /// Called once for each press, while no text field has the focus; objects above that field hear it all the same.
     /// </summary>
     protected virtual void OnKey(Key key) { }
 

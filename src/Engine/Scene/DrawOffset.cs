@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Quorvane.Engine;
 
 /// <summary>
-/// Moves, turns and scales how an object and all below it are drawn, while every place stays as it reads.
+/// Moves, turns and scales how an object and everything below it are drawn, while every place reads as before.
 /// </summary>
 public sealed class DrawOffset
 {
@@ -11,7 +11,7 @@ public sealed class DrawOffset
     public float Rotation { get; set; }
     public Vector2 Scale { get; set; } = Vector2.One;
 
-    /// <summary>Whether anything is drawn otherwise than it stands.</summary>
+    /// <summary>Whether this changes how anything is drawn.</summary>
     public bool IsSet => Place != default || Rotation != 0 || Scale != Vector2.One;
 
     internal Matrix3x2 Matrix =>

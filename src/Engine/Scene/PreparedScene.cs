@@ -18,8 +18,8 @@ public sealed class PreparedScene
     public float Progress => HasOpened ? 1 : 0.9f;
 
     /// <summary>
-    /// Nothing more will come of the scene: it has opened, failed or been dropped. So nobody who has activated it
-    /// waits for this for ever.
+    /// Nothing more will come of the scene: it has opened, failed or been dropped. So nobody who has activated it is
+    /// left waiting.
     /// </summary>
     public bool IsDone { get; private set; }
 

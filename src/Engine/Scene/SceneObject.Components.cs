@@ -17,8 +17,8 @@ public sealed partial class SceneObject
     public DrawOffset DrawOffset => offset ??= new DrawOffset();
 
     /// <summary>
-    /// Draws a moving object on whole window pixels, with all below it, where its lines would otherwise change their
-    /// width on the way.
+    /// Draws a moving object on whole window pixels, with everything below it, where its lines would otherwise change
+    /// width as it moves.
     /// </summary>
     public bool KeepsToPixels { get; set; }
 
@@ -88,7 +88,7 @@ public sealed partial class SceneObject
 
     internal void ComponentsChanged()
     {
-        // Groups hold for the own graphic too, a mask only for what is below.
+        // Groups also apply to the object's own graphic, a mask only to what is below.
         painted = components.Exists(static c => c is PaintComponent)
             ? [.. components.OfType<PaintComponent>().OrderBy(static c => c switch { Mask => 2, Graphic => 1, _ => 0 })]
             : null;

@@ -5,8 +5,8 @@ public sealed partial class SceneObject
     private List<GameTask>? tasks;
 
     /// <summary>
-    /// The object and all above it are active, as its hooks were last told. A destroyed one stays shown until its last
-    /// hooks run.
+    /// The object and everything above it are active, as its hooks were last told. A destroyed one stays shown until
+    /// its last hooks run.
     /// </summary>
     internal bool IsShown
     {
@@ -14,7 +14,7 @@ public sealed partial class SceneObject
         private set => at.IsShown = value;
     }
 
-    /// <summary>Grows with each time that something is shown: what has a higher one came later.</summary>
+    /// <summary>Rises each time something is shown: a higher number means that it appeared later.</summary>
     internal int ShownAs { get; private set; }
 
     /// <summary>
@@ -69,7 +69,7 @@ public sealed partial class SceneObject
     }
 
     /// <summary>
-    /// Whether the object is about to be shown with its parents. These fill their lists in their own hooks, which run
+    /// Whether the object is about to be shown with its parents. They fill their lists in their own hooks, which run
     /// before the children are shown.
     /// </summary>
     private bool IsBeingShown
@@ -144,7 +144,7 @@ public sealed partial class SceneObject
         StopTasks();
     }
 
-    /// <summary>Runs the last hooks of the object and all below it.</summary>
+    /// <summary>Runs the last hooks of the object and everything below it.</summary>
     internal void Bury()
     {
         IsShown = false;

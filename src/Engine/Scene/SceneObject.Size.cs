@@ -2,8 +2,8 @@ using System.Numerics;
 
 namespace Quorvane.Engine;
 
-// Each side has its length from one of four: the content, as long as nobody else decides; the parent, where the anchors
-// lie apart; code or a template, which set it; or a layout group, which places its children.
+// Each side gets its length from one of four sources: the content, as long as nothing else decides; the parent, where
+// the anchors are apart; code or a template that sets it; or a layout group that places its children.
 public sealed partial class SceneObject
 {
     private bool widthIsSet;
@@ -11,14 +11,12 @@ public sealed partial class SceneObject
     private bool widthIsPlaced;
     private bool heightIsPlaced;
     private Vector2 sizeDelta;
-    /// <summary>
-    /// The size from a layout: the parent's group, or the own one for an object that fits its content.
-    /// </summary>
+    /// <summary>The size from a layout: the parent's group, or its own for an object that fits its content.</summary>
     private Vector2 given;
     private Vector2 size;
     private bool sizeIsStale = true;
 
-    /// <summary>The size beyond what the anchors span: with anchors in one point the size itself.</summary>
+    /// <summary>The size beyond what the anchors span: with both anchors at one point, the size itself.</summary>
     public Vector2 SizeDelta
     {
         get => Size - Spanned();
@@ -157,7 +155,7 @@ public sealed partial class SceneObject
 
     private void SizeSet()
     {
-        // A group that is on will place it anew.
+        // A group that is on will place it again.
         LeaveGroup();
         world.Layout.ContentChanged(this);
         SizeMayDiffer();
@@ -171,7 +169,7 @@ public sealed partial class SceneObject
         RectangleChanged(resized: true);
     }
 
-    /// <summary>Children stand where the rectangle's edges and its pivot put them.</summary>
+    /// <summary>Children are where the rectangle's edges and its pivot put them.</summary>
     private void RectangleChanged(bool resized)
     {
         for (var i = 0; i < childCount; i++)

@@ -122,7 +122,7 @@ public sealed partial class SceneObject
         }
     }
 
-    /// <summary>Degrees, against the clock.</summary>
+    /// <summary>Degrees, anticlockwise.</summary>
     public float LocalRotation
     {
         get => at.Turn;
@@ -189,7 +189,7 @@ public sealed partial class SceneObject
         }
     }
 
-    /// <summary>The own rectangle, seen from the pivot.</summary>
+    /// <summary>Its own rectangle, seen from the pivot.</summary>
     public Rect Rect
     {
         get
@@ -223,7 +223,7 @@ public sealed partial class SceneObject
         }
     }
 
-    /// <summary>Leads from this object's own points to the world's.</summary>
+    /// <summary>Maps this object's own points to the world's.</summary>
     public ref readonly Transform2D ToWorld
     {
         get

@@ -26,7 +26,7 @@ public sealed partial class SceneObject : IDestroyable
         Id = world.NextId();
     }
 
-    /// <summary>Makes an object outside of every scene: nothing of it runs until it gets a parent that does.</summary>
+    /// <summary>Makes an object outside of every scene: none of it runs until it gets a parent that does.</summary>
     public static SceneObject Apart(string name) => new(World.Current, name);
 
     internal static SceneObject Root(World world, string name) => new(world, name) { isRoot = true, IsShown = true };
@@ -112,7 +112,7 @@ public sealed partial class SceneObject : IDestroyable
         ParentChanged();
     }
 
-    /// <summary>Copies the object with all below it, as a template would make it.</summary>
+    /// <summary>Copies the object with everything below it, as a template would make it.</summary>
     public SceneObject Copy(SceneObject? newParent = null, bool active = true) =>
         Copier.Copy(this, newParent ?? Parent ?? world.SceneRoot,
             Name.EndsWith("(Clone)", StringComparison.Ordinal) ? Name : Name + "(Clone)", active);
@@ -182,7 +182,7 @@ public sealed partial class SceneObject : IDestroyable
         }
     }
 
-    /// <summary>A walk may still read the array: changes in place go to a copy.</summary>
+    /// <summary>A walk may still be reading the array, so changes in place go to a copy.</summary>
     private void OwnChildren(int room = 0)
     {
         if (!childrenAreLent && room <= children.Length) return;

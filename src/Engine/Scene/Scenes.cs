@@ -28,7 +28,7 @@ public sealed class Scenes
     private const string Folder = "Scenes/";
 
     /// <summary>
-    /// Opens a scene at the end of this frame, also the active one anew. The last one asked for wins.
+    /// Opens a scene at the end of this frame, even the active one again. The last one asked for wins.
     /// </summary>
     public PreparedScene Load(string name)
     {
@@ -38,7 +38,7 @@ public sealed class Scenes
     }
 
     /// <summary>
-    /// Readies a scene: nothing of it runs or is found before it is activated. Any other scene that opens drops it.
+    /// Readies a scene: none of it runs or is found before it is activated. Any other scene that opens drops it.
     /// </summary>
     public PreparedScene Prepare(string name)
     {

@@ -4,11 +4,11 @@ using System.Runtime.InteropServices;
 
 namespace Quorvane.Engine;
 
-/// <summary>Turns, scales and moves in the plane; depth is scaled and moved beside it.</summary>
+/// <summary>Turns, scales and moves in the plane; depth is scaled and moved separately.</summary>
 [StructLayout(LayoutKind.Sequential)]
 public struct Transform2D
 {
-    // Four numbers each that belong together: what stands upright is followed with two vector operations.
+    // Two groups of four numbers each, so that following an upright parent takes two vector operations.
     public float M11, M22, ScaleZ;
     private float one;
     public float X, Y, Z;
@@ -35,7 +35,7 @@ public struct Transform2D
     public readonly Vector3 Apply(Vector3 p) =>
         new(p.X * M11 + p.Y * M21 + X, p.X * M12 + p.Y * M22 + Y, p.Z * ScaleZ + Z);
 
-    /// <summary>False for a flat transform (scale 0), which no point leads back through.</summary>
+    /// <summary>False for a flat transform (scale 0), through which no point can be mapped back.</summary>
     public readonly bool TryInvert(Vector2 p, out Vector2 local)
     {
         var determinant = M11 * M22 - M12 * M21;

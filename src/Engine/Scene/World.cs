@@ -10,7 +10,7 @@ public sealed class World : IDisposable
     internal readonly TaskScheduler Tasks = new();
     internal readonly LayoutQueue Layout;
 
-    /// <summary>Some shown group is to be laid out before places are read.</summary>
+    /// <summary>Some visible group has to be laid out before places are read.</summary>
     internal bool LayoutIsWaiting;
 
     /// <summary>How often something with children has moved or was to be laid out.</summary>
@@ -38,13 +38,13 @@ public sealed class World : IDisposable
     /// <summary>The object above the current scene's top objects.</summary>
     internal SceneObject SceneRoot { get; private set; }
 
-    /// <summary>The object above all that survives scene changes.</summary>
+    /// <summary>The object above everything that survives scene changes.</summary>
     internal SceneObject LastingRoot { get; }
 
     /// <summary>Marks an object at the top of a scene to survive scene changes.</summary>
     public void Keep(SceneObject thing) => thing.SetParent(LastingRoot);
 
-    /// <summary>The first component of a class in what is shown.</summary>
+    /// <summary>The first component of a class among visible objects.</summary>
     public T? Find<T>(bool alsoInactive = false) where T : class =>
         SceneRoot.GetBelow<T>(alsoInactive) ?? LastingRoot.GetBelow<T>(alsoInactive);
 
@@ -53,7 +53,7 @@ public sealed class World : IDisposable
 
     public SceneObject? FindByTag(string tag) => FindByTag(SceneRoot, tag) ?? FindByTag(LastingRoot, tag);
 
-    /// <summary>Runs what stands between input and drawing.</summary>
+    /// <summary>Runs everything between input and drawing.</summary>
     internal void Step(Clock clock)
     {
         MainThread.Current.Drain();
@@ -118,7 +118,7 @@ public sealed class World : IDisposable
         SceneRoot = SceneObject.Root(this, "(scene)");
         old.DestroyNow();
         BuryDead();
-        // What last hooks made belongs to the old scene, unless it was kept.
+        // Anything that last hooks made belongs to the old scene, unless it was kept.
         foreach (var late in SceneRoot.Children) late.DestroyNow();
     }
 

@@ -3,7 +3,7 @@ namespace Quorvane.Engine;
 /// <summary>The wall between the engine and the loudspeakers.</summary>
 public interface ISoundDevice : IDisposable
 {
-    /// <summary>Reads Ogg, WAV or MP3 beside the game, whatever the name says; none for a broken file.</summary>
+    /// <summary>Reads Ogg, WAV or MP3 in the background, whatever the name says; null for a broken file.</summary>
     Task<IDeviceSound?> Load(byte[] file, string name);
 
     /// <summary>Silences all sounds, which go on unheard.</summary>

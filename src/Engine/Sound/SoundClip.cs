@@ -24,8 +24,8 @@ public sealed class SoundClip(string name, Func<byte[]?> read) : IDestroyable
     }
 
     /// <summary>
-    /// The device's sound; none while the file isn't there or is still being read, and for a broken one, which is told
-    /// once.
+    /// The device's sound; none while the file isn't there or is still being read, and for a broken one, which is
+    /// reported once.
     /// </summary>
     internal IDeviceSound? Sound()
     {

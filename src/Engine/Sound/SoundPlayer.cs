@@ -6,12 +6,12 @@ namespace Quorvane.Engine;
 public sealed class SoundPlayer
 {
     /// <summary>
-    /// The share that a sound in the world has of its volume: a large battle plays ten at once. <c>./bench sound</c>
-    /// hears whether it fits.
+    /// The share of its volume at which a sound in the world is played: a large battle plays ten at once. <c>./bench
+    /// sound</c> checks whether it fits.
     /// </summary>
     private const float InWorld = 0.4f;
 
-    /// <summary>Seconds in which the same sound begins once: a second one would only be louder.</summary>
+    /// <summary>Seconds within which the same sound starts only once: a second one would only be louder.</summary>
     private const double AtOnce = 0.03;
 
     private static readonly SessionValue<SoundPlayer> Shared = new(() => new SoundPlayer());
@@ -39,7 +39,7 @@ public sealed class SoundPlayer
         }
     }
 
-    /// <summary>Volume of the piece that fades away, or waits for the next one.</summary>
+    /// <summary>Volume of the piece that is fading out, or waiting for the next one.</summary>
     public float StandbyVolume
     {
         set
@@ -58,8 +58,8 @@ public sealed class SoundPlayer
     }
 
     /// <summary>
-    /// Changes to another piece; both are heard while they fade. The
-    /// same piece goes on, and one that still fades away comes back.
+    /// Changes to another piece; both are heard while they fade. The same piece goes on, and one that is still fading
+    /// out comes back.
     /// </summary>
     public void PlayMusic(SoundClip clip, float volume = 1, double fade = 2)
     {
@@ -117,7 +117,7 @@ public sealed class SoundPlayer
         return source;
     }
 
-    /// <summary>A source that plays nothing, for the next effect.</summary>
+    /// <summary>An idle source for the next effect.</summary>
     public SoundSource IdleSource()
     {
         var source = effects.Find(static s => s.IsAlive() && !s.IsPlaying);

@@ -23,10 +23,10 @@ public sealed class SoundSource : Component
     /// <summary>0 is heard everywhere alike, 1 only near its place.</summary>
     public float SpatialBlend { get; set; }
 
-    /// <summary>When it was last to begin, in real seconds of the session's clock.</summary>
+    /// <summary>When it was last due to begin, in real seconds of the session's clock.</summary>
     public double Begins { get; private set; }
 
-    /// <summary>Playing, or about to when its delay has passed or its file has come.</summary>
+    /// <summary>Playing, or due to play once its delay has passed or its file has arrived.</summary>
     public bool IsPlaying => startsAt != null || voice is { IsPlaying: true } || paused && voice != null;
 
     public void Play(double delay = 0)
@@ -45,7 +45,7 @@ public sealed class SoundSource : Component
         stopsAt = null;
     }
 
-    /// <summary>Ends what plays now, at a moment in real seconds of the session's clock.</summary>
+    /// <summary>Ends what is playing now, at a moment in real seconds of the session's clock.</summary>
     public void StopAt(double time) => stopsAt = time;
 
     public void Pause(bool pause)
@@ -64,7 +64,7 @@ public sealed class SoundSource : Component
         else if (voice != null) Place();
     }
 
-    /// <summary>Distance from the camera, which hears.</summary>
+    /// <summary>Distance from the camera, which is the listener.</summary>
     internal static Vector2 Away(Vector3 place) =>
         Camera.Main is { Object.Position: var ear } ? new(place.X - ear.X, place.Y - ear.Y) : default;
 

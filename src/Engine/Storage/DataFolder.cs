@@ -4,7 +4,8 @@ namespace Quorvane.Engine;
 public static class DataFolder
 {
     private static readonly SessionValue<string> Shared = new(static () =>
-        // Without the option a missing folder has an empty name, and the world would lie wherever the game was started.
+        // Without the option a missing folder has an empty name, and the world would end up wherever the game was
+        // started.
         System.IO.Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData,
             Environment.SpecialFolderOption.DoNotVerify), "Quorvane"));
 

@@ -20,7 +20,8 @@ public sealed class Preferences : IDisposable
     private const string Proof = "proof";
 
     /// <summary>
-    /// Letters of one value. Some come from servers, and all are read at each start, whichever server is played on.
+    /// The most letters in one value. Some come from servers, and all are read at each start, whichever server is
+    /// played on.
     /// </summary>
     private const int LongestSecret = 4096, LongestChoice = 1_000_000;
 
@@ -66,7 +67,7 @@ public sealed class Preferences : IDisposable
         var damaged = Array.FindAll(files, static file => file.IsDamaged);
         foreach (var file in damaged) Log.Warning($"The file {file.Path} is damaged.");
         IsLost = !IsShut && values.Count == 0 && damaged.Length > 0;
-        // Nothing has changed, but a copy that is missing, damaged or older is written anew.
+        // Nothing has changed, but a copy that is missing, damaged or older is written again.
         if (isSecret && values.Count > 0) Change(static () => { });
     }
 
@@ -183,7 +184,7 @@ public sealed class Preferences : IDisposable
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            // Some program holds the file for a moment. What is known goes on.
+            // Another program is holding the file for a moment. The known values remain.
             return;
         }
         if (text == files[0].Text || Read(text) is not { } newest) return;

@@ -47,7 +47,7 @@ public static partial class SafeFile
         const int alone = 2, atOnce = 4;
         options.Share = FileShare.None;
         var file = new FileStream(path, options);
-        // Some disks know no locks. Linux and Macs have different numbers for one that is held.
+        // Some disks don't support locks. Linux and Macs have different error numbers for a held one.
         if (OperatingSystem.IsWindows() || flock(file.SafeFileHandle, alone | atOnce) == 0
                 || Marshal.GetLastPInvokeError() is not (11 or 35))
             return file;

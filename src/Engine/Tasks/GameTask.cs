@@ -33,7 +33,9 @@ public sealed class GameTask
         if (!inStep) End();
     }
 
-    /// <summary>Uses up the intervals that have passed since the last timed wait was due, and tells how many.</summary>
+    /// <summary>
+    /// Uses up the intervals that have passed since the last timed wait was due, and returns how many.
+    /// </summary>
     public int TakeTicks(double interval)
     {
         var clock = Clock.Current;

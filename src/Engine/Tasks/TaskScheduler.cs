@@ -11,7 +11,7 @@ internal sealed class TaskScheduler
 
     public void Resume(Clock clock, bool endOfFrame)
     {
-        // Tasks started by a resumed one come behind and have had their first step: they wait for the next frame.
+        // Tasks started by a resumed one are added last and have had their first step: they wait for the next frame.
         for (int i = 0, count = tasks.Count; i < count; i++) tasks[i].Resume(clock, endOfFrame);
         if (endOfFrame) tasks.RemoveAll(static t => t.HasEnded);
     }

@@ -5,7 +5,7 @@ using System.Runtime.CompilerServices;
 namespace Quorvane.Engine;
 
 /// <summary>
-/// A template's tie between a signal and an operation, with the constants to call it with. Copies get their own.
+/// A template's binding of a signal to an operation, with the constants to call it with. Copies get their own.
 /// </summary>
 internal sealed class Binding(Member signal, Component handler, MethodInfo method, object?[] constants)
 {

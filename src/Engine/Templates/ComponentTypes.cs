@@ -4,8 +4,8 @@ using System.Reflection;
 namespace Quorvane.Engine;
 
 /// <summary>
-/// Finds component classes by the names that templates use: in the engine, in every loaded assembly
-/// that builds on it, and in those that these refer to, also when nothing of them has run yet.
+/// Finds component classes by the names that templates use: in the engine, in every loaded assembly that builds on it,
+/// and in those that these refer to, even if none of their code has run yet.
 /// </summary>
 internal static class ComponentTypes
 {

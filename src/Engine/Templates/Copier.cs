@@ -22,7 +22,9 @@ internal static class Copier
         return copy;
     }
 
-    /// <summary>A copy that runs only once it gets a parent. Tells what became of each object and component.</summary>
+    /// <summary>
+    /// A copy that runs only once it gets a parent. Reports what became of each object and component.
+    /// </summary>
     public static SceneObject CopyApart(SceneObject source, string name, Dictionary<object, object> copies)
     {
         var copy = MakeAll(source, copies);
@@ -107,8 +109,8 @@ internal static class Copier
     }
 
     /// <summary>
-    /// The value that a reference gets in the copy: a thing of the copied tree where it can, lists anew, the
-    /// rest as it is.
+    /// The value that a reference gets in the copy: a thing in the copied tree where possible, a new list for a list,
+    /// and the rest as it is.
     /// </summary>
     private static object? Counterpart(object? value, Dictionary<object, object> copies)
     {

@@ -40,7 +40,7 @@ internal sealed class Member
     /// <summary>The class counts on a widget or a template here.</summary>
     public bool MustBeFilled { get; }
 
-    /// <summary>Type of the value that the signal tells its listeners; none for one that only calls.</summary>
+    /// <summary>Type of the value that the signal passes to its listeners; null for one that only calls.</summary>
     public Type? SignalValue => Type.IsGenericType ? Type.GetGenericArguments()[0] : null;
 
     public object? Read(object thing) =>
@@ -66,7 +66,7 @@ internal sealed class Member
 
     public static IEnumerable<string> NamesOf(Type type) => Table(type).Keys;
 
-    /// <summary>Why a member that is there can't be set, or nothing.</summary>
+    /// <summary>Why an existing member can't be set, or nothing.</summary>
     public static string WhyNot(Type type, string name)
     {
         for (var at = type; at != null; at = at.BaseType)
@@ -117,7 +117,7 @@ internal sealed class Member
     private static Dictionary<string, Member> Table(Type type) => Tables.GetOrAdd(type, static type =>
     {
         var table = new Dictionary<string, Member>();
-        // Base classes first: what they set, a derived class may build on.
+        // Base classes first: a derived class may build on what they set.
         var order = 0;
         foreach (var info in type.GetMembers(Public).OrderBy(m => Depth(m.DeclaringType))
             .ThenBy(static m => m.MetadataToken))

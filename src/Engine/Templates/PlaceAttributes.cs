@@ -45,7 +45,7 @@ internal static class PlaceAttributes
     };
 
     /// <summary>
-    /// Attributes of the object only where no component has a member of that name, as a label has its letters' size.
+    /// Attributes of the object only if no component has a member of that name: a label's size is that of its letters.
     /// </summary>
     private static readonly OrderedDictionary<string, Action<SceneObject, string>> Spare = new()
     {
@@ -67,8 +67,8 @@ internal static class PlaceAttributes
     }
 
     /// <summary>
-    /// Reads two words: left, center, right or wide; top, middle, bottom or tall. The pivot goes along. Or numbers from
-    /// 0 to 1: a point, or the lower left and the upper right corner.
+    /// Reads two words: left, center, right or wide; top, middle, bottom or tall. The pivot follows. Or numbers from 0
+    /// to 1: a point, or the lower left and the upper right corner.
     /// </summary>
     private static void Anchor(SceneObject thing, string text)
     {

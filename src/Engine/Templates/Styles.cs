@@ -15,7 +15,7 @@ internal sealed class Styles
             else if (!known.TryAdd(name, style))
                 tell(style, $"The style \"{name}\" stands in {Templates.Place(known[name])} too.");
         }
-        // This only tells their mistakes. A style may build on any other, so all names must be known first.
+        // This only reports their mistakes. A style may build on any other, so all names must be known first.
         foreach (var style in known.Values) Collect(style, set: [], above: [], tell);
     }
 
@@ -26,7 +26,7 @@ internal sealed class Styles
         var set = new Dictionary<string, XAttribute>();
         foreach (var name in names.Value.Split(' ', StringSplitOptions.RemoveEmptyEntries))
         {
-            // Mistakes within a style were told when it was read.
+            // Mistakes within a style were reported when it was read.
             if (known.TryGetValue(name, out var style)) Collect(style, set, above: [], tell: static (_, _) => { });
             else tell(names, Unknown(name));
         }

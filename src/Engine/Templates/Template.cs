@@ -35,7 +35,7 @@ public sealed class Template
     public SceneObject Make(SceneObject? parent = null, bool active = true) =>
         Copier.Copy(Prototype, parent ?? World.Current.SceneRoot, Name + "(Clone)", active);
 
-    /// <summary>Makes a copy and gives its component of a class.</summary>
+    /// <summary>Makes a copy and returns its component of a class.</summary>
     public T Make<T>(SceneObject? parent = null, bool active = true) where T : class =>
         Prototype.Get<T>() != null
             ? Make(parent, active).Get<T>()!

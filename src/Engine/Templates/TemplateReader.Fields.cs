@@ -60,7 +60,7 @@ internal sealed partial class TemplateReader
         }
     }
 
-    /// <summary>Ties what a used widget left open, unless the template that uses it has done so.</summary>
+    /// <summary>Binds what a used widget left open, unless the template that uses it has done so.</summary>
     private void Close(OpenEnd end, XElement user, Owner? owner)
     {
         if (owner == null)

@@ -9,7 +9,7 @@ internal sealed partial class TemplateReader
     private const BindingFlags Any =
         BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
 
-    /// <summary>Ties a signal to an operation by name, with constants: <c>click="TabPressed(2)"</c>.</summary>
+    /// <summary>Binds a signal to an operation by name, with constants: <c>click="TabPressed(2)"</c>.</summary>
     private void Bind(Component source, Member signal, string call, XObject at, Owner? owner)
     {
         if (owner == null)
@@ -80,8 +80,8 @@ internal sealed partial class TemplateReader
     }
 
     /// <summary>
-    /// Blanks belong to what stands before them for good: with thousands of them, every way to share them out would be
-    /// tried.
+    /// Blanks belong for good to what comes before them: with thousands of them, every way to share them out would
+    /// otherwise be tried.
     /// </summary>
     [GeneratedRegex(@"^\s*(?<name>\w+)(?>\s*)(\((?>\s*)((?<constant>(?>'[^']*'\s*|[^',()]+))(,(?<constant>(?>\s*'[^']*'\s*|[^',()]+)))*)?\)(?>\s*))?$")]
     private static partial Regex Call();

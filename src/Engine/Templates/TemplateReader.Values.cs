@@ -34,8 +34,8 @@ internal sealed partial class TemplateReader
     }
 
     /// <summary>
-    /// Finds the value that an attribute sets: one of the object, else of the first component that has it. Names before
-    /// a dot lead to a component or to a part of a widget.
+    /// Finds the value that an attribute sets: the object's, or that of the first component that has it. Names before a
+    /// dot lead to a component or to a part of a widget.
     /// </summary>
     private (int Group, int Order, Action Set)? Find(SceneObject thing, string name, XAttribute at, Owner? owner)
     {
@@ -71,8 +71,8 @@ internal sealed partial class TemplateReader
     }
 
     /// <summary>
-    /// A style for a part of a widget. What the widget's user sets besides comes later and holds; only an anchor has to
-    /// be written behind the style.
+    /// A style for a part of a widget. Anything else that the widget's user sets comes later and wins; only an anchor
+    /// has to be written after the style.
     /// </summary>
     private void Wear(SceneObject part, XAttribute at, Owner? owner)
     {
@@ -93,7 +93,7 @@ internal sealed partial class TemplateReader
             member.Write(component, ValueReader.Read(member.Type, at.Value, templates));
             return;
         }
-        // The other element may stand further below in the file.
+        // The other element may come later in the file.
         atEnd.Add((at, SetReference));
 
         void SetReference()
@@ -105,7 +105,7 @@ internal sealed partial class TemplateReader
         }
     }
 
-    /// <summary>The nearest element of a name: each row of a list can call its parts alike.</summary>
+    /// <summary>The nearest element with a name: each row of a list can use the same names.</summary>
     private object? Refer(SceneObject from, string name, Type wanted, XAttribute at)
     {
         for (var up = from; up != null; up = up.Parent)

@@ -3,7 +3,7 @@ using System.Xml.Linq;
 
 namespace Quorvane.Engine;
 
-/// <summary>Builds the prototype of one template file and tells every mistake in it.</summary>
+/// <summary>Builds the prototype of one template file and reports every mistake in it.</summary>
 internal sealed partial class TemplateReader(Templates templates, Template template)
 {
     private readonly List<(XObject At, Action Do)> atEnd = [];
@@ -93,7 +93,7 @@ internal sealed partial class TemplateReader(Templates templates, Template templ
         return thing;
     }
 
-    /// <summary>Gives the one that is there already when the used template brought it.</summary>
+    /// <summary>Returns the existing one if the used template has brought it.</summary>
     private Component? AddComponent(SceneObject thing, string name, XObject at)
     {
         if (ComponentTypes.Find(name, out var mistake) is not { } type)

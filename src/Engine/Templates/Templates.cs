@@ -55,7 +55,7 @@ public sealed class Templates
     public Template Get(string path) =>
         Find(path) ?? throw new ArgumentException($"There is no template \"{path}\".{Suggestion.For(path, Paths)}");
 
-    /// <summary>Reads all files anew and gives every mistake, with file and line.</summary>
+    /// <summary>Reads all files again and returns every mistake, with file and line.</summary>
     public List<string> Check()
     {
         var fresh = new Templates(folder, isChecking: true);
@@ -82,13 +82,13 @@ public sealed class Templates
     }
 
     /// <summary>
-    /// True while the template's file is being read: a use of it found then would make it hold itself.
+    /// True while the template's file is being read: a use of it found then would make it contain itself.
     /// </summary>
     internal bool IsReading(Template template) => reading.Contains(template.Path);
 
     internal void Tell(XObject at, string mistake)
     {
-        // A wrong line in a style is found at each element that wears it, and told once.
+        // A wrong line in a style is found at each element that uses it, and reported once.
         var line = $"{Place(at)}: {mistake}";
         if (!mistakes.Contains(line)) mistakes.Add(line);
     }

@@ -34,7 +34,7 @@ internal static class ValueReader
         throw new FormatException($"A {type.Name} can't be written in a template.");
     }
 
-    /// <summary>Parts of a list stand between "|", or simply apart where a part has no spaces of its own.</summary>
+    /// <summary>Parts of a list are separated by "|", or simply by spaces where no part has any of its own.</summary>
     public static string[] Items(Type item, string text)
     {
         var isOneWord = item != typeof(string) && item != typeof(Template) && item != typeof(Vector2)
@@ -45,7 +45,7 @@ internal static class ValueReader
 
     public static float Number(string text) => Numbers(text, 1)[0];
 
-    /// <summary>Reads numbers, of which there must be one of these counts.</summary>
+    /// <summary>Reads numbers; there must be as many as one of these counts says.</summary>
     public static float[] Numbers(string text, params ReadOnlySpan<int> counts)
     {
         var parts = text.Split([' ', ','], StringSplitOptions.RemoveEmptyEntries);
@@ -71,7 +71,7 @@ internal static class ValueReader
         var e => new Edges(e[0], e[1], e[2], e[3]),
     };
 
-    /// <summary>A place in the world; without a depth it lies at 0.</summary>
+    /// <summary>A place in the world; if no depth is given, it is 0.</summary>
     private static Vector3 ReadPlace(string text)
     {
         var numbers = Numbers(text, 2, 3);
@@ -107,7 +107,7 @@ internal static class ValueReader
 
     private static object ReadEnum(Type type, string text)
     {
-        // A bare number would pass as any member, also as one that doesn't exist.
+        // A bare number would pass as any member, even one that doesn't exist.
         var isName = text.Length > 0 && !char.IsDigit(text[0]) && text[0] is not ('-' or '+');
         if (isName && Enum.TryParse(type, text.Replace(" ", "", StringComparison.Ordinal), ignoreCase: true,
             out var member))

@@ -20,7 +20,7 @@ internal static class Arabic
         for (var i = 0; i < letters.Count; i++)
         {
             ref var letter = ref CollectionsMarshal.AsSpan(letters)[i];
-            // Vowel signs stand over a letter and don't part it from its neighbours.
+            // Vowel signs are written over a letter and don't separate it from its neighbours.
             if (Letters.IsMark(letter.Rune))
             {
                 // Texts may name the vowel of a doubled letter first, but it is written over that sign.
@@ -60,7 +60,7 @@ internal static class Arabic
         var alone = 0xFE81;
         for (var letter = 0x622; letter <= 0x64A; letter++)
         {
-            // Within the row of Arabic letters stand some of other languages, and the stretch.
+            // The range of Arabic letters includes some of other languages, and the stretch.
             if (letter is >= 0x63B and <= 0x640) continue;
             var joins = letter is not (0x622 or 0x623 or 0x624 or 0x625 or 0x627 or 0x629 or (>= 0x62F and <= 0x632)
                 or 0x648 or 0x649);

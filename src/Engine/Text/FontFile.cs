@@ -45,8 +45,8 @@ internal sealed unsafe class FontFile : IGlyphSource
     public (float Up, float Down) Line { get; }
 
     /// <summary>
-    /// One of the game's own. They are part of the program, since the reader believes what a font says: in a folder of
-    /// content that is handed on, a false one could write over the game's memory.
+    /// One of the game's own. They are part of the program, since the reader believes what a font says: in a content
+    /// folder that is passed on, a forged one could overwrite the game's memory.
     /// </summary>
     public static FontFile OpenOwn(FontFace face) => Files.GetOrAdd($"{face}.ttf", static name =>
     {
@@ -54,7 +54,7 @@ internal sealed unsafe class FontFile : IGlyphSource
         return Read(memory, memory.PositionPointer, memory.Length);
     })!;
 
-    /// <summary>None when the file can't be read or is no font.</summary>
+    /// <summary>None when the file can't be read or isn't a font.</summary>
     public static FontFile? Open(string path) => Files.GetOrAdd(path, static path =>
     {
         MemoryMappedViewAccessor? memory = null;
@@ -122,14 +122,14 @@ internal sealed unsafe class FontFile : IGlyphSource
     }
 
     /// <summary>
-    /// Where the first font of a file begins; none when its tables don't lie in the file, since the reader trusts them.
+    /// Where the first font of a file begins; none if its tables aren't within the file, since the reader trusts them.
     /// </summary>
     private static int? FindStart(byte* file, long length)
     {
-        // A header of 12 bytes tells the number of tables. Each has an entry of 16, with its place and its length.
+        // The 12-byte header gives the number of tables. Each has a 16-byte entry with its place and length.
         if (length is < 12 or > int.MaxValue) return null;
         var data = new ReadOnlySpan<byte>(file, (int)length);
-        // A file with several fonts tells where each begins.
+        // A file with several fonts says where each begins.
         var hasSeveral = data.StartsWith("ttcf"u8);
         if (hasSeveral && length < 16) return null;
         long start = hasSeveral ? BinaryPrimitives.ReadUInt32BigEndian(data[12..]) : 0;

@@ -77,14 +77,15 @@ public sealed class Fonts(IReadOnlyList<string> systemFolders)
     }
 
     /// <summary>
-    /// The game's font that is sharp at a size: pixel letters come in whole multiples
-    /// only, so that the small face fills the steps that the main one leaves out.
+    /// The game's font that is sharp at a size: pixel letters come in whole multiples only, so the small face fills the
+    /// steps that the main one leaves out.
     /// </summary>
     internal IGlyphSource Own(FontFace face, int pixels)
     {
         float mainTall = main.Tall * main.ScaleFor(pixels), smallTall = small.Tall * small.ScaleFor(pixels);
         if (face == FontFace.Main) return mainTall <= pixels * 1.1f && mainTall >= smallTall ? main : small;
-        // Where the text above would have the same letters as its small print, the main face is the step between them.
+        // Where the next larger text would have the same letters as its small print, the main face is the step between
+        // them.
         var textAbove = pixels * 5 / 4;
         var isBetween = mainTall <= pixels && mainTall < smallTall && Own(FontFace.Main, textAbove) == small;
         return isBetween ? main : small;

@@ -9,7 +9,7 @@ internal sealed class GlyphPages
     public const int Largest = PageSize - 2 * Gap;
     private const int PageSize = 512;
 
-    /// <summary>Pixels between letters, and around all: a letter's outline must not meet the next one.</summary>
+    /// <summary>Pixels between letters, and around them all: a letter's outline must not touch the next one.</summary>
     private const int Gap = 2;
 
     private readonly Dictionary<(IGlyphSource, int Rune, float Scale), Glyph> glyphs = [];

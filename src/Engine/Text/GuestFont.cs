@@ -1,8 +1,8 @@
 namespace Quorvane.Engine;
 
 /// <summary>
-/// Another font's letters within a text of the game's own: drawn broader by a step, so that
-/// they aren't thin beside it, and those that fill a square stand level with its capitals.
+/// Another font's letters within a text in the game's own: drawn a step bolder, so that they don't look thin beside it,
+/// and those that fill a square are level with its capitals.
 /// </summary>
 internal sealed class GuestFont(IGlyphSource font, float scale, float step, float lineUp) : IGlyphSource
 {
@@ -59,8 +59,8 @@ internal sealed class GuestFont(IGlyphSource font, float scale, float step, floa
     }
 
     /// <summary>
-    /// The air around a narrow letter of a font in which all are equally wide, beyond what wide
-    /// ones have. On the right more stays, since the signs over a letter are placed from there.
+    /// The air around a narrow letter of a monospaced font, beyond what wide letters have. More is kept on the right,
+    /// since the signs over a letter are placed from there.
     /// </summary>
     private (float Left, float Right) Spare(int rune)
     {

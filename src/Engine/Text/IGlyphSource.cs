@@ -15,7 +15,7 @@ internal interface IGlyphSource
     /// <summary>Heights from the baseline to the top and to the bottom of a line.</summary>
     (float Up, float Down) Line { get; }
 
-    /// <summary>The sharpest scale that makes letters about so many pixels tall.</summary>
+    /// <summary>The sharpest scale that makes letters about this many pixels tall.</summary>
     float ScaleFor(float pixels);
 
     /// <summary>
@@ -35,8 +35,8 @@ internal sealed record GlyphPicture(int Left, int Top, int Width, int Height, by
 internal static class PixelScale
 {
     /// <summary>
-    /// The pixels for each square that pixel letters are made of: a whole number. The letters get at most a tenth
-    /// taller than wanted, rather smaller; but a square never has less than one pixel.
+    /// The pixels per side of the squares that pixel letters are made of: a whole number. The letters get at most a
+    /// tenth taller than wanted, otherwise smaller; but a square never has less than one pixel.
     /// </summary>
     public static int Fit(float squaresTall, float pixels) => Math.Max(1, (int)(pixels * 1.1f / squaresTall));
 

@@ -10,7 +10,7 @@ public sealed class Label : Graphic
 {
     private static readonly SessionValue<Func<string, string>> Translation = new(static () => static key => key);
 
-    /// <summary>Pixels for a unit in the world: as on a canvas in the usual window.</summary>
+    /// <summary>Pixels per unit in the world: as on a canvas in the usual window.</summary>
     private const float WorldPixels = 2;
 
     private string text = "";
@@ -76,7 +76,7 @@ public sealed class Label : Graphic
 
     public override bool Stretches => true;
 
-    /// <summary>Whole words stay whole, in the smallest letters. A text that may be cut needs no width.</summary>
+    /// <summary>Words stay whole, in the smallest letters. A text that may be cut needs no width.</summary>
     public override float LeastWidth
     {
         get
@@ -181,7 +181,7 @@ public sealed class Label : Graphic
     }
 
     /// <summary>
-    /// A unit's pixels on the label's canvas: letters are measured as they will be drawn. In the world, where cameras
+    /// Pixels per unit on the label's canvas: letters are measured as they will be drawn. In the world, where cameras
     /// move, they are set as on a canvas in the usual window, or for the one scale at which these would blur.
     /// </summary>
     private float UnitPixels()

@@ -3,14 +3,14 @@ using System.Text;
 
 namespace Quorvane.Engine;
 
-/// <summary>The way in which letters run; Any goes with its neighbours.</summary>
+/// <summary>The direction in which letters run; Any goes with its neighbours.</summary>
 internal enum Run : byte { Left, Right, Number, Any }
 
 /// <summary>One letter of a text, with its style from the tags around it and its measures.</summary>
 internal struct Letter
 {
     public int Rune;
-    /// <summary>Where it stands in the text as it was given.</summary>
+    /// <summary>Its index in the text as it was given.</summary>
     public int Index;
     public Color32 Color;
     public bool HasColor, IsBold, IsItalic;
@@ -19,7 +19,7 @@ internal struct Letter
     /// <summary>Number of the link it belongs to, from 1; 0 is none.</summary>
     public int Link;
 
-    /// <summary>The way in which the letter runs, while its paragraph's order is looked for.</summary>
+    /// <summary>The direction in which the letter runs, while its paragraph's order is being worked out.</summary>
     public Run Run;
     /// <summary>Odd ones run from right to left.</summary>
     public byte Level;
@@ -48,7 +48,7 @@ internal static class Letters
     public static bool IsMark(int rune) => rune >= 0x300
         && Rune.GetUnicodeCategory(new Rune(rune)) is UnicodeCategory.NonSpacingMark or UnicodeCategory.EnclosingMark;
 
-    /// <summary>Whether a sign only steers writing in other programs: nothing is drawn for it.</summary>
+    /// <summary>Whether a character only controls writing in other programs: nothing is drawn for it.</summary>
     public static bool IsSilent(int rune)
     {
         if (rune < ' ') return rune is not ('\n' or '\t');

@@ -15,9 +15,8 @@ internal static class LineBreaks
             : MayBreakBetween(before.Rune, here.Rune);
 
     /// <summary>
-    /// Japanese has no blanks, and is read in phrases: most end with
-    /// a small word such as を or は, before a sign of another kind.
-    /// Beginnings of verbs, as in 受け取る, look alike, so that only some of these letters tell.
+    /// Japanese has no blanks, and is read in phrases: most end with a small word such as を or は, before a sign of
+    /// another kind. Beginnings of verbs, as in 受け取る, look the same, so only some of these letters count.
     /// </summary>
     public static bool EndsPhrase(int before, int here)
     {
@@ -39,8 +38,8 @@ internal static class LineBreaks
     }
 
     /// <summary>
-    /// Whether syllables of Thai and Lao may be parted here: some vowels are written before their consonant, some after
-    /// it. Lao lies 128 places further on.
+    /// Whether syllables of Thai and Lao may be separated here: some vowels are written before their consonant, some
+    /// after it. Lao is 128 places further on.
     /// </summary>
     public static bool MayPartSyllables(int before, int here) =>
         !Letters.IsMark(here) && (before & 0x7F) is not (>= 0x40 and <= 0x44)

@@ -6,13 +6,13 @@ using System.Text.RegularExpressions;
 namespace Quorvane.Engine;
 
 /// <summary>
-/// Tags in texts: color, size, b, i and link, nested, in any letter case. What is no tag stays as it stands.
+/// Tags in texts: color, size, b, i and link, nested, in any letter case. Anything that isn't a tag stays as it is.
 /// </summary>
 public static partial class Markup
 {
     private const string Special = "<>{}";
     /// <summary>
-    /// The first of the letters of no script that stand for the special ones: one each, so that no cut parts them.
+    /// The first of the private-use characters that stand for the special ones: one each, so that no cut splits them.
     /// </summary>
     private const char StandIn = '\uF5A0';
 
@@ -20,7 +20,7 @@ public static partial class Markup
     private static readonly string[] Tags = ["color", "size", "b", "i", "link"];
 
     /// <summary>
-    /// The red of every word, "red" in a tag as well: pure red is hard to read on dark panels, and nearly black for
+    /// The red of every word, including "red" in a tag: pure red is hard to read on dark panels, and nearly black for
     /// players who see no red.
     /// </summary>
     public static Color Red => Color.Of(255, 122, 112);
@@ -44,8 +44,8 @@ public static partial class Markup
     }
 
     /// <summary>
-    /// Makes what a player typed who may write in colours safe inside a marked-up text: nothing but colours counts as a
-    /// tag, and no colour reaches beyond the player's words.
+    /// Makes the words of a player who may write in colours safe inside a marked-up text: only colours count as tags,
+    /// and no colour reaches beyond the player's words.
     /// </summary>
     public static string PlainButColored(string typed)
     {
@@ -155,7 +155,7 @@ public static partial class Markup
         {
             if (Name(tag[1..].Trim()) is not { } closed) return null;
             // Closes the innermost one of its kind; what was opened inside and left open ends with it. Where none is
-            // open, the tag is only left out.
+            // open, the tag is simply left out.
             var from = open.Count - 1;
             while (from >= 0 && open[from].Tag != closed) from--;
             if (from < 0) return end + 1;

@@ -26,7 +26,7 @@ public sealed class TextLayout
 
     internal TextLayout(int lineCount, int letterCount, string[]? links)
     {
-        // A cut row ends with three dots more.
+        // A cut row ends with three more dots.
         letters = new PlacedLetter[letterCount + 3 * lineCount];
         carets = new Caret[letterCount + 4 * lineCount];
         lines = new Line[lineCount];
@@ -58,7 +58,7 @@ public sealed class TextLayout
     public static TextLayout Of(string text, in TextStyle style, float width, float height, float pixelsPerUnit) =>
         TextSetter.Set(text, style, new Vector2(width, height), pixelsPerUnit);
 
-    /// <summary>The size that a text takes at its full size of letters when lines may be this wide.</summary>
+    /// <summary>The size that a text takes in full-size letters when lines may be this wide.</summary>
     public static Vector2 Measure(string text, in TextStyle style, float width, float pixelsPerUnit) =>
         TextSetter.Measure(text, style, width, pixelsPerUnit);
 
@@ -118,8 +118,8 @@ public sealed class TextLayout
         var (best, nearest) = (lines[line].FirstCaret, float.MaxValue);
         for (var i = best; i < last; i++)
         {
-            // The half of a letter that was hit tells on which side of it the caret goes. Where the writing direction
-            // changes, both sides of one place in the text lie apart.
+            // Which half of a letter was hit decides on which side of it the caret goes. Where the writing direction
+            // changes, the two sides of one place in the text are apart.
             var (_, x, ahead) = carets[i];
             var toMiddle = x + ahead / 2 - point.X;
             var away = Math.Abs(toMiddle) - Math.Abs(ahead / 2);
@@ -131,7 +131,7 @@ public sealed class TextLayout
         return carets[best].Index;
     }
 
-    /// <summary>The last caret of a line, behind all its letters.</summary>
+    /// <summary>The last caret of a line, after all its letters.</summary>
     private int LastCaret(int line) => (line + 1 < lineCount ? lines[line + 1].FirstCaret : caretCount) - 1;
 
     internal void AddLine(float top, float up, float down)
@@ -140,7 +140,7 @@ public sealed class TextLayout
         lineCount++;
     }
 
-    /// <param name="ahead">How far the letter behind it reaches; to the left where that is read from the right.</param>
+    /// <param name="ahead">How far the letter after it reaches; to the left where it is read from the right.</param>
     internal void AddCaret(int index, float x, float ahead = 0)
     {
         carets[caretCount] = new Caret(index, x, ahead);

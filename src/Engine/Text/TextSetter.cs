@@ -8,12 +8,12 @@ internal sealed class TextSetter
 {
     private static readonly SessionValue<TextSetter?> Idle = new();
 
-    /// <summary>The most letters of a word. A longer row of letters may be parted anywhere.</summary>
+    /// <summary>The most letters in a word. A longer run of letters may be broken anywhere.</summary>
     private const int LettersOfAWord = 30;
 
     /// <summary>
-    /// Letters that are set at all, many more than a panel shows. Texts come from anybody's world, and set letters take
-    /// a hundred times the room: a single text could fill the memory at each start.
+    /// The most letters that are ever set, many more than a panel shows. Texts come from anybody's world, and set
+    /// letters take a hundred times the room: a single text could fill the memory at each start.
     /// </summary>
     private const int LongestText = 100_000;
 
@@ -138,7 +138,7 @@ internal sealed class TextSetter
             row.AddRange(CollectionsMarshal.AsSpan(letters)[line.First..line.End]);
             var width = line.Width;
             var isTooWide = style.Overflow != TextOverflow.Visible && width > room.X + Slack;
-            // Three dots stand for all that is left out below.
+            // Three dots stand for everything that is left out below.
             var needsDots = style.Overflow == TextOverflow.Ellipsis && isCut && i == lines.Count - 1;
             if (isTooWide || needsDots)
             {
@@ -155,7 +155,7 @@ internal sealed class TextSetter
             Place(layout, left, top + line.Up, end);
             top += Step(line);
         }
-        // No text takes no room, though its caret has a height.
+        // An empty text takes no room, though its caret has a height.
         layout.Size = letters.Count == 0 ? Vector2.Zero : new Vector2(widest, size.Y) / pixelsPerUnit;
         layout.IsCut = isCut;
         return layout;
@@ -170,7 +170,7 @@ internal sealed class TextSetter
         var size = Vector2.Zero;
         foreach (ref readonly var line in CollectionsMarshal.AsSpan(lines))
             size = new Vector2(Math.Max(size.X, line.Width), size.Y + Step(line));
-        // Line spacing lies between lines: the last one keeps its own height.
+        // Line spacing only goes between lines: the last one keeps its own height.
         var last = lines[^1];
         return size with { Y = size.Y - Step(last) + last.Up + last.Down };
     }
@@ -216,7 +216,7 @@ internal sealed class TextSetter
         }
     }
 
-    /// <param name="spare">So much of a line may stay empty for the sake of a whole phrase.</param>
+    /// <param name="spare">How much of a line may stay empty for the sake of a whole phrase.</param>
     private void BreakLines(float spare)
     {
         lines.Clear();
@@ -353,7 +353,7 @@ internal sealed class TextSetter
         var down = isBelow
             ? MathF.Max(0, pileBottom + 1 - sign.Top)
             : MathF.Min(0, pileTop - 1 - sign.Top - sign.Source.Height);
-        // Whoever puts hundreds on one letter would cover the whole window.
+        // Hundreds of them on one letter would cover the whole window.
         if (MathF.Abs(sign.Top + down) > 2 * all[mark].Set.Up) return 0;
         // A second sign goes beyond the first: a doubled letter often has a vowel, too.
         if (isBelow) pileBottom = sign.Top + down + sign.Source.Height;

@@ -22,12 +22,12 @@ public readonly record struct TextStyle()
     /// <summary>Reads tags such as &lt;color=red&gt;; off for what players typed.</summary>
     public bool Markup { get; init; } = true;
 
-    /// <summary>Takes the largest size down to this one at which all fits; 0 keeps the size.</summary>
+    /// <summary>Uses the largest size down to this one at which everything fits; 0 keeps the size.</summary>
     public float MinSize { get; init; }
 
     /// <summary>The text has no neighbour in its row.</summary>
     internal bool IsAlone { get; init; }
 
-    /// <summary>The way from one line to the next, as a share of the line's own height.</summary>
+    /// <summary>The distance from one line to the next, as a share of the line's own height.</summary>
     public float LineSpacing { get; init; } = 1;
 }

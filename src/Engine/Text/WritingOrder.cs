@@ -59,7 +59,7 @@ internal static class WritingOrder
         }
     }
 
-    /// <param name="side">The side from which the paragraph before is read: one of numbers alone goes with it.</param>
+    /// <param name="side">The side from which the previous paragraph is read: one of numbers alone follows it.</param>
     private static bool MarkParagraph(Span<Letter> letters, ref Run side)
     {
         var first = Run.Any;
@@ -68,7 +68,7 @@ internal static class WritingOrder
         var moreFromRight = 0;
         foreach (ref var letter in letters)
         {
-            // Joined forms come from a text that already is in the order of drawing.
+            // Joined forms come from a text that is already in the order of drawing.
             if (letter.Rune is >= 0xFB50 and <= 0xFDCF or >= 0xFE70 and <= 0xFEFC) return false;
             var run = RunOf(letter.Rune);
             turns |= run == Run.Right;
@@ -102,7 +102,7 @@ internal static class WritingOrder
                 before = SideOf(letters[i]);
                 continue;
             }
-            // Spaces and signs go with their neighbours if these agree, else with the paragraph.
+            // Spaces and signs go with their neighbours if these agree, otherwise with the paragraph.
             var end = i;
             while (end < letters.Length && letters[end].Run == Run.Any) end++;
             var after = end == letters.Length ? side : SideOf(letters[end]);
@@ -119,8 +119,8 @@ internal static class WritingOrder
     }
 
     /// <summary>
-    /// Both brackets go with the paragraph if something between them does, else with
-    /// what stands before them: "Low Tide (Tidewatch)" stays whole in any line.
+    /// Both brackets go with the paragraph if something between them does, otherwise with what comes before them: "Low
+    /// Tide (Tidewatch)" stays whole in any line.
     /// </summary>
     private static void SetBrackets(Span<Letter> letters, Run paragraph)
     {

@@ -52,8 +52,8 @@ public sealed class Clock(bool byHand = false)
     public DateTime Device => byHand ? DeviceUtc : DateTime.Now;
 
     /// <summary>
-    /// The time for lengths that count on while the device sleeps: the device's date, as it would be if nobody had set
-    /// it back since the start.
+    /// The time for durations that continue while the device sleeps: the device's date, as it would be if nobody had
+    /// set it back since the start.
     /// </summary>
     public DateTime Unbroken => DeviceUtc + setBack;
 
@@ -71,8 +71,8 @@ public sealed class Clock(bool byHand = false)
     public void Pass(double seconds) => byHandSeconds += seconds;
 
     /// <summary>
-    /// Notices when the device's date is set back: neither the game nor a server on the same device
-    /// lives an hour twice.
+    /// Notices when the device's date is set back: neither the game nor a server on the same device lives through an
+    /// hour twice.
     /// </summary>
     public void FollowDate()
     {

@@ -2,7 +2,8 @@ namespace Quorvane.Engine;
 
 /// <summary>
 /// Work handed to the session's main thread: first in, first out, drained once a frame. An action queued by a running
-/// one runs in the same drain, what workers queue meanwhile in the next: they can't keep a frame from ending.
+/// one runs in the same drain, anything that workers queue in the meantime in the next: they can't keep a frame from
+/// ending.
 /// </summary>
 public sealed class MainThread
 {
@@ -28,10 +29,12 @@ public sealed class MainThread
         Wake();
     }
 
-    /// <summary>The next frame finds something new, such as an answer. From any thread.</summary>
+    /// <summary>Says that the next frame will find something new, such as an answer. From any thread.</summary>
     public void Wake() => news.Set();
 
-    /// <summary>Waits until work comes, for at most so long. For tests and tools that move the clock by hand.</summary>
+    /// <summary>
+    /// Waits until work arrives, but at most this long. For tests and tools that move the clock by hand.
+    /// </summary>
     public void WaitForNews(int milliseconds)
     {
         news.Wait(milliseconds);

@@ -15,7 +15,7 @@ public class Button : Pressable
     /// </summary>
     public bool SaysState { get; set; }
 
-    /// <summary>A press takes back what the one before did, so that the second of two quick ones isn't meant.</summary>
+    /// <summary>A press undoes the one before, so the second of two quick ones isn't intended.</summary>
     public bool IsSwitch { get; set; }
 
     /// <summary>A press costs something.</summary>
@@ -23,7 +23,7 @@ public class Button : Pressable
 
     internal int Presses { get; private set; }
 
-    /// <summary>Runs the listeners as a click does, also on a button that can't be used.</summary>
+    /// <summary>Runs the listeners as a click does, even on a button that can't be used.</summary>
     public void Click() => Clicked.Raise();
 
     public override void Handle(PointerKind kind, PointerEvent pointer)

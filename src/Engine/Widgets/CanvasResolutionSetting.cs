@@ -7,7 +7,7 @@ namespace Quorvane.Engine;
 /// </summary>
 public sealed class CanvasResolutionSetting : Component
 {
-    /// <summary>How much of the difference to the reference counts.</summary>
+    /// <summary>How much of the difference from the reference counts.</summary>
     public float defaultModifier = 0.5f;
 
     public float refWidth = 480;

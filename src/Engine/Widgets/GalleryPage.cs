@@ -26,7 +26,7 @@ public sealed class GalleryPage : Component
         {
             if (tab.Object.Name == "openTab") tab.IsSelected = true;
         }
-        // Of the icons so many are shown as the page has room for.
+        // As many icons are shown as the page has room for.
         var icons = Object.GetAll<Tiles>()[1].Object;
         foreach (var sprite in Sprites.Current.BuiltIn.Where(s => s.Name.StartsWith("icon.", StringComparison.Ordinal)
             && !s.Name.EndsWith(".large", StringComparison.Ordinal)).Take(78))

@@ -6,7 +6,7 @@ namespace Quorvane.Engine;
 // caret and the mark, which stays where the selection began.
 public sealed partial class InputField
 {
-    /// <summary>The ways in which the caret goes.</summary>
+    /// <summary>The directions in which the caret moves.</summary>
     private const int Back = -1, Ahead = 1;
 
     private int mark;
@@ -42,7 +42,7 @@ public sealed partial class InputField
             || input.IsHeld(Key.RightCommand);
         var extends = input.IsHeld(Key.LeftShift) || input.IsHeld(Key.RightShift);
         var isSelected = caret != mark;
-        // Arrows go where they point, also in what is read from the right.
+        // Arrows go where they point, even in text that is read from the right.
         var right = Label.Layout.IsFromRight ? Back : Ahead;
         switch (command ? Screen.Current.Window.Printed(key) : key)
         {

@@ -14,7 +14,7 @@ public enum LineMode
 /// <summary>A text that the player types. Text is shown as it stands, never as markup.</summary>
 public sealed partial class InputField : Pressable, ITakesKeys
 {
-    /// <summary>Units that the caret needs behind the last letter.</summary>
+    /// <summary>Units that the caret needs after the last letter.</summary>
     private const float RoomForCaret = 2;
 
     private string text = "";

@@ -11,7 +11,7 @@ public static partial class LayoutInspector
     /// <summary>Units or pixels that a thing may be too large or too far out.</summary>
     private const float Slack = 1.5f;
 
-    /// <summary>Units from which on an unpainted white ground is seen at once.</summary>
+    /// <summary>The size in units from which an unpainted white area stands out at once.</summary>
     private const float Ground = 60;
 
     private static readonly Rect Everywhere = Rect.Between(new(float.MinValue), new(float.MaxValue));
@@ -42,7 +42,9 @@ public static partial class LayoutInspector
 
     private static Rect Window => new(0, 0, Screen.Current.Width, Screen.Current.Height);
 
-    /// <param name="reach">The area to which the player can scroll: what a list cuts off at its side is lost.</param>
+    /// <param name="reach">
+    /// The area that the player can scroll to: anything that a list cuts off at its sides is lost.
+    /// </param>
     private static void Collect(SceneObject thing, Rect clip, Rect reach, float opacity, List<Seen> seen,
         List<string> mistakes)
     {
@@ -81,8 +83,8 @@ public static partial class LayoutInspector
                     mistakes.Add($"{thing} reaches beyond the window.");
                 else if (!Holds(reach, place) && Common(clip, place) is { Width: > 0, Height: > 0 })
                     mistakes.Add($"{thing} is cut off by its list, which doesn't scroll that way.");
-                // A notice on a sliced frame hides the text below it, and a screen that takes every tap hides all that
-                // is below it. Nothing hidden counts as an overlap.
+                // A notice on a sliced frame hides the text below it, and a screen that takes every tap hides
+                // everything below it. Nothing hidden counts as an overlap.
                 if (graphic is Image { Kind: ImageKind.Sliced, Sprite: not null })
                     seen.RemoveAll(under => under.IsText && Holds(place, under.Place));
                 if (label == null && Holds(place, Window.Wider(-Slack))) seen.Clear();
@@ -98,7 +100,7 @@ public static partial class LayoutInspector
         foreach (var child in thing.Children) Collect(child, clip, reach, opacity, seen, mistakes);
     }
 
-    /// <summary>A row or column has no place of its own to be pressed at: its pictures and texts are.</summary>
+    /// <summary>A row or column has no surface of its own to press: its pictures and texts do.</summary>
     private static bool FeelsPointer(SceneObject thing)
     {
         if (thing.Get<Graphic>() is { CatchesPointer: true }) return true;
@@ -122,7 +124,7 @@ public static partial class LayoutInspector
     {
         var size = label.Object.Size;
         // Names that players typed may end in "…"; the game's own sentences must be whole. At some scales a line is
-        // higher than its letters, so that their pixels stay whole: that room is no mistake.
+        // higher than its letters, so that their pixels stay whole: that room isn't a mistake.
         var spare =
             Math.Max(0, label.Layout.Size.Y / Math.Max(1, label.Layout.LineCount) - 1.1f * label.Layout.UsedSize);
         var isCut = label.Layout.IsCut && (label.Markup || label.Overflow != TextOverflow.Ellipsis);
@@ -165,7 +167,7 @@ public static partial class LayoutInspector
             for (var j = i + 1; j < seen.Count; j++)
             {
                 var (a, b) = (seen[i], seen[j]);
-                // A text on its button is meant; two texts or two buttons over one another are not.
+                // A text on its button is intended; two texts or two buttons over one another are not.
                 if (a.IsText != b.IsText || a.Thing.IsBelow(b.Thing) || b.Thing.IsBelow(a.Thing)) continue;
                 // A label and its outline have equal texts.
                 if (a.IsText && a.Thing.Get<Label>()!.Text == b.Thing.Get<Label>()!.Text) continue;

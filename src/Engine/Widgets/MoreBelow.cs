@@ -1,6 +1,6 @@
 namespace Quorvane.Engine;
 
-/// <summary>Fades the lower border of the list that it is on, and goes as the list comes to its end.</summary>
+/// <summary>Fades the lower border of the list that it is on, and disappears as the list reaches its end.</summary>
 public sealed class MoreBelow : Component
 {
     protected override void OnLateFrame()

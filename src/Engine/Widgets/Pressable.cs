@@ -70,7 +70,7 @@ public abstract class Pressable : Component, IPointerTarget
     {
         get
         {
-            // An open tab can't be pressed, and stays lit all the same.
+            // An open tab can't be pressed, but stays lit.
             if (isSelected && !interactable) return PressState.Selected;
             if (!IsUsable) return PressState.Disabled;
             if (isDown) return PressState.Pressed;
@@ -80,8 +80,8 @@ public abstract class Pressable : Component, IPointerTarget
     }
 
     /// <summary>
-    /// Gives the widget another look, such as "button.green", in all states: put on the picture alone, it would go as
-    /// soon as the pointer comes.
+    /// Gives the widget another look, such as "button.green", in all states: set on the picture alone, it would vanish
+    /// as soon as the pointer arrives.
     /// </summary>
     public void Dress(string look) => Dress(state => Sprites.Current.Find(look + state));
 
@@ -99,7 +99,7 @@ public abstract class Pressable : Component, IPointerTarget
     }
 
     /// <summary>
-    /// Gives the widget's picture another colour: put on the picture alone, it would go with the state that shows now.
+    /// Gives the widget's picture another colour: set on the picture alone, it would vanish with the present state.
     /// </summary>
     public void Tint(Color usual, Color highlighted, Color pressed)
     {
@@ -174,7 +174,7 @@ public abstract class Pressable : Component, IPointerTarget
             PressState.Disabled => (DisabledSprite, DisabledColor),
             _ => default,
         };
-        // A sprite that the game has set meanwhile is the normal one from now on.
+        // A sprite that the game has set since is the normal one from now on.
         if (stateSprite == null || image.Sprite != stateSprite) normal = image.Sprite;
         if (stateColor == null) normalColor = image.Color;
         if (sprite != stateSprite) image.Sprite = sprite ?? normal;

@@ -11,7 +11,7 @@ public interface IListSource
     float HeightOf(int row);
 
     /// <summary>
-    /// Fills a cell for a row: <c>list.Cell(template)</c> gives a used or a new one. None leaves the row empty.
+    /// Fills a cell for a row: <c>list.Cell(template)</c> gives a used or a new one. Null leaves the row empty.
     /// </summary>
     SceneObject? CellFor(RecyclingList list, int row);
 }
@@ -35,16 +35,18 @@ public sealed class RecyclingList : ScrollArea
 
     public float Gap { get; set; }
 
-    /// <summary>Opens at its end and stays there, as a talk does; few rows stand at the bottom.</summary>
+    /// <summary>
+    /// Opens at its end and stays there, as a chat does; rows that don't fill it gather at the bottom.
+    /// </summary>
     public bool FromEnd { get; set; }
 
     /// <summary>
-    /// The list's end was in sight when it was last drawn, whatever has grown or come since. It also counts as that
-    /// before the list was ever drawn.
+    /// The list's end was in sight when it was last drawn, whatever has grown or been added since. It also counts as in
+    /// sight before the list is first drawn.
     /// </summary>
     public bool IsAtEnd => filledFrom == null || filledFrom >= filledFarthest - 1;
 
-    /// <summary>Units beyond both edges in which rows have cells already.</summary>
+    /// <summary>Units beyond both edges in which rows already have cells.</summary>
     public float LookAhead { get; set; }
 
     /// <summary>Raised before a cell is put aside.</summary>
@@ -66,9 +68,7 @@ public sealed class RecyclingList : ScrollArea
     /// <summary>The length of all rows: a width where the list runs sideways.</summary>
     public float TotalHeight => Math.Max(0, tops[^1] - Gap);
 
-    /// <summary>
-    /// Measures all rows and fills the cells anew; keeps the place, or goes to a share of the way down.
-    /// </summary>
+    /// <summary>Measures all rows and refills the cells; keeps the place, or goes to a share of the way down.</summary>
     public void Reload(float? place = null)
     {
         var count = source?.Count ?? 0;
@@ -174,7 +174,7 @@ public sealed class RecyclingList : ScrollArea
         Refill();
     }
 
-    /// <summary>Where the list stood when it was last drawn; none before the first time.</summary>
+    /// <summary>The list's position when it was last drawn; null before the first time.</summary>
     private float? filledFrom;
     private float filledHeight, filledFarthest;
 
@@ -255,7 +255,7 @@ public sealed class RecyclingList : ScrollArea
     private int RowAt(float y)
     {
         var found = Array.BinarySearch(tops, y);
-        // Within a row the search gives the next one's place, turned over.
+        // Within a row the search returns the complement of the next row's index.
         if (found < 0) found = ~found - 1;
         return Math.Clamp(found, 0, Math.Max(0, Count - 1));
     }

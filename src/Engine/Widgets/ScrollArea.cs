@@ -5,21 +5,21 @@ namespace Quorvane.Engine;
 public enum ScrollEnds { Clamped, Elastic, Unrestricted }
 
 /// <summary>
-/// Moves a content that is larger than the area itself. Positions run from 0 to 1; vertically 1 is the top.
-/// Where all of the content fits they are 0.
+/// Moves content that is larger than the area itself. Positions run from 0 to 1; vertically 1 is the top. If all of the
+/// content fits, they are 0.
 /// </summary>
 public class ScrollArea : Component, IPointerTarget, IHasContent
 {
-    /// <summary>A notch in an area as low as a line or two.</summary>
+    /// <summary>A notch in an area only a line or two high.</summary>
     private const float LeastStep = 24;
 
-    /// <summary>The share of the speed that a finger at rest leaves after a second.</summary>
+    /// <summary>The share of the speed that is left after a second under a resting finger.</summary>
     private const float RestingGlide = 0.01f;
 
     /// <summary>The share of the way back from beyond an end that is left after a second.</summary>
     private const float LeftOfWayBack = 0.00001f;
 
-    /// <summary>Units a second below which the content stands still.</summary>
+    /// <summary>The speed, in units a second, below which the content stops.</summary>
     private const float Slowest = 2;
 
     private Vector2 velocity;
@@ -36,7 +36,7 @@ public class ScrollArea : Component, IPointerTarget, IHasContent
     public bool Vertical { get; set; } = true;
     public ScrollEnds Ends { get; set; } = ScrollEnds.Elastic;
 
-    /// <summary>Units for a notch of the wheel; none set is a quarter of what is seen.</summary>
+    /// <summary>Units per notch of the wheel; if not set, a quarter of what is visible.</summary>
     public float? WheelStep { get; set; }
 
     /// <summary>How many times as far the wheel moves it.</summary>
@@ -45,7 +45,7 @@ public class ScrollArea : Component, IPointerTarget, IHasContent
     /// <summary>The share of the speed that is left after a second; 0 stops at once.</summary>
     public float Glide { get; set; } = 0.135f;
 
-    /// <summary>Raised when the position changed, also because the content grew.</summary>
+    /// <summary>Raised when the position changes, even if only because the content grew.</summary>
     [TemplateName("scroll")]
     public Signal<Vector2> Scrolled { get; } = new();
 
@@ -134,7 +134,7 @@ public class ScrollArea : Component, IPointerTarget, IHasContent
     {
         var wanted = Offset + moved;
         var kept = Vector2.Clamp(wanted, Vector2.Zero, Range);
-        // Beyond its ends the content resists: each move halves the way that it has gone too far.
+        // Beyond its ends the content resists: each move halves the distance that it has gone too far.
         if (Ends == ScrollEnds.Elastic) wanted = kept + (wanted - kept) * 0.5f;
         var delta = (float)Clock.Current.RealDelta;
         if (delta > 0) velocity = Vector2.Lerp(velocity, moved / delta, 0.5f);

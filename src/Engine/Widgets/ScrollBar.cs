@@ -3,7 +3,8 @@ using System.Numerics;
 namespace Quorvane.Engine;
 
 /// <summary>
-/// Shows where a scroll area stands, and moves it. While all fits there is no bar, and the content takes its room.
+/// Shows a scroll area's position, and moves it. While everything fits, there is no bar, and the content takes its
+/// room.
 /// </summary>
 public sealed class ScrollBar : Component, IPointerTarget
 {
@@ -15,12 +16,12 @@ public sealed class ScrollBar : Component, IPointerTarget
     /// <summary>How far from the thumb's middle the pointer holds it, as a share of the bar.</summary>
     private float grip;
 
-    /// <summary>The area that is scrolled; without one here, the area that the bar is on.</summary>
+    /// <summary>The area that is scrolled; if not set, the one that the bar is on.</summary>
     public ScrollArea? Area { get; set; }
     public SceneObject Thumb { get; set; } = null!;
     public bool IsHorizontal { get; set; }
 
-    /// <summary>Shares of the bar that a thumb at least takes.</summary>
+    /// <summary>The smallest share of the bar that a thumb takes.</summary>
     public float LeastThumb { get; set; } = 0.08f;
 
     public bool FollowsAtOnce => true;

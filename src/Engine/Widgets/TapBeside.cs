@@ -1,8 +1,8 @@
 namespace Quorvane.Engine;
 
 /// <summary>
-/// The surroundings of a panel or menu. A tap there leaves it, but
-/// not the second half of the double click that has opened it.
+/// The surroundings of a panel or menu. A tap there closes it, but not the second half of the double click that opened
+/// it.
 /// </summary>
 public sealed class TapBeside : Button
 {

@@ -15,12 +15,12 @@ public static partial class Device
         : OperatingSystem.IsWindows() ? DeviceType.DeviceTypeWindows
         : DeviceType.DeviceTypeGeneric;
 
-    /// <summary>Asks for the free bytes of the disk that a folder lies on.</summary>
+    /// <summary>Asks for the free bytes of the disk that a folder is on.</summary>
     [PerSession(From = nameof(AskDisk))] public static partial Func<string, long> FreeSpace { get; set; }
 
     /// <summary>
-    /// Fails where a server of others may write nothing more to the disk, since it could send any number of files. What
-    /// is left is enough to start at home, and no more: guests with a nearly full disk want to play, too.
+    /// Fails where somebody else's server may write nothing more to the disk, since it could send any number of files.
+    /// What is left is enough to start at home, and no more: guests with a nearly full disk want to play, too.
     /// </summary>
     /// <param name="bytes">What is about to be written at once. Less than a megabyte doesn't count.</param>
     public static void AskForRoom(int bytes = 0)

@@ -78,9 +78,9 @@ public static class DeviceKeyHelper
     }
 
     /// <summary>
-    /// Without its key a ship that isn't registered would be gone, also for who asks for a new one by mistake. When
-    /// there are too many, the one that was used for the shortest time makes way, and never the oldest: a template of a
-    /// stranger's could ask for one after another, also long before there was a ship to lose.
+    /// Without its key a ship that isn't registered would be lost, even if the player asked for a new one by mistake.
+    /// When there are too many, the one that was used for the shortest time makes way, but never the oldest: a
+    /// stranger's template could ask for one after another, even long before there was a ship to lose.
     /// </summary>
     private static void KeepFormer(string key)
     {
@@ -98,7 +98,9 @@ public static class DeviceKeyHelper
             out var end) ? end : default;
     }
 
-    /// <summary>An empty key is none, and a short row of one character, such as zeros, could be that of many.</summary>
+    /// <summary>
+    /// An empty key doesn't count, and a short run of one character, such as zeros, could be many players' key.
+    /// </summary>
     private static bool IsUsable(string key) => key.Length > 15 || key.Any(character => character != key[0]);
 
     private static string LoadSecret(string name)

@@ -1,7 +1,7 @@
 namespace Quorvane.Game;
 
 /// <summary>
-/// Another player to whom the player has a relation: a friend, an open request either way, or a blocked player.
+/// Another player with whom the player has a relation: a friend, an open request either way, or a blocked player.
 /// </summary>
 [XmlName("Friend")]
 public partial class QVFriend : QVObject

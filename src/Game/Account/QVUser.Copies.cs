@@ -14,7 +14,7 @@ public partial class QVUser
         nameof(UserSeason), nameof(AllianceScoreAtStartOfDay),
     ];
 
-    /// <summary>What the game changes at once and only reports: a reply from before knows nothing of it.</summary>
+    /// <summary>What the game changes at once and only reports: an earlier reply knows nothing of it.</summary>
     private static readonly HashSet<string> Reported =
     [
         nameof(IconSpriteId), nameof(TipStatus), nameof(TutorialStatus)
@@ -25,7 +25,8 @@ public partial class QVUser
             && !Lasting.Contains(p.Name)).ToArray();
 
     /// <summary>
-    /// Takes the day of the daily counters. A new one brings its own: those of the old day would else count for it.
+    /// Takes the day of the daily counters. A new one brings its own: otherwise those of the old day would count for
+    /// it.
     /// </summary>
     public void MapDayFromUser(QVUser source)
     {
@@ -63,7 +64,7 @@ public partial class QVUser
         MapDayFromUser(source);
     }
 
-    /// <summary>Takes what the player has given to the fleet so far, and had from it.</summary>
+    /// <summary>Takes what the player has given to the fleet so far, and received from it.</summary>
     public void MapGiftsFromUser(QVUser source)
     {
         AllianceSupplyDonation = source.AllianceSupplyDonation;

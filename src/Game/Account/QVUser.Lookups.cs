@@ -39,7 +39,7 @@ public partial class QVUser
     public bool DailyPVPAttacksAvailable =>
         LegendaryBattlesToday < CurrentPlayer.Instance.Settings.LegendaryBattleCount;
 
-    /// <summary>What a search costs that is about to begin: none while the day's free ones last.</summary>
+    /// <summary>The price of the next search; none while the day's free ones last.</summary>
     public QVResourceGroup? SearchPrice =>
         Today(TotalBattleSearches) > CurrentPlayer.Instance.Settings.MaxBattleSearches
         && CurrentBattleSearchCost is { quantity: > 0 } cost

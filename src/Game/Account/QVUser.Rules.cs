@@ -13,7 +13,7 @@ public partial class QVUser
     /// <summary>The staff's badge, which the server gives to no other player.</summary>
     public const int StaffIcon = 2429;
 
-    /// <summary>Whether the first course runs. Players who have finished or skipped it are like all others.</summary>
+    /// <summary>Whether the tutorial is running. Players who have finished or skipped it are like all others.</summary>
     public bool IsInLessons =>
         TutorialStatus is > 0 and < (int)TutorialStep.EndPhase && !UserHasStatus(UserStatus.SkippedTutorial);
 
@@ -93,7 +93,7 @@ public partial class QVUser
     public bool UserHasStatus(UserStatus status) => (UserStatus & status) != 0;
     public bool UserHasDailyRewardStatus(DailyRewardStatus status) => (DailyRewardStatus & (int)status) != 0;
 
-    /// <summary>Bought, and not yet offered anew.</summary>
+    /// <summary>Bought, and not yet offered again.</summary>
     public bool UserHasActivatedPromotion(int promotionDesignId) =>
         ActivatedPromotions.Contains(promotionDesignId)
         && Designs.Find<QVPromotionDesign>(promotionDesignId)?.IsOfferedAnewSince(UpdateDate) != true;
@@ -126,7 +126,7 @@ public partial class QVUser
     public bool MayRank(QVUser member, AllianceMembership rank)
     {
         var (own, from, may) = (AllianceMembership, member.AllianceMembership, AlliancePermissions);
-        // The starbase's own account stands above all, and only decides about candidates.
+        // The starbase's own account is above everybody, and only decides about candidates.
         var isHigher = from < own && own != AllianceMembership.Starbase;
         return (from, rank) switch
         {

@@ -1,6 +1,6 @@
 namespace Quorvane.Game;
 
-/// <summary>A player as the server tells of them: the one who plays here, and everyone else who is shown.</summary>
+/// <summary>A player as the server describes them: the one who plays here, and everyone else who is shown.</summary>
 [XmlName("User")]
 public partial class QVUser : QVObject
 {
@@ -85,7 +85,7 @@ public partial class QVUser : QVObject
     public int ChallengeWinsPaid { get; set; }
 
     /// <summary>
-    /// In a series of ships: those that were beaten, and the one that waits. 0 stands for one that is no longer known.
+    /// In a series of ships: those that were beaten, and the next one. 0 stands for one that is no longer known.
     /// </summary>
     public List<int> ChallengeShipDesignIds { get; set; } = [];
     public int AllianceSupplyDonation { get; set; }
@@ -96,7 +96,7 @@ public partial class QVUser : QVObject
     [OrNoDate] public DateTime UpdateDate { get; set; } = XmlValues.OriginDate;
     [OrNoDate] public DateTime EngagementCooldownEndDate { get; set; } = XmlValues.OriginDate;
 
-    /// <summary>When the last war ends that the player has joined.</summary>
+    /// <summary>When the last war that the player has joined ends.</summary>
     [OrNoDate] public DateTime EngagementEndDate { get; set; } = XmlValues.OriginDate;
     [XmlName("CooldownExpiry")][OrNoDate] public DateTime CooldownExpiryDate { get; set; } = XmlValues.OriginDate;
     [OrNoDate] public DateTime AllianceJoinDate { get; set; } = XmlValues.OriginDate;

@@ -4,14 +4,11 @@ namespace Quorvane.Game;
 
 /// <summary>
 /// Earlier versions showed one key to the player's own world, to servers that somebody had started on this machine, and
-/// to every public one. Now each has its own, and whoever has a ship there keeps it: those on this machine get a copy
-/// at once, and the first login to a public server takes along what is left for it, whatever the server answers. No
-/// other server ever sees it, and the own world keeps it as well.
-/// <para>
-/// An installation is an earlier one if it has a key and nothing copied or put aside. So what there is, also nothing,
-/// is copied and put aside before this version makes or changes a key, and in the same file, which is either old or
-/// new.
-/// </para>
+/// to every public one. Now each has its own, and players who have a ship there keep it: those on this machine get a
+/// copy at once, and the first login to a public server takes along what is left for it, whatever the server answers.
+/// No other server ever sees it, and the player's own world keeps it, too. <para> An installation is an earlier one if
+/// it has a key and nothing copied or put aside. So whatever there is, even nothing, is copied and put aside before
+/// this version makes or changes a key, and in the same file, which is either old or new. </para>
 /// </summary>
 public static class SharedKey
 {
@@ -20,8 +17,8 @@ public static class SharedKey
     private static readonly string[] Names = ["userKey", "GUID", "refreshToken"];
 
     /// <summary>
-    /// Whether the server knows the key of an earlier version: what that has kept for the server's players is told by
-    /// their numbers alone.
+    /// Whether the server knows the key of an earlier version: what that version kept for the server's players is
+    /// marked by their numbers alone.
     /// </summary>
     public static bool IsHandedOn => Kept.GetString(ServerAddress.Own(Mark)).Length > 0;
 
@@ -30,7 +27,7 @@ public static class SharedKey
 
     internal static void HandOn()
     {
-        // Later on such a choice comes from who wants the player to lose the ship, as by a template.
+        // Later, such a choice comes from somebody who wants the player to lose the ship, say through a template.
         if (!Kept.HasKey(Names[0] + Aside)) MoveFromChoices();
         if (Kept.HasKey(ServerAddress.OwnNearby(Mark)) && !(ServerAddress.IsPublic && IsAnyLeft)) return;
         Kept.Change(static () =>

@@ -12,7 +12,7 @@ public partial class UserManager
 
     public bool IsUserBlocked(int userId) => BlockedFriends.Exists(friend => friend.FriendUserId == userId);
 
-    /// <summary>Whether a blocked player has said this, be it aboard a starbase.</summary>
+    /// <summary>Whether a blocked player has said this, even aboard a starbase.</summary>
     public bool IsBlocked(QVMessage message) => IsUserBlocked(message.UserId) || IsUserBlocked(message.SpeakerId);
 
     /// <param name="messageId">The chat message that is reported; 0 when it is the player.</param>
@@ -25,7 +25,7 @@ public partial class UserManager
                 ?? new QVFriend { Id = QVFriend.UnknownId, FriendUserId = friendUserId, Name = name },
             FriendType.Ignore);
 
-    /// <summary>A friend who was blocked is no friend any more when the block ends.</summary>
+    /// <summary>A friend who was blocked is no longer a friend when the block ends.</summary>
     public void UnBlockUser(int friendUserId) => Change(Unignore(friendUserId), Relation(friendUserId),
         relation: null);
 

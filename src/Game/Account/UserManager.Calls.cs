@@ -22,10 +22,12 @@ public partial class UserManager
             .Field("checksum", SmallCheckValue(now)).Token();
     }
 
-    /// <summary>A call that stands in logs under the server's name for it, not under that of the method here.</summary>
+    /// <summary>
+    /// A call that appears in logs under the server's name for it, not under that of the method here.
+    /// </summary>
     private ServerCall CallByPath(string path) => Call(path, path[(path.LastIndexOf('/') + 1)..]);
 
-    /// <summary>Puts the call's name into the message of success, which callers expect.</summary>
+    /// <summary>Puts the call's name into the success message, which callers expect.</summary>
     private static DownloadDelegate Named(DownloadDelegate? done, [CallerMemberName] string call = "") =>
         (message, success, code) => done?.Invoke(success ? call + " Success" : message, success, code);
 

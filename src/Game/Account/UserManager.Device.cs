@@ -8,7 +8,7 @@ public partial class UserManager
     /// <summary>The key that a generated one has replaced in this run.</summary>
     public string oldDeviceKey = "";
 
-    /// <summary>Makes this installation a new one to the server, which then knows no player of it.</summary>
+    /// <summary>Makes this installation a new one to the server, which then knows no player for it.</summary>
     public void GenerateNewDeviceKeyFromServer(Action<bool>? done)
     {
         var previous = deviceKey;

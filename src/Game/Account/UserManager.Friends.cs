@@ -28,7 +28,7 @@ public partial class UserManager
     public bool IsCurrentUserFriendsWithUser(int userId) =>
         userFriends.Exists(friend => friend.FriendUserId == userId && friend.FriendType != FriendType.Ignore);
 
-    /// <param name="done">Tells of a refusal; without it that is done here.</param>
+    /// <param name="done">Reports a refusal; without it, that is done here.</param>
     public void AddFriend(int friendUserId, Action<QVServerMessage?>? done = null) =>
         Call("/UserService/AddFriend2").Shared().With("friendUserId", friendUserId).Token().Post()
             .Read<QVFriend>("Friend", TakeFriend).Send(done ?? ShowFailure);
@@ -83,8 +83,8 @@ public partial class UserManager
         CallByPath(path).With("friendUserId", friendUserId).Token().Post();
 
     /// <summary>
-    /// Shows a change at once. When the server refuses it the player is told
-    /// why, and the list is asked for: the other may have changed it, too.
+    /// Shows a change at once. If the server refuses it, the player is told why, and the list is requested: the other
+    /// player may have changed it, too.
     /// </summary>
     /// <param name="relation">None ends the relation.</param>
     private void Change(ServerCall call, QVFriend? friend, FriendType? relation, Action? done = null)

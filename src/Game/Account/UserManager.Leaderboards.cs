@@ -1,6 +1,6 @@
 namespace Quorvane.Game;
 
-/// <summary>The best players, as they came last.</summary>
+/// <summary>The best players, as last received.</summary>
 public partial class UserManager
 {
     private List<QVUser> topUsers = [], topUsersSeasonal = [];

@@ -16,7 +16,7 @@ public partial class UserManager
             .Root(TakeRefreshToken).Refused("UserEmailPasswordAuthorize", TakeRefreshToken)
             .Then(static () => AnalyticsHelper.LogEvent("Login")).Send(Named(done));
 
-    /// <summary>Proves to be the player of this device, for accounts that ask for the password.</summary>
+    /// <summary>Proves that this is the device's player, for accounts that ask for the password.</summary>
     public void UserKeyPasswordAuthorize(string deviceKey, string password, DownloadDelegate? done) =>
         Call("/UserService/UserKeyPasswordAuthorize").Secure().Field("deviceKey", deviceKey).Field("password", password)
             .Root(TakeRefreshToken).Refused("UserKeyPasswordAuthorize", TakeRefreshToken).Send(Named(done));

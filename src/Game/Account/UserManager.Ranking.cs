@@ -24,14 +24,14 @@ public partial class UserManager
             lastPlayerRankUpdateTime = SharedManager.CurrentTime();
         }).Send(Named(handler, nameof(GetPlayerRankings)));
 
-    /// <summary>The player's rank among all, and how far up or down that is among those who still play.</summary>
+    /// <summary>The player's rank among all players, and how high or low that is among those who still play.</summary>
     public string GetPlayerRankingText()
     {
         if (user.UserRanking < 1) return "Rank: Updating...".Translate();
         var percent =
             totalActiveUsers < 1 ? 1 : (int)Math.Clamp(Math.Round(100.0 * user.UserRanking / totalActiveUsers), 1, 100);
         var isUpperHalf = percent < 50;
-        // Counted from below the last hundredth is the first, too: nobody is among the bottom 0%.
+        // Counted from below, the last hundredth is the first: nobody is in the bottom 0%.
         var percentFromBelow = 101 - percent;
         return "Rank: {0} of {1} ({2} {3}% of active)".Filled(user.UserRanking,
             totalUsers.ToFormattedString(roundUp: true), (isUpperHalf ? "Top" : "Bottom").Translate(),

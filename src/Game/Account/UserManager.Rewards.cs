@@ -2,13 +2,13 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>Rewards and offers of the day, and the questions that show that no program plays.</summary>
+/// <summary>The day's rewards and offers, and the questions that show that no program is playing.</summary>
 public partial class UserManager
 {
-    /// <summary>The question that the player has to answer next, to show that it isn't a program that plays.</summary>
+    /// <summary>The question that the player has to answer next, to show that no program is playing.</summary>
     [PerSession] public static partial QVQuiz? currentQuiz { get; set; }
 
-    /// <param name="argument">Today's offer, as the live operations tell it.</param>
+    /// <param name="argument">Today's offer, as the live operations give it.</param>
     public void CollectDailyReward(DailyRewardStatus reward, int argument, Action<CollectDailyRewardResponse>? done)
     {
         var response = new CollectDailyRewardResponse();

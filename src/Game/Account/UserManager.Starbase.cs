@@ -8,7 +8,7 @@ public partial class UserManager
     /// <summary>The player's own record while the login is to the fleet's starbase.</summary>
     [PerSession] public static partial QVUser? OriginalQvUser { get; set; }
 
-    /// <summary>At the fleet's starbase the player's rank decides, aboard the own ship nothing.</summary>
+    /// <summary>At the fleet's starbase the player's rank decides; aboard their own ship it doesn't matter.</summary>
     public static bool MayAct(Predicate<AlliancePermissions> permission) =>
         !stationLogin || OriginalQvUser is { } player && permission(player.AlliancePermissions);
 

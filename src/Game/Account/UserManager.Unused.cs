@@ -3,7 +3,7 @@ using Quorvane.Engine;
 namespace Quorvane.Game;
 
 /// <summary>
-/// Offered, and not used by the game itself. Where a platform isn't there for a link, the server says so.
+/// Members that the game doesn't use, kept for their names. If there is no such platform to link, the server says so.
 /// </summary>
 public partial class UserManager
 {
@@ -19,7 +19,7 @@ public partial class UserManager
             .Read<QVUser>("User", newest => user.GameCenterFriendCount = newest.GameCenterFriendCount).Send();
     }
 
-    /// <param name="done">Told whether the game has to start anew with another player, and what went wrong.</param>
+    /// <param name="done">Told whether the game has to restart with another player, and what went wrong.</param>
     public void UserGooglePlayAuthorize(string authorizationCode, string googlePlayerId,
         Action<bool, QVServerMessage?>? done) =>
             Link(Call("/UserService/UserGooglePlayAuthorize")
@@ -68,7 +68,9 @@ public partial class UserManager
     public static Skin? GetSkinBySkinSetId(int id) =>
         id == 0 ? null : Designs.All<Skin>().FirstOrDefault(skin => skin.SkinSetId == id && HasName(skin));
 
-    /// <summary>The set's skin that takes the place of a sprite. No type, thing or race stands for any.</summary>
+    /// <summary>
+    /// The set's skin that takes the place of a sprite. A type, thing or race that isn't given stands for any.
+    /// </summary>
     public static Skin? GetSkinBySkinSetIdAndSpriteId(int skinSetId, int originalSpriteId, int refId, int raceId) =>
         GetSkinBySkinSetIdAndSpriteId(SpriteType.None, skinSetId, originalSpriteId, refId, raceId);
 

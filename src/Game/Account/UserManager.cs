@@ -4,7 +4,7 @@ using Quorvane.Engine;
 namespace Quorvane.Game;
 
 /// <summary>
-/// The player who is logged in, and all calls about players. Other parts lie in <c>Ship</c> and <c>Shop</c>.
+/// The player who is logged in, and all calls about players. Other parts are in <c>Ship</c> and <c>Shop</c>.
 /// </summary>
 public partial class UserManager : SingletonManager<UserManager>
 {
@@ -17,7 +17,7 @@ public partial class UserManager : SingletonManager<UserManager>
     public DeviceType deviceType;
 
     /// <summary>
-    /// Read for the first call that tells it: a server that doesn't answer takes no <see cref="SharedKey"/> along.
+    /// Read only for the first call that sends it: a server that doesn't answer takes no <see cref="SharedKey"/> along.
     /// </summary>
     public string deviceKey { get => field ??= DeviceKeyHelper.GetDeviceKey(); set; }
 
@@ -148,7 +148,7 @@ public partial class UserManager : SingletonManager<UserManager>
             GetCurrentUser();
             return;
         }
-        // Whoever is in no fleet any more also loses its talk, guests and menus.
+        // A player who is no longer in a fleet also loses its chat, guests and menus.
         AllianceManager.TakeRank(newest.Id, newest.AllianceMembership);
         user.MapAllDataFromUser(newest);
         if (newest.AllianceId == 0) user.Alliance = null;
@@ -159,7 +159,7 @@ public partial class UserManager : SingletonManager<UserManager>
     /// <summary>Takes the player's balances out of a reply.</summary>
     internal void TakeBalances(QVUser newest)
     {
-        // What was told meanwhile, such as a prize, isn't in them yet.
+        // News from the meantime, such as a prize, isn't in them yet.
         if (Received.IsNewer(latestOwnNews)) GetCurrentUser();
         user.Credits = newest.Credits;
         user.TotalRewardPoints = newest.TotalRewardPoints;
@@ -177,7 +177,7 @@ public partial class UserManager : SingletonManager<UserManager>
         user.MapDayFromUser(newest);
     }
 
-    /// <summary>Notes that the server has told of a change to the player's record.</summary>
+    /// <summary>Notes that the server has reported a change to the player's record.</summary>
     internal void NoteNews() => latestOwnNews = Received.Note();
 
     /// <summary>Newer values are in the player's record.</summary>

@@ -11,7 +11,7 @@ public partial class AnimationManager : SingletonManager<AnimationManager>
 
     public static QVAnimation? GetAnimationByID(int id) => DesignTables.Animations.Find(id);
 
-    /// <summary>Never none: an unknown key gets a picture that shows it.</summary>
+    /// <summary>Never null: an unknown key gets a picture that shows it.</summary>
     public QVAnimation GetAnimationByKey(string key)
     {
         if (!ReferenceEquals(table, DesignTables.Animations.All))
@@ -27,7 +27,7 @@ public partial class AnimationManager : SingletonManager<AnimationManager>
         };
     }
 
-    /// <summary>One of the sparks that a battle shows often. Offered, and not used by the game itself.</summary>
+    /// <summary>Whether it is one of the sparks that a battle shows often. Not used by the game.</summary>
     public static bool CanBeRecycle(QVAnimation animation) => animation.Key is "FireSpot01" or "FireSpot02";
 
     /// <summary>

@@ -4,7 +4,7 @@ namespace Quorvane.Game;
 
 public partial class AssetFileManager
 {
-    /// <summary>The files of one download, and how it goes.</summary>
+    /// <summary>The files of one download, and its progress.</summary>
     public sealed partial class DownloadPayload(Stack<QVFile> files, DownloadAssetsCompletionHandler? handler,
         int downloadSeed)
     {
@@ -13,13 +13,13 @@ public partial class AssetFileManager
         /// <summary>Each brings one file after the other.</summary>
         internal List<GameTask?> Rows { get; } = [];
 
-        /// <summary>The host that the next file is asked from: another one after a failure.</summary>
+        /// <summary>The host that the next file is requested from: another one after a failure.</summary>
         public string CurrentDownloadUrl { get; set; } = Configuration.AssetDownloadUrl;
 
-        /// <summary>The files that were given up.</summary>
+        /// <summary>The files that were given up on.</summary>
         public int DownloadFails => failures.Values.Count(static times => times >= MAX_ALLOWED_FAILED_DOWNLOADS);
 
-        /// <summary>Takes the file off the stack that a row has to bring next; none when all were taken.</summary>
+        /// <summary>Takes a row's next file off the stack; none when all were taken.</summary>
         public QVFile? DownloadNext() => files.TryPop(out var file) ? file : null;
 
         /// <summary>Begins no other download. Those under way still end.</summary>

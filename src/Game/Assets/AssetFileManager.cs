@@ -11,12 +11,12 @@ public partial class AssetFileManager : SingletonManager<AssetFileManager>
     public const int MAX_ALLOWED_SIMULTANEOUS_DOWNLOADS = 60;
 
     /// <summary>
-    /// Seconds before the second attempt on a broken line, and twice as many before the third: a tunnel of ten seconds
-    /// costs no picture.
+    /// Seconds before the second attempt on a broken connection, and twice as many before the third: a tunnel of ten
+    /// seconds costs no picture.
     /// </summary>
     private const double BeforeNextAttempt = 4;
 
-    /// <summary>Bytes that a server of others may fill with its files. The game's own have some 20 MB.</summary>
+    /// <summary>Bytes that somebody else's server may fill with its files. The game's own have some 20 MB.</summary>
     private const long MostOfOthers = 1024 * 1024 * 1024;
 
     private readonly Dictionary<(string Path, bool Repeats), Texture> textures = [];
@@ -26,9 +26,9 @@ public partial class AssetFileManager : SingletonManager<AssetFileManager>
 
     public static string GetAssetRootPath => Path.Combine(DataFolder.Path, "AssetFiles", Configuration.Cache);
 
-    /// <summary>A server of others has sent so much that nothing more is taken until the next start.</summary>
+    /// <summary>Somebody else's server has sent so much that nothing more is accepted until the next start.</summary>
     internal static bool HasTooMuch => ServerAddress.IsForeign && Directory.Exists(GetAssetRootPath)
-        // Files may come and go meanwhile.
+        // Files may come and go in the meantime.
         && new FileSystemEnumerable<long>(GetAssetRootPath, static (ref FileSystemEntry file) => file.Length,
             new EnumerationOptions { RecurseSubdirectories = true, AttributesToSkip = 0 }).Sum() > MostOfOthers;
 
@@ -72,8 +72,8 @@ public partial class AssetFileManager : SingletonManager<AssetFileManager>
     }
 
     /// <summary>
-    /// Takes away what games that were killed have left half, and all that a server has sent where it was too much:
-    /// what is needed comes anew.
+    /// Removes what killed games have left unfinished, and everything that a server has sent if that was too much: what
+    /// is needed is downloaded again.
     /// </summary>
     protected override void OnCreated()
     {
@@ -152,7 +152,7 @@ public partial class AssetFileManager : SingletonManager<AssetFileManager>
     }
 
     /// <summary>
-    /// The file's date is the catalogue's, not the present: the server may have a newer file by now, and tells of it at
+    /// The file's date is the catalogue's, not the present: the server may have a newer file by now, and reports it at
     /// the next start. Some disks count in steps of two seconds.
     /// </summary>
     private static void Stamp(string path, DateTime told)

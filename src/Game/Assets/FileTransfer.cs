@@ -3,15 +3,15 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>One file on its way to the device. It stands under its own name only when it has come whole.</summary>
+/// <summary>One file on its way to the device. It gets its own name only once it is complete.</summary>
 internal sealed class FileTransfer : IDisposable
 {
     private static readonly TimeSpan LongestSilence = TimeSpan.FromSeconds(15);
 
-    /// <summary>The ending of what hasn't come whole yet.</summary>
+    /// <summary>The extension of a file that isn't complete yet.</summary>
     public const string Half = ".part";
 
-    /// <summary>The bytes of a file of the game are far fewer.</summary>
+    /// <summary>The game's own files are far smaller.</summary>
     private const long LongestFile = 64 * 1024 * 1024;
 
     private static readonly SessionValue<HttpClient> Client = new(static () =>
@@ -26,7 +26,7 @@ internal sealed class FileTransfer : IDisposable
     private volatile bool isDone;
     private volatile float progress;
 
-    /// <summary>The client of all transfers. Films come by it, too, piece by piece.</summary>
+    /// <summary>The client of all transfers. Films come through it, too, piece by piece.</summary>
     public static HttpClient Http => Client.Value;
 
     public bool IsDone => isDone;
@@ -74,7 +74,7 @@ internal sealed class FileTransfer : IDisposable
 
     private async Task Fetch(HttpClient client, HttpRequestMessage request)
     {
-        // Another game may bring the same file now. With one name they would write into each other's.
+        // Another game may be downloading the same file. With one name they would write into each other's.
         var beside = $"{target}.{Path.GetRandomFileName()}{Half}";
         try
         {
@@ -116,7 +116,7 @@ internal sealed class FileTransfer : IDisposable
             }
             catch (Exception inner) when (inner is IOException or UnauthorizedAccessException)
             {
-                // A later start takes it away.
+                // A later start removes it.
             }
         }
         finally

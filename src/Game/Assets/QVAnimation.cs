@@ -6,7 +6,7 @@ namespace Quorvane.Game;
 [XmlName("Animation")]
 public partial class QVAnimation : QVObject
 {
-    /// <summary>Nothing is seen while it is its turn.</summary>
+    /// <summary>Shows nothing while it is its turn.</summary>
     internal static readonly Sprite Blank = new();
 
     private List<SpriteDesign?>? sprites;

@@ -5,7 +5,7 @@ namespace Quorvane.Game;
 /// <summary>Sending messages, and fetching earlier ones.</summary>
 public sealed partial class MessageManager
 {
-    /// <summary>The names of these calls in reports of lost ones. Some reports have a blank before them.</summary>
+    /// <summary>The names of these calls in reports of lost ones. Some reports have a space before them.</summary>
     private const string Query = "DownloadQueryMessages", Letters = " DownloadSystemMessages";
 
     public void sendMessageToPublicChannel(string message, string channelKey,
@@ -49,8 +49,8 @@ public sealed partial class MessageManager
             .With("clientDateTime", SharedManager.CurrentTime()).Token().Send(handler);
 
     /// <summary>
-    /// Fetches offers on the market. Without a filter they are added to the other messages, otherwise only <paramref
-    /// name="endAction"/> gets them.
+    /// Fetches offers on the market. Without a filter they are added to the other messages; with one, only
+    /// <paramref name="endAction"/> gets them.
     /// </summary>
     public void ListActiveMarketplaceMessagesFromServerBySubType(ItemSubType type, Rarity rarity,
         CurrencyType currencyType, int itemDesignId, bool myListingSearch, QVSDownloadCompletionHandler? handler,
@@ -155,8 +155,8 @@ public sealed partial class MessageManager
         });
 
     /// <summary>
-    /// Fetches a channel, and calls the handler once its messages are there, also if another caller has
-    /// asked a moment before.
+    /// Fetches a channel, and calls the handler once its messages are there, even if another caller asked a moment
+    /// before.
     /// </summary>
     private void Fetch(ChatChannel channel, QVSDownloadCompletionHandler? handler,
         Action<QVSDownloadCompletionHandler> load)
@@ -186,7 +186,7 @@ public sealed partial class MessageManager
 
     /// <summary>
     /// Whether the words were sent and only the answer was lost: then they have been pushed, after the message with
-    /// that id. Otherwise the player would read of a failure, and send them twice.
+    /// that id. Otherwise the player would be told of a failure, and send them twice.
     /// </summary>
     public bool WasSaid(string words, int after) =>
         Talks.Any(talk => talk.Values.Any(line => line.MessageId > after && line.UserId == UserManager.Instance.user.Id

@@ -1,6 +1,8 @@
 namespace Quorvane.Game;
 
-/// <summary>Goods from letters and fleet gifts. They are claimed one after another, as all changes are sent.</summary>
+/// <summary>
+/// Goods from letters and fleet gifts. They are claimed one after another, like all changes that are sent.
+/// </summary>
 public sealed partial class MessageManager
 {
     /// <summary>The number of resets. Answers to claims from before the last one are ignored.</summary>
@@ -59,7 +61,7 @@ public sealed partial class MessageManager
         Claim(message, MarkAsTaken(message), resourceErrorAction, successAction);
 
     /// <summary>Marks a letter's goods as collected, before the server has answered.</summary>
-    /// <returns>The letter's former type, which it gets back after a refusal.</returns>
+    /// <returns>The letter's previous type, which it gets back after a refusal.</returns>
     private static ActivityType MarkAsTaken(QVMessage message)
     {
         var before = message.ActivityType;

@@ -6,7 +6,7 @@ namespace Quorvane.Game;
 /// <summary>The numbers of unread messages, and the latest ones.</summary>
 public sealed partial class MessageManager
 {
-    /// <summary>The key under which this device keeps when the player last read the fleet's chat.</summary>
+    /// <summary>The key under which this device stores when the player last read the fleet's chat.</summary>
     public const string FleetChatRead = "LastFleetChatReadDate";
     private const string DateForm = "MM/dd/yyyy HH:mm:ss";
 
@@ -18,7 +18,7 @@ public sealed partial class MessageManager
         Preferences.Current.Save();
     }
 
-    /// <summary>The number of letters that wait. Those that only the scene of news shows don't count.</summary>
+    /// <summary>The number of waiting letters. Those shown only by the news scene don't count.</summary>
     public static int GetInboxMessages() =>
         Instance.inboxMessageDict.Values.Count(static message => message.ActivityType
             is not (ActivityType.RewardCollected or ActivityType.AllianceQualified or ActivityType.Actioned));
@@ -29,7 +29,7 @@ public sealed partial class MessageManager
     public static int GetPrivateMessages() =>
         UserManager.stationLogin ? 0 : UserManager.Instance.userFriends.Sum(static friend => friend.UnreadMessages);
 
-    /// <summary>The number of friend requests that wait for the player's answer.</summary>
+    /// <summary>The number of friend requests awaiting the player's answer.</summary>
     public static int GetFriendRequests() => UserManager.stationLogin
         ? 0
         : UserManager.Instance.userFriends.Count(static friend => friend.FriendType == FriendType.Approval);
@@ -48,7 +48,7 @@ public sealed partial class MessageManager
             && message.UserId != player && message.MessageDate >= read.AddSeconds(1));
     }
 
-    /// <summary>The newest message of a kind; none of those that are for the game itself.</summary>
+    /// <summary>The newest message of a kind; never one meant for the game itself.</summary>
     public QVMessage? GetLatestMessageOfTypes(MessageType type, ActivityType activity)
     {
         if (type == MessageType.System && activity is ActivityType.DeviceLogin or ActivityType.ModelUpdate) return null;

@@ -2,7 +2,7 @@ namespace Quorvane.Game;
 
 public sealed partial class MessageManager
 {
-    /// <summary>Whether there is a mission that has come by surprise and can be accepted.</summary>
+    /// <summary>Whether there is a mission that has appeared unexpectedly and can be accepted.</summary>
     public bool HasSurpriseMission => importantMessageDict.Values.Any(static message =>
         message.MessageType != MessageType.Tournament && MissionOf(message) != null);
 
@@ -18,7 +18,8 @@ public sealed partial class MessageManager
             : null;
 
     /// <summary>
-    /// Whether a message is still valid. Its mission may be gone, or the month in which the player's fleet takes part.
+    /// Whether a message is still valid. Its mission may be gone, or the month in which the player's fleet takes part
+    /// may be over.
     /// </summary>
     public static bool StillCounts(QVMessage message)
     {

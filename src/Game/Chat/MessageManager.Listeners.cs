@@ -17,10 +17,10 @@ public sealed partial class MessageManager : SingletonManager<MessageManager>
     /// <summary>Raised with a new friend or request, or with null after any other change of the list.</summary>
     [PerSession(From = nameof(NewFriends))] public static partial Signal<QVFriend?> newFriendDelegate { get; }
 
-    /// <summary>Raised with the user id of a friend who isn't one any more.</summary>
+    /// <summary>Raised with the user id of somebody who is no longer a friend.</summary>
     [PerSession(From = nameof(NewIds))] public static partial Signal<int> removeFriendDelegate { get; }
 
-    /// <summary>Holds back news of the inbox while a scene of its own is played.</summary>
+    /// <summary>Holds back inbox news while it has a scene of its own.</summary>
     [PerSession] public static partial bool BlockInboxAlertMessages { get; set; }
 
     private static Signal<(QVMessage Message, bool IsPusher)> NewMessages() => new();

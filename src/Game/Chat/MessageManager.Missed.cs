@@ -2,10 +2,10 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>What others have said and done while the connection was broken. It isn't told again.</summary>
+/// <summary>What others said and did while the connection was down. It isn't sent again.</summary>
 public sealed partial class MessageManager
 {
-    /// <summary>After a new start of the server all games are back at once. They ask one after another.</summary>
+    /// <summary>After a restart of the server all games are back at once, so they ask one after another.</summary>
     private const int Spread = 60;
 
     /// <summary>True after a login or a lost connection: messages may have been missed.</summary>
@@ -55,8 +55,8 @@ public sealed partial class MessageManager
     private static int Attacks(QVUser user) => user.PVPDefenceWins + user.PVPDefenceLosses + user.PVPDefenceDraws;
 
     /// <summary>
-    /// Fetches the messages that friends, the fleet and the game have sent during a break. They count as unread, even
-    /// while the chat is closed.
+    /// Fetches the messages that friends, the fleet and the game sent while the connection was down. They count as
+    /// unread, even while the chat is closed.
     /// </summary>
     private void AskForMissed()
     {

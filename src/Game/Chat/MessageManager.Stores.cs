@@ -29,7 +29,7 @@ public sealed partial class MessageManager
     /// <summary>Channels whose earlier messages were asked for.</summary>
     public HashSet<ChatChannel> loadedChannels { get; } = [];
 
-    /// <summary>Channels whose messages are being fetched, with the handlers that wait for them.</summary>
+    /// <summary>Channels whose messages are being fetched, with the handlers waiting for them.</summary>
     private readonly Dictionary<ChatChannel, List<QVSDownloadCompletionHandler>> underWay = [];
 
     /// <summary>Why channels weren't loaded when they were last asked for.</summary>

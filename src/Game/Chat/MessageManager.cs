@@ -41,7 +41,7 @@ public sealed partial class MessageManager
         if (messages.Count > 0) messagesUpdatedDelegate.Raise(messages[0].MessageType);
     }
 
-    /// <summary>Puts a message to the others of its type. False if it needn't be announced again.</summary>
+    /// <summary>Files a message with the others of its type. False if it needn't be announced again.</summary>
     /// <param name="message">Becomes the known record if there is one, with the newest values.</param>
     private bool AddToStore(ref QVMessage message, bool isPusher)
     {
@@ -60,7 +60,7 @@ public sealed partial class MessageManager
                 return true;
             case MessageType.System when message.ActivityType is ActivityType.DeviceLogin or ActivityType.ModelUpdate:
                 return true;
-            // What the server takes back may stand in the open inbox, and is counted beside it.
+            // What the server takes back may be in the open inbox, and in the count beside it.
             case MessageType.System: return Keep(ref message) || message.ActivityType == ActivityType.Actioned;
             case MessageType.Alliance: return Keep(ref message) || message.ActivityType == ActivityType.Gift;
             case MessageType.Market:

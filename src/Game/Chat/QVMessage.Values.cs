@@ -24,7 +24,7 @@ public partial class QVMessage
     public QVResourceGroup[] ActivityArgumentResourceGroup =>
         activityGroups.Of(ActivityArgument, static text => SharedManager.ReadRewards(text))!;
 
-    /// <summary>The goods that were collected already, or are offered.</summary>
+    /// <summary>The goods that have been collected, or are on offer.</summary>
     public QVResourceGroup[] ArgumentResourceGroup =>
         argumentGroups.Of(Argument, static text => SharedManager.ReadRewards(text))!;
 
@@ -53,8 +53,7 @@ public partial class QVMessage
     }
 
     /// <summary>
-    /// Whether the message tells how a fight between friends has ended. A shared replay has only
-    /// the sender's own words.
+    /// Whether the message says how a fight between friends ended. A shared replay has only the sender's own words.
     /// </summary>
     public bool IsResult =>
         MessageType == MessageType.Private && ActivityType == ActivityType.Replay && Argument.Length > 0;
@@ -80,7 +79,7 @@ public partial class QVMessage
         }
     }
 
-    /// <summary>Whether the game itself tells the fleet of something, in a sentence with names.</summary>
+    /// <summary>Whether the game itself tells the fleet something, in a sentence with names.</summary>
     private bool IsFleetNews => MessageType == MessageType.Alliance && Argument.Length > 0
         && ActivityType is not (ActivityType.None or ActivityType.Gift);
 

@@ -29,7 +29,7 @@ public partial class QVMessage : QVObject
     public int ShipDesignId { get; set; }
     public int SaleId { get; set; }
 
-    /// <summary>The member who speaks aboard a starbase, in its name; else 0.</summary>
+    /// <summary>The member who speaks aboard a starbase, in its name; otherwise 0.</summary>
     public int SpeakerId { get; set; }
 
     /// <summary>The type of a sender from the game's staff. The types of other players aren't sent.</summary>

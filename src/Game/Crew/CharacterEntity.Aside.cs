@@ -2,10 +2,10 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>Several may stand on one place of a room. All are to be seen.</summary>
+/// <summary>Several may stand in one place in a room. All must be visible.</summary>
 public partial class CharacterEntity
 {
-    /// <summary>Half the width of a level: less, and two of them would read as one number.</summary>
+    /// <summary>Half the width of a level label: any less, and two would read as one number.</summary>
     private const float Aside = 5.5f;
     private const double AsideSeconds = 0.15;
 
@@ -14,13 +14,13 @@ public partial class CharacterEntity
     /// <summary>Crew that only walks past doesn't make way.</summary>
     protected virtual bool IsStanding => walk == null || walk.HasEnded;
 
-    /// <summary>Drawn side by side with all who stand on its place, in the order in which they came.</summary>
+    /// <summary>Drawn side by side with everybody in its place, in the order in which they came.</summary>
     protected void StandBeside<T>(List<T> others) where T : CharacterEntity
     {
         var place = PlaceAmong(others) * Aside;
         if (place == aside) return;
         aside = place;
-        // A guest's emblem goes to its outer side. Between two figures it would lie on the other's level.
+        // A guest's emblem goes on its outer side. Between two figures it would cover the other's level.
         if (allianceIcon.IsAlive())
         {
             var emblem = allianceIcon.AnchoredPosition;
@@ -30,8 +30,8 @@ public partial class CharacterEntity
     }
 
     /// <summary>
-    /// A method of its own: within the check above, which runs in each frame, the two functions would be allocated
-    /// each time.
+    /// A separate method: inside the check above, which runs in each frame, the two functions would be allocated each
+    /// time.
     /// </summary>
     private void SlideTo(float place)
     {

@@ -13,7 +13,7 @@ public partial class CharacterEntity
 
     protected Color barColor;
 
-    /// <summary>What the bar tells: up to SET the progress to the next level, then that stat.</summary>
+    /// <summary>What the bar shows: progress to the next level for values up to SET, then the stat.</summary>
     [NotState] public SortType sortType { get; set; } = SortType.LVL;
 
     /// <summary>Whether its bar is shown. Only then can it be tapped.</summary>

@@ -3,7 +3,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>Beaten, it is beamed home: what is seen of that.</summary>
+/// <summary>How it looks when it is beaten and beamed home.</summary>
 public partial class CharacterEntity
 {
     private static bool ShowsEffects => BattleController.CurrentBattleFrameController?.frameSkipping != true;
@@ -33,7 +33,7 @@ public partial class CharacterEntity
         StopAllPartAnimations();
         TintToWhite(start: false);
         ApplyGroupColor();
-        // Crew that isn't available yet is an egg, of which a single burst is seen.
+        // Crew that isn't available yet is an egg, which shows a single burst.
         if (Character.IsAvailable)
         {
             Explode(body, "BodyExplodeAnimation");
@@ -46,11 +46,11 @@ public partial class CharacterEntity
             legs.OverwritePartSprite(metadata.DeathSprite);
             if (metadata.HideOnDeath && Get<OpacityGroup>() is { } group) group.Alpha = 0;
         }
-        // Figures of panels stand on canvases, where no place is far away.
+        // Figures in panels are on canvases, where nowhere is far away.
         if (Explodes) SoundManager.Instance.PlaySound("CharacterExplosion.ogg", Object.Position, isGlobal: IsUI);
     }
 
-    /// <summary>Whether it feels the pointer.</summary>
+    /// <summary>Whether it reacts to the pointer.</summary>
     public virtual void SetControlState(bool state)
     {
         if (container.Get<BoxCollider>() is { } collider) collider.Enabled = state;
@@ -73,7 +73,7 @@ public partial class CharacterEntity
         var burst = AnimationManager.CreateAnimationObject(AnimationManager.Instance.GetAnimationByKey("CrewDeath"),
             "AnimationObjectNew", part.Object.Position, Object);
         burst.Name = name;
-        // The burst is larger than the figure. On a ship a third of it would lie under the floor.
+        // The burst is larger than the figure. On a ship a third of it would be under the floor.
         if (!IsUI) burst.LocalPosition += new Vector3(0, (float)Grid.GRID_WIDTH / 2, 0);
     }
 }

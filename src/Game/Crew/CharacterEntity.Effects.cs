@@ -3,7 +3,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>What lasts in a battle, in frames still to run, and how it looks.</summary>
+/// <summary>Effects that last in a battle, in frames still to run, and their looks.</summary>
 public partial class CharacterEntity
 {
     private static readonly Vector2 Top = new(0.5f, 1), Middle = new(0.5f, 0.5f), Feet = new(0.5f, 0);
@@ -27,7 +27,7 @@ public partial class CharacterEntity
     [NotCopied] public SceneObject? resurrectionAnimation { get; set; }
 
     /// <summary>
-    /// Its animation begins anew whenever the count is raised, and stays until the battle takes it away.
+    /// Its animation starts again whenever the count is raised, and stays until the battle takes it away.
     /// </summary>
     [NotCopied]
     public virtual int StunCount

@@ -6,7 +6,7 @@ namespace Quorvane.Game;
 /// <summary>What it wears, and what it holds in its hand.</summary>
 public partial class CharacterEntity
 {
-    /// <summary>Frames until the hand lets go. Only fighters count them, with a number of their own.</summary>
+    /// <summary>Frames until the hand lets go. Only fighters count them, and they use their own number.</summary>
     private const int WEAPON_RESET_TIME = 20;
     private const float PetScale = 0.6f;
 
@@ -111,7 +111,7 @@ public partial class CharacterEntity
     /// <summary>Each scene has its own way of keeping pets.</summary>
     protected virtual void WearPet(ItemDesign? itemDesign) { }
 
-    /// <summary>A pet of that kind walks beside its owner, to the place that it is told.</summary>
+    /// <summary>A pet of that kind walks beside its owner, to wherever it is told.</summary>
     protected T Accompany<T>(ItemDesign itemDesign, Func<Vector2> place) where T : PetEntity
     {
         if (petEntity.OrNone() is not T walking)

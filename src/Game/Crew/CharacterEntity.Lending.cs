@@ -20,7 +20,7 @@ public partial class CharacterEntity
         DonationTimerExpired();
     }
 
-    /// <summary>A guest leaves; an own crew member is free again.</summary>
+    /// <summary>A guest leaves; the player's own crew is free again.</summary>
     public void DonationTimerExpired()
     {
         if (Character.IsBorrowedCrew)
@@ -30,7 +30,7 @@ public partial class CharacterEntity
         }
         if (CurrentRoom.IsAlive())
         {
-            // The office was the place of lent crew, which now waits in the inventory.
+            // Lent crew was in the office, and now waits in the inventory.
             CharacterManager.StoreCharacter(this);
             GameController.CurrentUIManager?.UpdateAllResourcePanels();
             return;
@@ -43,7 +43,7 @@ public partial class CharacterEntity
 
     /// <summary>Takes lent crew out of its room.</summary>
     /// <param name="destroy">It goes home for good, and leaves the player's crew.</param>
-    /// <param name="teleportTarget">The room in which it turns up otherwise.</param>
+    /// <param name="teleportTarget">Otherwise, the room in which it turns up.</param>
     public virtual void RemoveDonatedCrew(bool destroy, RoomEntity? teleportTarget)
     {
         if (destroy)

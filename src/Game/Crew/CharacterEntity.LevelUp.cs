@@ -21,7 +21,9 @@ public partial class CharacterEntity
         if (state && Object.ActiveInScene) levelUpTask = Run(AnimateLevelUpReady());
     }
 
-    /// <summary>The bar glows and fades by turns. Aboard level and sign do so, too; on a card both stay.</summary>
+    /// <summary>
+    /// The bar glows and fades by turns. Aboard, the level and the sign do so, too; on a card both stay.
+    /// </summary>
     protected virtual IEnumerator<Wait> AnimateLevelUpReady()
     {
         var glow = Character.CharacterDesign?.Rarity == Rarity.Special
@@ -60,7 +62,7 @@ public partial class CharacterEntity
         }
     }
 
-    /// <param name="picture">From 1 to 5; a healing shows the first three.</param>
+    /// <param name="picture">From 1 to 5; healing shows the first three.</param>
     internal static Particles Sparks(SceneObject place, int picture)
     {
         var sparks = Templates.Current.Get("LevelUpSparks").Make<Particles>(place);
@@ -77,7 +79,7 @@ public partial class CharacterEntity
         return sparks;
     }
 
-    /// <summary>The figure takes no taps meanwhile. Figures that aren't shown don't bounce.</summary>
+    /// <summary>The figure ignores taps while it bounces. Figures that aren't shown don't bounce.</summary>
     public void PlayBounceAnimation()
     {
         if (!Object.ActiveInScene) return;

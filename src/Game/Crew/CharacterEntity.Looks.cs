@@ -16,7 +16,7 @@ public partial class CharacterEntity
     /// <summary>Faces left.</summary>
     [NotState] public bool flipped { get; set; }
 
-    /// <summary>What it is seen to do.</summary>
+    /// <summary>What it visibly does.</summary>
     [NotCopied]
     public CharacterStatus Status
     {
@@ -29,7 +29,7 @@ public partial class CharacterEntity
         }
     }
 
-    /// <summary>It is in a corridor. When it comes out, its gear is shown anew.</summary>
+    /// <summary>It is in a corridor. When it comes out, its gear is shown again.</summary>
     [NotCopied]
     public bool IsWorming
     {
@@ -58,12 +58,12 @@ public partial class CharacterEntity
         ResizeGameObject();
     }
 
-    /// <summary>The figure is a card: its shape is its template's own.</summary>
+    /// <summary>The figure is a card: its template sets its shape.</summary>
     protected bool IsCard => container.AnchorMin != container.AnchorMax;
 
     /// <summary>
-    /// Makes the figure as wide as its widest part and as high as all parts on
-    /// one another. The sizes come from the records, with or without pictures.
+    /// Makes the figure as wide as its widest part and as high as all parts stacked. The sizes come from the records,
+    /// with or without pictures.
     /// </summary>
     public override void ResizeGameObject()
     {
@@ -76,7 +76,7 @@ public partial class CharacterEntity
         }
         if (IsCard) return;
         container.Size = new(width, height);
-        // The object is as large as the figure, wherever its own middle lies.
+        // The object is as large as the figure, wherever its own middle is.
         if (height > 0)
         {
             Object.Pivot = new(0.5f, IsUI ? 0.5f : -Floor / height);
@@ -96,7 +96,7 @@ public partial class CharacterEntity
         foreach (var part in parts) part.StopAnimation();
     }
 
-    /// <summary>Begins to live: blinks, and strolls about its room.</summary>
+    /// <summary>Comes to life: blinks, and strolls about its room.</summary>
     public void InitializeAnimation()
     {
         StopAllPartAnimations();
@@ -120,7 +120,7 @@ public partial class CharacterEntity
         head.animTime = RestTime;
     }
 
-    /// <summary>On the way, and on the spot in the gym.</summary>
+    /// <summary>When moving, and on the spot in the gym.</summary>
     /// <param name="walks">Off: the figure glides, and its legs stand still.</param>
     private void SetLegsToWalk(bool walks = true)
     {

@@ -10,7 +10,7 @@ public partial class CharacterEntity
     protected const float AboveHead = 3;
     private const double DialogTime = 2.5;
 
-    /// <summary>Where a mood goes while a countdown has the place above.</summary>
+    /// <summary>Where a mood goes while a countdown is above the head.</summary>
     private static readonly Vector2 BesideHead = new(15, -12);
 
     [NotCopied] public CharacterNotification? notification { get; set; }
@@ -24,7 +24,7 @@ public partial class CharacterEntity
         var sign = Templates.Current.Get("CharacterNotification").Make<CharacterNotification>(Object);
         if (IsCard)
         {
-            // The sign stands at the feet, since the list would cut it off above the figure.
+            // The sign is at the feet, since the list would cut it off above the figure.
             sign.Object.SetAnchors(new(0.5f, 0), new(0.5f, 0));
             sign.Object.AnchoredPosition = new(0, 1);
         }
@@ -40,8 +40,8 @@ public partial class CharacterEntity
     /// <summary>How far level and badges reach above its head.</summary>
     protected virtual float Overhead => AboveHead;
 
-    /// <summary>Countdowns in one room stand one above the other, and above the levels of all its crew.</summary>
-    /// <returns>How far above its head its own begins.</returns>
+    /// <summary>Countdowns in one room are stacked above the levels of all its crew.</summary>
+    /// <returns>How far above its head its own countdown begins.</returns>
     internal float PlaceOfCountdown()
     {
         var (levels, countdowns) = ((float)Height + Overhead, 0f);
@@ -75,8 +75,8 @@ public partial class CharacterEntity
     {
         DestroyBubbleAnimation();
         emojiBubble = Templates.Current.Get("EmojiBubble").Make<EmojiBubble>(Object);
-        // The mood goes beside the head while a figure in the room has a countdown. Above that it would seem to belong
-        // to the next deck.
+        // The mood goes beside the head while a figure in the room has a countdown. Above the countdown it would seem
+        // to belong to the next deck.
         var others = CurrentRoom.OrNone()?.friendlyCharactersInRoom;
         var isLow = notification.IsAlive() || others?.Exists(static other => other.notification.IsAlive()) == true;
         emojiBubble.Object.AnchoredPosition += isLow ? BesideHead : new(0, IsUI ? 0 : Overhead);
@@ -85,7 +85,7 @@ public partial class CharacterEntity
     /// <summary>How it feels: an egg, at the gym, or more or less tired.</summary>
     public virtual void ShowBubbleAnimation()
     {
-        // There is a picture for each ten points of fatigue, begun ones included.
+        // There is a picture for each ten points of fatigue, rounded up.
         var mood = (Character.CurrentFatigue + 9) / 10;
         if (IsUI && mood == 0 && Character is { IsAvailable: true, TrainingDesignId: 0 }) return;
         CreateBubbleObject();
@@ -96,7 +96,7 @@ public partial class CharacterEntity
             + mood.ToString("00", CultureInfo.InvariantCulture)));
     }
 
-    /// <summary>Whoever is selected while the egg hatches is no egg any more.</summary>
+    /// <summary>Crew selected while its egg hatches is no longer an egg.</summary>
     protected void RenewMood()
     {
         if (!emojiBubble.IsAlive()) return;

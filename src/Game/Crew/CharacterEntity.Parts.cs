@@ -5,7 +5,7 @@ namespace Quorvane.Game;
 /// <summary>What its template gives it. Only the container, the figure and its three parts must be there.</summary>
 public partial class CharacterEntity
 {
-    /// <summary>Is as large as the figure, stands on its lower edge, and feels the pointer.</summary>
+    /// <summary>As large as the figure, with the same lower edge; it reacts to the pointer.</summary>
     public SceneObject container = null!;
 
     /// <summary>Holds the parts: it turns round and bounces with all of them.</summary>
@@ -29,7 +29,7 @@ public partial class CharacterEntity
     public SceneObject? barFrame;
     public SceneObject? barBackground;
 
-    /// <summary>A bar whose width tells a share.</summary>
+    /// <summary>A bar whose width shows a share.</summary>
     public SceneObject? bar;
     public SceneObject? staminaBar;
     public Label? barText;

@@ -35,7 +35,7 @@ public partial class CharacterEntity
 
     public virtual void OnPointerBeginDrag() => CloseStatsPanel();
 
-    /// <summary>Makes the figure feel presses from now on.</summary>
+    /// <summary>Makes the figure react to presses from now on.</summary>
     protected internal void FeelPress()
     {
         SharedManager.SetEventTrigger(container, PointerKind.Down, _ => OnPointerDown());

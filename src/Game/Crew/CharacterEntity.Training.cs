@@ -30,7 +30,7 @@ public partial class CharacterEntity
 
     public void ResetTrainTimer() => CountDownTo(Character.TrainingEndDate, TrainingComplete);
 
-    /// <summary>The icon asks to look at the result.</summary>
+    /// <summary>The icon invites a look at the result.</summary>
     public void TrainingComplete()
     {
         notification.OrNone()?.SetNotificationStates(iconState: true, textState: false);
@@ -59,7 +59,7 @@ public partial class CharacterEntity
         shown.StartAnimating();
     }
 
-    /// <summary>Each point pops up when it is gained; those of before are over.</summary>
+    /// <summary>Each point pops up when it is gained; earlier ones aren't shown.</summary>
     private IEnumerator<Wait> TrainingStatGainChecker()
     {
         var (start, now) = (Character.TrainingStartDate, SharedManager.CurrentTime());

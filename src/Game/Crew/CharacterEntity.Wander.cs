@@ -11,7 +11,7 @@ public partial class CharacterEntity
     private GameTask? wanderTask;
     private Tween? walk;
 
-    /// <summary>The figure strolls through its room, or waits to.</summary>
+    /// <summary>The figure strolls through its room, or is waiting to.</summary>
     [NotState] public bool wander { get; private set; }
 
     /// <summary>Off: it stays where it is for a while.</summary>
@@ -62,7 +62,7 @@ public partial class CharacterEntity
     }
 
     /// <summary>
-    /// Walks to its cell, and tells how long that takes. For players who have turned strolling off it glides.
+    /// Walks to its cell, and returns how long that takes. If the player has turned off strolling, it glides.
     /// </summary>
     public float AnimateCrewMoveToGridPosition(float speed)
     {

@@ -6,7 +6,7 @@ namespace Quorvane.Game;
 /// <summary>A crew member as it is seen: on a ship, in a battle, in a list.</summary>
 public partial class CharacterEntity : GameEntity
 {
-    /// <summary>Stands in place of a slot while a figure has none yet.</summary>
+    /// <summary>Used in place of a slot while a figure has none yet.</summary>
     internal const int NoSlot = -1;
 
     /// <summary>From this merge tier on the figure shines.</summary>
@@ -40,11 +40,11 @@ public partial class CharacterEntity : GameEntity
     [NotCopied] public List<Grid> Path { get; } = new(64);
     [NotCopied] public List<Grid> teleportPath { get; } = new(64);
 
-    /// <summary>Rooms to which it has found no way.</summary>
+    /// <summary>Rooms to which it has found no path.</summary>
     public List<RoomEntity> noPathRoom { get; } = [];
     [NotCopied] public virtual RoomEntity? CurrentRoom { get => _currentRoom; set => _currentRoom = value; }
 
-    /// <summary>The room that must hear of its death.</summary>
+    /// <summary>The room that must be told of its death.</summary>
     [NotCopied] public RoomEntity? delegateRoomEntity { get; set; }
 
     public bool isWaitingLift { get; set; }
@@ -119,7 +119,7 @@ public partial class CharacterEntity : GameEntity
         UpdateUI();
     }
 
-    /// <summary>Takes over what the record says of its body.</summary>
+    /// <summary>Takes over what the record says about its body.</summary>
     public virtual void CharacterUpdate()
     {
         var designed = Character.CharacterDesign?.CharacterParts ?? [];

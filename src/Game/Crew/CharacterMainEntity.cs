@@ -61,7 +61,7 @@ public partial class CharacterMainEntity : CharacterEntity
         };
     }
 
-    /// <summary>A training that was begun goes on, or waits to show its result.</summary>
+    /// <summary>Training that has begun goes on, or is waiting to show its result.</summary>
     public override void CompleteInitializeAnimation()
     {
         base.CompleteInitializeAnimation();

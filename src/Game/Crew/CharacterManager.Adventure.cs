@@ -26,7 +26,7 @@ public sealed partial class CharacterManager
     {
         var figure = Templates.Current.Get("CharacterPrefabAdventure").Make<CharacterAdventureEntity>(parent);
         Set(figure, ship: null, room: null, crew, del: null);
-        // Drags are left to the list in which the figure stands.
+        // Drags are left to the list that the figure is in.
         if (del != null)
         {
             foreach (var kind in (ReadOnlySpan<PointerKind>)[PointerKind.Down, PointerKind.Up, PointerKind.Click])

@@ -2,7 +2,7 @@ using System.Runtime.CompilerServices;
 
 namespace Quorvane.Game;
 
-/// <summary>All that the player does with crew. The callback gets no message when it went well.</summary>
+/// <summary>Everything the player does with crew. On success the callback gets no message.</summary>
 public partial class CharacterManager
 {
     public delegate void NewCharacterDelegate(DrawDesign drawDesign, QVMainCharacter? character, string url,

@@ -1,6 +1,6 @@
 namespace Quorvane.Game;
 
-/// <summary>The kinds of crew that there are.</summary>
+/// <summary>All kinds of crew.</summary>
 public sealed partial class CharacterManager
 {
     public static CharacterDesign? GetCharacterDesignByID(int id) => DesignTables.CharacterDesigns.Find(id);
@@ -13,15 +13,15 @@ public sealed partial class CharacterManager
             .OrderBy(static a => a.CharacterDesignActionIndex)];
 
     /// <summary>
-    /// The designs that a list of crew shows. The later ones of a family take the place of the first once the player
-    /// has one of it.
+    /// The designs that a list of crew shows. The later ones of a family replace the first once the player has a member
+    /// of it.
     /// </summary>
     public static List<CharacterDesign> GetAllCharacterDesignsWithRootDesignCheck(bool excludeOtherCaptains) =>
         Shown(DesignTables.CharacterDesigns.All, excludeOtherCaptains,
             static (own, design) => own.RootCharacterDesignId == design.RootCharacterDesignId);
 
     /// <summary>
-    /// The collection's designs. Of a family it names the later one only if the player has that very one.
+    /// The collection's designs. From a family it includes a later one only if the player has that very one.
     /// </summary>
     public static List<CharacterDesign> ListCharacterDesignsInCollection(int collectionDesignId) =>
         Shown(DesignTables.CharacterDesigns.All.Where(design => design.CollectionDesignId == collectionDesignId),

@@ -39,7 +39,7 @@ public partial class CharacterManager
         Action<SceneObject, PointerKind, PointerEvent>? del) =>
             OnShip<CharacterMainEntity>("CharacterPrefabMain", ship, room, crew, del);
 
-    /// <summary>One that fights, also when it is made in the course of a battle.</summary>
+    /// <summary>One that fights, even if it is made in the course of a battle.</summary>
     public CharacterBattleEntity CreateBattleCharacter(ShipEntity? ship, RoomEntity? room, QVCharacter crew,
         Action<SceneObject, PointerKind, PointerEvent>? del) =>
             OnShip<CharacterBattleEntity>("CharacterPrefabBattle", ship, room, crew, del);
@@ -67,7 +67,7 @@ public partial class CharacterManager
         return figure.Object;
     }
 
-    /// <summary>A crew member to look at, outside any ship.</summary>
+    /// <summary>A crew member just for show, outside any ship.</summary>
     public CharacterUIEntity CreateFigure(SceneObject place, QVCharacter crew, bool showsStats = false) =>
         CreateNonStandardCrew(ship: null, place, crew, del: null, showsStats).Get<CharacterUIEntity>()!;
 
@@ -89,7 +89,7 @@ public partial class CharacterManager
         return figure.Object;
     }
 
-    /// <summary>A design as it would stand there, with a skin on.</summary>
+    /// <summary>A design as it would look there, with a skin on.</summary>
     public SceneObject CreateMenuUICharacter(CharacterDesign design, SceneObject container, Skin? skin = null)
     {
         var figure = CreateFigure(container, new QVCharacter
@@ -110,7 +110,7 @@ public partial class CharacterManager
         return figure.Object;
     }
 
-    /// <summary>None for an ability without a picture.</summary>
+    /// <summary>Null for an ability without a picture.</summary>
     public static SpriteDesign? SkillSprite(SpecialAbilityType ability)
     {
         var key = AbilitySpriteKeyFromEnum(ability);

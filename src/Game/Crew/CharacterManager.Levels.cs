@@ -22,7 +22,7 @@ public sealed partial class CharacterManager
     public static int HighestLevelOn(int shipLevel) =>
         shipLevel < ShipManager.HighestLevelForShipDesigns ? shipLevel * LEVELS_PER_SHIP : MAX_CHARACTER_LEVEL;
 
-    /// <summary>All experience that a level takes.</summary>
+    /// <summary>All the experience that a level takes.</summary>
     public static int GetXPRequired(int level, Rarity rarity) =>
         experiencePointEnumCached[Math.Clamp(level - 1, 0, experiencePointEnumCached.Length - 1)]
         * (rarity == Rarity.Legendary ? LegendaryFactor : 1);

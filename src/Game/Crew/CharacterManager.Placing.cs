@@ -10,7 +10,7 @@ public partial class CharacterManager
         IHomeScene.Current is { } home ? home.CrewInputEvent : null;
 
     /// <summary>
-    /// Puts a figure on any free place of a room, looking either way; in a battle on its own place in the row.
+    /// Puts a figure in any free place in a room, facing either way; in a battle, in its own place in the row.
     /// </summary>
     public void ResetCrewPlacement(CharacterEntity figure, RoomEntity room)
     {

@@ -4,7 +4,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>Offered, and not used by the game itself.</summary>
+/// <summary>Members that the game doesn't use, kept for their names.</summary>
 public partial class CharacterManager
 {
     /// <summary>The crew that this device has kept; false when there is none.</summary>

@@ -2,12 +2,12 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>The player's crew: who belongs to it, what it can learn, and all that the player does with it.</summary>
+/// <summary>The player's crew: who belongs to it, what it can learn, and everything the player does with it.</summary>
 public sealed partial class CharacterManager : SingletonManager<CharacterManager>
 {
     public const int MAX_CHARACTER_LEVEL = 40;
 
-    /// <summary>The player's crew and its rules came in this run.</summary>
+    /// <summary>The player's crew and its rules have been fetched.</summary>
     [PerSession] public static partial bool downloaded { get; set; }
 
     private static QVMainShip? Ship => ShipManager.Instance.PlayerShip;
@@ -16,7 +16,7 @@ public sealed partial class CharacterManager : SingletonManager<CharacterManager
         Ship?.QVMainCharacters.FirstOrDefault(member => member.CharacterId == characterID);
     public List<QVCharacter> GetAllCharacters() => [.. Ship?.Characters ?? []];
 
-    /// <summary>Takes a new crew member on board, or the news of one who is there.</summary>
+    /// <summary>Takes a new crew member on board, or updates one who is already there.</summary>
     public void AddCharacter(QVCharacter character)
     {
         character.InitializeCharacter();
@@ -57,7 +57,7 @@ public sealed partial class CharacterManager : SingletonManager<CharacterManager
         if (news != null) GetCharacterByID(news.CharacterId)?.MapItemData(news);
     }
 
-    /// <summary>Takes a reply over into the record that a figure shows.</summary>
+    /// <summary>Copies a reply into the record that a figure shows.</summary>
     public void UpdateCharacter(CharacterEntity oldCharacter, QVCharacter newQVCharacter)
     {
         Map(oldCharacter.Character, newQVCharacter);
@@ -68,7 +68,7 @@ public sealed partial class CharacterManager : SingletonManager<CharacterManager
     public static bool CanStandIn(QVRoom? room) => room is { Locked: false, RoomDesign.IsSingleGrid: false }
         && room.RoomStatus != RoomStatus.Inventory && room.RoomType != RoomType.Lift;
 
-    /// <param name="others">How many crew members are in the room already.</param>
+    /// <param name="others">How many crew members are already in the room.</param>
     public static string? RoomObstacle(QVRoom room, int others)
     {
         if (!CanStandIn(room)) return "Nobody can work there.";
@@ -76,8 +76,8 @@ public sealed partial class CharacterManager : SingletonManager<CharacterManager
     }
 
     /// <summary>
-    /// Room, rules, skin and what battles say of it stay. So does what the
-    /// player changes at once, while the server has yet to hear of something.
+    /// Room, rules, skin and battle values are kept. So are changes that show at once, while any of them has yet to
+    /// reach the server.
     /// </summary>
     private static void Map(QVCharacter held, QVCharacter news)
     {

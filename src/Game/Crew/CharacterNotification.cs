@@ -3,15 +3,15 @@ using Quorvane.Engine;
 namespace Quorvane.Game;
 
 /// <summary>
-/// An icon and a countdown above a crew member. Time runs on while it is hidden, but an end is only told when it is
-/// shown again.
+/// An icon and a countdown above a crew member. Time runs on while it is hidden, but its end is only reported when it
+/// is shown again.
 /// </summary>
 public sealed class CharacterNotification : Component
 {
     private DateTime lastEndDate;
     private Action? lastEndAction;
 
-    /// <summary>The seconds that the text tells; null before it tells any.</summary>
+    /// <summary>The seconds that the text shows; null before it shows any.</summary>
     private int? shown;
 
     public Image notificationIcon = null!;
@@ -43,7 +43,7 @@ public sealed class CharacterNotification : Component
         CountDown();
     }
 
-    /// <summary>Stops the countdown, whose end raises no event then.</summary>
+    /// <summary>Stops the countdown; its end then raises no event.</summary>
     public void StopNotificationTimer() => timerRunning = false;
 
     protected override void OnFrame()

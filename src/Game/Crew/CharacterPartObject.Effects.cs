@@ -26,7 +26,7 @@ public partial class CharacterPartObject
         }
         if (!outline.IsAlive())
         {
-            // The outline lies behind all parts, so that no seam shows between them.
+            // The outline is behind all parts, so that no seam shows between them.
             var behind = new SceneObject("Outline", Object.Parent) { Layer = Object.Layer, Pivot = Object.Pivot };
             behind.SetFirst();
             outline = behind.Add<Image>();
@@ -44,7 +44,7 @@ public partial class CharacterPartObject
         OutlineGear();
     }
 
-    /// <summary>The line also runs round what is worn, such as a weapon that hangs beside the body.</summary>
+    /// <summary>The line also runs round worn gear, such as a weapon that hangs beside the body.</summary>
     private void OutlineGear()
     {
         if (!outline.IsAlive() || !subPart.IsAlive())
@@ -111,7 +111,7 @@ public partial class CharacterPartObject
         ShowLook();
     }
 
-    /// <summary>Lies over all other looks while its figure bleeds.</summary>
+    /// <summary>Covers all other looks while its figure bleeds.</summary>
     [NotCopied]
     public Material? Wound
     {

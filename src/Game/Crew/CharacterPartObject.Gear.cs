@@ -56,7 +56,7 @@ public partial class CharacterPartObject
 
     public void HideItem() => ShowStandardSprite();
 
-    /// <summary>The picture of worn equipment; none while the hand holds something in its place.</summary>
+    /// <summary>The picture of worn equipment; null while the hand holds something instead.</summary>
     private Image? SeenGear => wieldItem.OrNone() is { Active: true } ? null : subPart.OrNone()?.Get<Image>();
 
     public void SetSubPartColor(Color color)

@@ -2,10 +2,10 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>Offered, and not used by the game itself.</summary>
+/// <summary>Members that the game doesn't use, kept for their names.</summary>
 public partial class CharacterPartObject
 {
-    /// <summary>A click on what is worn does nothing.</summary>
+    /// <summary>Clicking on worn gear does nothing.</summary>
     public void GearButtonClicked(string itemSpriteKey) { }
 
     public void SetSubPartSortingOrder(int sortingOrder)

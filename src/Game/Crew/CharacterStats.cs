@@ -3,8 +3,8 @@ namespace Quorvane.Game;
 public partial class QVCharacter
 {
     /// <summary>
-    /// What a crew member can do at its level, with its training, its equipment, and what a
-    /// battle has added meanwhile. Nothing is kept: a change to any of them shows at once.
+    /// What a crew member can do at its level, with its training, its equipment, and what a battle has added. Nothing
+    /// is kept: a change to any of them shows at once.
     /// </summary>
     [StepState]
     public class CharacterStats(QVCharacter _qvCharacter)
@@ -27,7 +27,7 @@ public partial class QVCharacter
             BattleMath.ToInt((Items(EnhancementType.Stamina) + _qvCharacter.StaminaImprovement + tempSTA) * modSTA);
         public double RST => (Items(EnhancementType.FireResistance) + _qvCharacter.FireResistance + tempRST) * modRST;
 
-        /// <summary>The power of the special ability, also before the level from which it works.</summary>
+        /// <summary>The power of the special ability, even below the level from which it works.</summary>
         public double TrueABL => ABLAtLvl(Level, ignoreLevelReq: true);
 
         /// <summary>In hundredths.</summary>
@@ -57,7 +57,7 @@ public partial class QVCharacter
         public double ABLAtLvl(int level, bool ignoreLevelReq) =>
             _qvCharacter.GetSpecialAbilityPowerArgumentForLevel(level, Items(EnhancementType.Ability), ignoreLevelReq);
 
-        /// <summary>The stat that rooms and items name so; 0 for what is none.</summary>
+        /// <summary>The stat by its name in rooms and items; 0 for anything else.</summary>
         public double GetStatsFromEnhancementType(EnhancementType type) => type switch
         {
             EnhancementType.Hp => HP,

@@ -10,13 +10,13 @@ public partial class CharacterUIEntity : CharacterEntity
     /// <summary>Marks new crew.</summary>
     public SceneObject? newMarker;
 
-    /// <summary>How rare the crew member is, where bars tell something else.</summary>
+    /// <summary>How rare the crew member is, where bars show something else.</summary>
     public Graphic? rarityLine;
 
-    /// <summary>Seconds to turn white, and as many back.</summary>
+    /// <summary>Seconds to turn white, and the same back.</summary>
     public float transparentEffectTime { get; set; } = 1;
 
-    /// <summary>In a battle's crew list the bar tells hit points.</summary>
+    /// <summary>In a battle's crew list the bar shows hit points.</summary>
     public bool InBattle { get; set; }
 
     public override bool IsUI => true;
@@ -76,7 +76,7 @@ public partial class CharacterUIEntity : CharacterEntity
         base.OnPointerBeginDrag();
     }
 
-    /// <summary>A portrait: nothing moves, nothing is above it, and it feels nothing.</summary>
+    /// <summary>A portrait: nothing moves, nothing is above it, and it ignores the pointer.</summary>
     public void StandStill()
     {
         SwitchFacing(facingLeft: false);
@@ -120,7 +120,7 @@ public partial class CharacterUIEntity : CharacterEntity
             }));
     }
 
-    /// <summary>A portrait that leads to the profile feels the pointer itself; lists tell their owner.</summary>
+    /// <summary>A portrait that leads to the profile handles the pointer itself; lists tell their owner.</summary>
     protected override void OnStart()
     {
         base.OnStart();

@@ -24,7 +24,7 @@ public partial class CollectionBonus
         cooldownTime = 0;
     }
 
-    /// <param name="forceMin">Tells what the smallest group would have.</param>
+    /// <param name="forceMin">Uses what the smallest group would have.</param>
     public void InitializeCollection(ProcessedCharacterCollection collection, bool forceMin) =>
         InitializeCollection(collection.collectionDesign, collection.collectionCharactersDesigns.Count, forceMin);
 

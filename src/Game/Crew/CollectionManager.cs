@@ -10,7 +10,7 @@ public partial class CollectionManager : SingletonManager<CollectionManager>
     public static CollectionDesign? GetCollectionDesignById(int id) => DesignTables.CollectionDesigns.Find(id);
     public static List<CollectionDesign> GetCollectionDesignList() => [.. DesignTables.CollectionDesigns.All];
 
-    /// <summary>None if no crew of the collection serves in the group.</summary>
+    /// <summary>Null if no crew of the collection serves in the group.</summary>
     public ProcessedCharacterCollection? GetCharacterCollection(int collectionDesignId, string groupKey) =>
         characterCollections.GetValueOrDefault(groupKey)?.GetValueOrDefault(collectionDesignId);
 
@@ -20,7 +20,7 @@ public partial class CollectionManager : SingletonManager<CollectionManager>
     {
         var found = new Dictionary<int, ProcessedCharacterCollection>();
         var people = raceId ?? CurrentPlayer.Instance.Ship?.OriginalRaceId ?? 0;
-        // The collections of the peoples follow each other as the peoples do.
+        // The peoples' collections are in the same order as the peoples.
         int? ownCollection = people is >= 1 and <= Peoples ? FirstRaceCollection + people - 1 : null;
         foreach (var member in crew)
         {

@@ -2,7 +2,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>Says on a list how the crew members in it look.</summary>
+/// <summary>Tells a list how to show its crew members.</summary>
 public sealed class CrewHolder : Component
 {
     public Template figure = null!;

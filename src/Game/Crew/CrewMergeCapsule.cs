@@ -2,7 +2,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>The tube in which an egg ripens, while it opens. Its template says when what happens.</summary>
+/// <summary>The tube in which an egg ripens, while it opens. Its template sets the timing.</summary>
 public sealed class CrewMergeCapsule : Component
 {
     public Image tube = null!;

@@ -1,14 +1,12 @@
 namespace Quorvane.Game;
 
-/// <summary>What crew costs, as both the game and its server reckon it.</summary>
+/// <summary>What crew costs, as both the game and its server calculate it.</summary>
 public static class CrewPrices
 {
     private const double Merge = 2_000_000;
     private const int MostCounted = 30, MostRaises = 24, DearestHero = 500, DearestCommon = 4_000_000;
 
-    /// <summary>
-    /// The content of the blender that raises the price of new crew as much as one more crew member aboard.
-    /// </summary>
+    /// <summary>How much in the blender raises the price of new crew as much as one more crew member aboard.</summary>
     private const int RecycledForOne = 100;
 
     private static readonly int[] Gas = [.. Enum.GetValues<CharacterLevelUpGasCost>().Select(static cost => (int)cost)
@@ -32,8 +30,8 @@ public static class CrewPrices
     public static int Prestige(Rarity rarity) => (int)(Merge * Math.Pow(0.5, (int)Rarity.Hero - (int)rarity));
 
     /// <summary>
-    /// Crew gets dearer with each that the player has and that is at least as rare. Other prices than those
-    /// in Vorazir also rise with what the blender holds; the higher of the two counts.
+    /// Crew gets dearer with each member that the player has and that is at least as rare. Prices not in Vorazir also
+    /// rise with what the blender holds; the higher of the two counts.
     /// </summary>
     public static int Draw(DrawDesign draw, QVShip? ship)
     {

@@ -6,7 +6,7 @@ namespace Quorvane.Game;
 /// <summary>Says a sentence for a moment. A new one takes the place of the last, and covers what others say.</summary>
 public sealed partial class DialogBehaviour : Component
 {
-    /// <summary>Pixels for a unit of the bubble at least: smaller letters can't be read.</summary>
+    /// <summary>The least pixels for a unit of the bubble: smaller letters can't be read.</summary>
     private const float LeastPixels = 2;
 
     private const float Widest = 90, Sides = 10;

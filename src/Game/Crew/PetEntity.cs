@@ -3,7 +3,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>A pet follows its crew member about. Where to, it asks its owner.</summary>
+/// <summary>A pet follows its crew member about, and asks it where to go.</summary>
 public class PetEntity : GameEntity
 {
     public enum AnimationState { None = 0, Instant = 1, Follow = 2, Attack = 3, Die = 4, Revive = 5 }

@@ -29,7 +29,7 @@ public partial class QVCharacter
         };
     }
 
-    /// <summary>Takes what a training or an item has changed.</summary>
+    /// <summary>Takes over what training or an item has changed.</summary>
     public void MapTrainingData(QVCharacter? updated)
     {
         if (updated == null) return;

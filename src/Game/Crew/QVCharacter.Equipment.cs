@@ -16,13 +16,13 @@ public partial class QVCharacter
         }
     }
 
-    /// <summary>What the server was asked to put on or to take off, and hasn't answered yet.</summary>
+    /// <summary>What the server was asked to put on or take off, but hasn't confirmed yet.</summary>
     [NotXml] public List<QVItem> AskedItems { get; } = [];
 
-    /// <summary>A piece that is being put on is taken: the server would refuse it to the next one.</summary>
+    /// <summary>A piece that is being put on counts as taken: the server would refuse it to anybody else.</summary>
     public bool IsPuttingOn(int itemId) => AskedItems.Exists(item => item.ItemId == itemId) && !IsWearingItem(itemId);
 
-    /// <summary>What came with the crew member of another ship.</summary>
+    /// <summary>What a crew member of another ship brought along.</summary>
     public virtual QVItem[]? Items => null;
 
     public QVItem? GetItemByItemId(int itemId) =>

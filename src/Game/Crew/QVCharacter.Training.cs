@@ -23,8 +23,7 @@ public partial class QVCharacter
     }
 
     /// <summary>
-    /// The same points. Only <see cref="TrainingDataString"/> is stored and sent: what changes in the list alone is
-    /// lost.
+    /// The same points. Only <see cref="TrainingDataString"/> is stored and sent: changes to the list alone are lost.
     /// </summary>
     [NotXml] public List<Training> TrainingData { get; set; } = [];
 
@@ -43,7 +42,7 @@ public partial class QVCharacter
     public int BonusTrainingCapacity => CharacterDesign?.BoostValues.Take(BoostLevel).Sum() ?? 0;
     public int TotalTrainingCapacity => (CharacterDesign?.TrainingCapacity ?? 0) + BonusTrainingCapacity;
 
-    /// <summary>All experience that the present level and the next one take.</summary>
+    /// <summary>The total experience for the present level and for the next one.</summary>
     public int MinXP => CharacterManager.GetXPRequired(Level, CharacterDesign?.Rarity ?? Rarity.Common);
     public int MaxXP => CharacterManager.GetXPRequired(Math.Min(Level + 1, CharacterManager.MAX_CHARACTER_LEVEL),
         CharacterDesign?.Rarity ?? Rarity.Common);

@@ -50,7 +50,7 @@ public partial class QVCharacter : QVObject
     public int AbilityImprovement { get; set; }
     public int StaminaImprovement { get; set; }
 
-    /// <summary>The fatigue after the last training. It wears off with the hours.</summary>
+    /// <summary>The fatigue after the last training. It wears off over the hours.</summary>
     public int Fatigue { get; set; }
     [OrNoDate]
     public DateTime TrainingEndDate { get; set => field = XmlValues.WholeSecond(value); } = XmlValues.OriginDate;
@@ -81,7 +81,7 @@ public partial class QVCharacter : QVObject
 
     [XmlName("SkinKey")] public int SkinId { get; set; }
 
-    /// <summary>New in this run of the game, until its stats were seen.</summary>
+    /// <summary>New in this session, until its stats have been seen.</summary>
     [NotXml] public bool IsNewThisSession { get; set; }
 
     public CharacterDesign? CharacterDesign
@@ -97,7 +97,7 @@ public partial class QVCharacter : QVObject
     /// <summary>Whether it has hatched, and isn't being merged.</summary>
     public virtual bool IsAvailable => SharedManager.CurrentTime(checkBattleTime: true) >= AvailableDate;
 
-    /// <summary>What its figure is seen to do.</summary>
+    /// <summary>What its figure visibly does.</summary>
     [NotXml] public CharacterStatus characterStatus { get; set; }
 
     /// <summary>In hundredths, live in a battle.</summary>
@@ -115,7 +115,7 @@ public partial class QVCharacter : QVObject
     public static QVCharacter Recruit(CharacterDesign design) =>
         new() { CharacterDesignId = design.CharacterDesignId, CharacterName = design.CharacterDesignName };
 
-    /// <summary>A copy that shares all it refers to, without what a battle added to its stats.</summary>
+    /// <summary>A copy that shares everything it refers to, without what a battle added to its stats.</summary>
     public virtual QVCharacter Clone()
     {
         var copy = (QVCharacter)MemberwiseClone();

@@ -5,7 +5,7 @@ namespace Quorvane.Game;
 
 internal static class ColorText
 {
-    /// <summary>Reads "255,128,0". Without three parts a colour is clear; a part that is no number is 0.</summary>
+    /// <summary>Reads "255,128,0". Without three parts a colour is clear; a part that isn't a number is 0.</summary>
     public static Color Read(string text) =>
         text.Split(',') is [var red, var green, var blue] ? new Color(Part(red), Part(green), Part(blue)) : Color.Clear;
 

@@ -11,8 +11,8 @@ public partial class ChallengeManager
             .Read<QVUserStarSystem>("UserStarSystem", GalaxyManager.StoreUserStarSystem).Send(endAction);
 
     /// <summary>
-    /// Asks for a battle, which becomes the current one. If the reply has none, the server still looks for an opponent,
-    /// and pushes the battle later.
+    /// Asks for a battle, which becomes the current one. If the reply has none, the server is still looking for an
+    /// opponent, and pushes the battle later.
     /// </summary>
     public void CreateChallengeBattle(int challengeDesignId, Action<QVServerMessage?>? endAction)
     {

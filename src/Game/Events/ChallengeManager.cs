@@ -3,7 +3,9 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>Challenges: those that run, the ladders that players climb by winning, and all calls about them.</summary>
+/// <summary>
+/// Challenges: the current ones, the ladders that players climb by winning, and all calls about them.
+/// </summary>
 public partial class ChallengeManager : SingletonManager<ChallengeManager>
 {
     public const int NoRank = -1;
@@ -42,8 +44,8 @@ public partial class ChallengeManager : SingletonManager<ChallengeManager>
     public static ChallengeDesign? GetChallengeDesignById(int id) => DesignTables.ChallengeDesigns.Find(id);
 
     /// <summary>
-    /// Whether a challenge that leads to this achievement was completed.
-    /// The player's wins are those of the last one that was joined.
+    /// Whether a challenge that leads to this achievement was completed. The player's wins are those in the challenge
+    /// joined last.
     /// </summary>
     public static bool AchievementSync(int achievementId) => GetChallengeDesigns()
         .Exists(design => achievementId > 0 && design.RootAchievementDesignId == achievementId

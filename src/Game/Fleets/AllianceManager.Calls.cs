@@ -25,8 +25,8 @@ public sealed partial class AllianceManager
     }
 
     /// <summary>
-    /// Leaves the fleet, or takes back an application. The call says which of the two, so that a player who was
-    /// accepted meanwhile stays.
+    /// Leaves the fleet, or takes back an application. The call says which of the two, so that a player who has been
+    /// accepted in the meantime stays.
     /// </summary>
     public void LeaveAlliance(SimpleManager.DownloadDelegate? del) =>
         Call("/AllianceService/LeaveAlliance")
@@ -63,10 +63,12 @@ public sealed partial class AllianceManager
             .Failed(_ => TakeBackRank(shown)).Send(endAction);
 
     /// <param name="allianceMembership">The rank's name; "None" ends the membership.</param>
-    /// <param name="isCandidate">True if this answers an application: a player who was accepted meanwhile
-    /// stays.</param>
-    /// <param name="shown">The player whom a list already shows with the new rank. A refusal takes it back, even if the
-    /// list is closed.</param>
+    /// <param name="isCandidate">
+    /// True if this answers an application: a player who has been accepted in the meantime stays.
+    /// </param>
+    /// <param name="shown">
+    /// The player whom a list already shows with the new rank. A refusal takes it back, even if the list is closed.
+    /// </param>
     public void SetMembership(int userId, string allianceMembership, Action<QVServerMessage?>? endAction,
         bool isCandidate = false, QVUser? shown = null) =>
             Call("/AllianceService/SetMembership").With("userId", userId).With("allianceMembership", allianceMembership)
@@ -102,7 +104,8 @@ public sealed partial class AllianceManager
             ship.AllianceName = fleet.AllianceName;
             ship.AllianceSpriteId = fleet.AllianceSpriteId;
         }
-        // The chat was cleared when the player left the old fleet. The news of that came later, and goes now.
+        // The chat was cleared when the player left the old fleet. The message about that arrived afterwards, and is
+        // removed now.
         var talk = MessageManager.Instance.allianceMessageDict;
         foreach (var line in talk.Values.Where(line => line.AllianceId != fleet.AllianceId).ToList())
             talk.Remove(line.MessageId);

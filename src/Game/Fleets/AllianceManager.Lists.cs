@@ -4,8 +4,8 @@ namespace Quorvane.Game;
 public sealed partial class AllianceManager
 {
     /// <summary>
-    /// Fetches the leading fleets: in a tournament's finals those of its divisions, otherwise a part of
-    /// all, by their trophies.
+    /// Fetches the leading fleets: in a tournament's finals those of its divisions, otherwise a range of all, by
+    /// trophies.
     /// </summary>
     public void DownloadAllianceLeaderboards(int skip, int take, Action<QVServerMessage?>? done)
     {
@@ -25,8 +25,8 @@ public sealed partial class AllianceManager
     }
 
     /// <summary>
-    /// Fetches a fleet and its members, sorted by rank and then by trophies. When news of the own fleet has overtaken
-    /// the list, the list is asked for again: it would take a new rank back.
+    /// Fetches a fleet and its members, sorted by rank and then by trophies. If news of the player's own fleet has
+    /// overtaken the list, the list is fetched again: it would undo a new rank.
     /// </summary>
     public void DownloadAllianceMembers(Action<QVServerMessage?, QVAlliance?, List<QVUser>> del, int allianceId,
         int skip, int take)
@@ -54,7 +54,7 @@ public sealed partial class AllianceManager
     }
 
     /// <summary>Finds fleets by a part of their name. Without a name the server suggests some.</summary>
-    /// <param name="failed">Called in place of the other one when no answer came, or a refusal.</param>
+    /// <param name="failed">Called instead of the other one if there was no answer, or a refusal.</param>
     public void SearchAlliances(Action<List<QVAlliance>> del, string name, int skip, int take,
         Action<QVServerMessage>? failed = null)
     {
@@ -79,7 +79,7 @@ public sealed partial class AllianceManager
         AskForRecord(Call("/AllianceService/GetControllingStarbaseUser").With("starbaseUserId", starbaseUserId).Token(),
             "User", endAction);
 
-    /// <summary>Asks for one record, and hands it on.</summary>
+    /// <summary>Fetches one record, and passes it on.</summary>
     /// <param name="take">Called with the record, even if the caller of this method is gone.</param>
     private static void AskForRecord<T>(ServerCall call, string element, Action<QVServerMessage?, T?>? endAction,
         Action<T>? take = null) where T : QVObject

@@ -24,7 +24,7 @@ public sealed partial class AllianceManager
             .ReadList<QVMainCharacter>("Characters", crew => found = crew).Send(failure => del(failure, found));
     }
 
-    /// <summary>Borrows a crew member. It belongs to the player's crew then, and the caller shows it.</summary>
+    /// <summary>Borrows a crew member. It then belongs to the player's crew, and the caller shows it.</summary>
     public void BorrowCharacter(int characterId, Action<QVServerMessage?, QVMainCharacter?>? endAction) =>
         AskForRecord(Call("/AllianceService/BorrowCharacter").Shared().With("characterId", characterId).Token().Post()
                 .Read<QVUser>("User", TakeGifts),
@@ -43,7 +43,7 @@ public sealed partial class AllianceManager
 
     /// <summary>
     /// Ends the loans that are left after the player has left the fleet. Where the ship is shown, its figures have
-    /// ended theirs already.
+    /// already ended theirs.
     /// </summary>
     private static void EndLoans()
     {

@@ -14,12 +14,12 @@ public sealed partial class AllianceManager
     public static string GetMembershipString(AllianceMembership membership) =>
         Ranks.ElementAtOrDefault((int)membership) ?? Ranks[0];
 
-    /// <summary>The rank that stands before a member's name. Candidates and starbases have none.</summary>
+    /// <summary>The rank shown before a member's name. Candidates and starbases have none.</summary>
     public static string GetTitle(QVUser user) => user.AllianceId != 0
         && user.AllianceMembership is > AllianceMembership.Candidate and < AllianceMembership.Starbase
         ? GetMembershipString(user.AllianceMembership).Translate() + " " : "";
 
-    /// <summary>Finds the rank of a name, with or without blanks; none for an unknown one.</summary>
+    /// <summary>Finds the rank with a name, with or without spaces; None for an unknown one.</summary>
     public static AllianceMembership MembershipStringToEnum(string memberShipString)
     {
         var name = memberShipString.Replace(" ", "", StringComparison.Ordinal);
@@ -33,7 +33,7 @@ public sealed partial class AllianceManager
     /// <summary>
     /// Takes over a member's new rank. Aboard the starbase this is the rank of the player, not of the starbase.
     /// </summary>
-    /// <param name="news">What a player reads who has to leave the starbase.</param>
+    /// <param name="news">The text for a player who has to leave the starbase.</param>
     public static void TakeRank(int userId, AllianceMembership rank, string news = "")
     {
         var self = UserManager.OriginalQvUser ?? UserManager.Instance.user;
@@ -48,15 +48,15 @@ public sealed partial class AllianceManager
         }
         else if (rank == AllianceMembership.None)
         {
-            // A player who leaves by their own wish may know it already.
+            // A player who leaves of their own accord may already know.
             if (self.AllianceId != 0) Instance.ResetCurrentAlliance();
         }
         else if (wasCandidate) Instance.Run(BeginToHear());
     }
 
     /// <summary>
-    /// Only members know what the fleet has done for its tasks so far. What others change until the
-    /// player hears the fleet's channel isn't told, so it is asked for.
+    /// Only members know what the fleet has done for its tasks so far. Nothing reports what others change before the
+    /// player hears the fleet's channel, so it is fetched.
     /// </summary>
     private static IEnumerator<Wait> BeginToHear()
     {

@@ -14,7 +14,7 @@ public sealed partial class AllianceManager : SingletonManager<AllianceManager>
     /// <summary>The fleet's members, kept for the next look at one of its gifts until the chat closes.</summary>
     [NotCopied] public List<QVUser>? userFleetMembers { get; set; }
 
-    /// <summary>Raised when the player is in no fleet any more.</summary>
+    /// <summary>Raised when the player is no longer in a fleet.</summary>
     [NotCopied] public Signal leaveAllianceDelegate { get; } = new();
     [NotCopied] public Signal joinedAllianceDelegate { get; } = new();
 
@@ -54,7 +54,7 @@ public sealed partial class AllianceManager : SingletonManager<AllianceManager>
     {
         var user = UserManager.Instance.user;
         if (user.AllianceId != newest.AllianceId) return;
-        // Each change of a fleet is told whole: the news has all that an answer would bring.
+        // Every change to a fleet is sent in full: the news has everything that an answer would bring.
         if (PlayerQvAlliance?.AllianceId == newest.AllianceId && Received.IsNewer(latestFleetNews)) return;
         // Only lists of fleets contain the ranking. Other answers leave it at 0.
         if (newest.Ranking == 0) newest.Ranking = PlayerQvAlliance?.Ranking ?? 0;
@@ -67,7 +67,7 @@ public sealed partial class AllianceManager : SingletonManager<AllianceManager>
     }
 
     /// <summary>
-    /// Notes that the player is in no fleet any more. The rank stays in the record, and means nothing without a fleet.
+    /// Notes that the player is no longer in a fleet. The rank stays in the record, but means nothing without a fleet.
     /// </summary>
     public void ResetCurrentAlliance()
     {
@@ -84,7 +84,7 @@ public sealed partial class AllianceManager : SingletonManager<AllianceManager>
             ship.AllianceSpriteId = 0;
         }
         MessageManager.Instance.allianceMessageDict.Clear();
-        // The next fleet's talk must be loaded anew.
+        // The next fleet's chat must be loaded afresh.
         MessageManager.Instance.loadedChannels.Remove(ChatChannel.Alliance);
         PusherManager.Instance.UnsubscribeFromChannel(PusherManager.PusherChannelType.Alliance);
         leaveAllianceDelegate.Raise();

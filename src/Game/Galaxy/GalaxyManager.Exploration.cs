@@ -15,7 +15,8 @@ public partial class GalaxyManager
         [.. CurrentPlayer.Instance.Ship?.UserStarSystems ?? []];
 
     /// <summary>
-    /// The number of explored systems, also the one where the ship is: its record has only what was known on arrival.
+    /// The number of explored systems, including the one where the ship is: its record has only what was known on
+    /// arrival.
     /// </summary>
     public static int GetTotalExploredSystems() => CurrentPlayer.Instance.Ship is { } ship
         ? GetAllUserStarSystems().Count(system => ship.ExploredPercentage(system.StarSystemId) >= 100)

@@ -9,7 +9,7 @@ public partial class GalaxyManager
 
     private bool generatorUpdating;
 
-    /// <summary>Whether the last request failed. The next check asks again then.</summary>
+    /// <summary>Whether the last request failed. If so, the next check asks again.</summary>
     private bool isUpdateMissed;
 
     /// <summary>Whether the markers that only members get have been fetched.</summary>

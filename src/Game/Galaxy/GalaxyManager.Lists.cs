@@ -3,9 +3,9 @@ using Quorvane.Engine;
 namespace Quorvane.Game;
 
 /// <summary>
-/// Lists of missions and markers that the player can reach, the nearest first. Of missions, the locked ones come last,
-/// and those that can be repeated after the others. The lists look for ways anew each time, so a star that has just
-/// opened counts at once.
+/// Lists of missions and markers that the player can reach, the nearest first. Locked missions come last, and those
+/// that can be repeated after the others. The lists look for ways afresh each time, so a star that has just opened
+/// counts at once.
 /// </summary>
 public partial class GalaxyManager
 {
@@ -30,8 +30,10 @@ public partial class GalaxyManager
     }
 
     /// <param name="markerLimit">The most markers in the list; 0 for all.</param>
-    /// <param name="includeInaccessible">Whether the list also has markers to which no way leads from the end of the
-    /// ship's journey, but one from its next star.</param>
+    /// <param name="includeInaccessible">
+    /// Whether the list also has markers that can be reached from the ship's next star, but not from the end of its
+    /// journey.
+    /// </param>
     public List<QVSystemMarker> GetAllValidMarkersSortedByDistance(int markerLimit, bool includeInaccessible)
     {
         if (CurrentPlayer.Instance.Ship is not { NextStarSystemId: var here } ship) return [];
@@ -49,8 +51,8 @@ public partial class GalaxyManager
     }
 
     /// <summary>
-    /// The seconds in which the player's ship could be there. They don't tell whether there is a way: without one they
-    /// are -1, or on a journey those to its next star, less one.
+    /// The seconds that the player's ship would need to get there. They don't show whether there is a way: without one,
+    /// they are -1 or, on a journey, those to its next star, less one.
     /// </summary>
     public static double GetEstimateTravelTime(int starSystemId)
     {

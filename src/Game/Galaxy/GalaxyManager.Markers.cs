@@ -46,7 +46,7 @@ public partial class GalaxyManager
 
     public UserMarker? GetUserMarkerById(int userMarkerId) => userMarkers.GetValueOrDefault(userMarkerId);
 
-    /// <summary>The markers at a star, and those that fly or wait to fly there.</summary>
+    /// <summary>The markers at a star, and those that are flying or waiting to fly there.</summary>
     public List<QVSystemMarker> GetAllSystemMarkersForStarSystem(int starSystemId) =>
         galaxyMap.GetAllSystemMarkers().FindAll(marker => marker.BelongsTo(starSystemId));
 

@@ -15,7 +15,7 @@ public partial class GalaxyManager
     public static List<PathStep> FindOpenPath(int fromSystemId, int toSystemId) =>
         Search(fromSystemId, toSystemId, static (_, _) => true);
 
-    /// <summary>What <see cref="GetTravelTimeFromToStarSystem"/> returns where no way leads.</summary>
+    /// <summary>What <see cref="GetTravelTimeFromToStarSystem"/> returns if there is no way.</summary>
     private const double NoWay = -1;
 
     /// <summary>
@@ -39,8 +39,8 @@ public partial class GalaxyManager
         (int)CurrentPlayer.Instance.ExploredPercentage(starSystemId) >= 100;
 
     /// <summary>
-    /// Finds the fastest way. The difference of ids guides the search, and could hide a faster way over a far id. Every
-    /// link takes more seconds than ids differ, so that it doesn't.
+    /// Finds the fastest way. The difference between ids guides the search, and could hide a faster way through a
+    /// distant id. It doesn't, since every link takes more seconds than its ids differ.
     /// </summary>
     private static List<PathStep> Search(int start, int goal, Func<int, StarSystemDesign, bool> isOpen)
     {
@@ -81,7 +81,7 @@ public partial class GalaxyManager
         }
     }
 
-    /// <summary>The star to which a link leads from another one; none if it can't be used from there.</summary>
+    /// <summary>The star to which a link leads from another one; null if it can't be used from there.</summary>
     private static int? OtherEnd(StarSystemLinkDesign link, int from)
     {
         if (link.FromStarSystemId == from) return link.ToStarSystemId;

@@ -1,6 +1,6 @@
 namespace Quorvane.Game;
 
-/// <summary>Offered, and not used by the game itself.</summary>
+/// <summary>Members that the game doesn't use, kept for their names.</summary>
 public partial class GalaxyManager
 {
     public static List<PlanetDesign> GetPlanetDesignList() => [.. DesignTables.Planets.All];
@@ -9,7 +9,7 @@ public partial class GalaxyManager
     public static void ParseUserStarSystem(string xml) =>
         StoreUserStarSystem(QVObject.Deserialize<QVUserStarSystem>(xml));
 
-    /// <summary>Fetches markers alone. They replace all that were known.</summary>
+    /// <summary>Fetches markers alone. They replace all known ones.</summary>
     public void DownloadStarSystemMarkers(QVSDownloadCompletionHandler? done) =>
         Call("/GalaxyService/ListStarSystemMarkers").LostUnnamed().Token()
         .ReadList<QVSystemMarker>("StarSystemMarkers", all =>

@@ -27,7 +27,7 @@ public sealed class GalaxyPath
     public DateTime ArrivalDate { get; }
     public int End => stops[^1].StarSystemId;
 
-    /// <summary>The stars in their order. The first one is the star that the traveller has left last.</summary>
+    /// <summary>The stars in order. The first one is the star that the traveller left last.</summary>
     public IEnumerable<int> Path => stops.Select(static stop => stop.StarSystemId);
 
     /// <summary>

@@ -48,7 +48,7 @@ public partial class QVSystemMarker
 
     public bool IsCollected => IsGlobalMarker && UserMarker is { } own ? own.IsCollected : IsCollectedLocal;
     /// <summary>
-    /// Whether the player has a share in beating the ship, or the marker is a trader. Of ore and all others it says
+    /// Whether the player has a share in beating the ship, or the marker is a trader. For ore and all others, it says
     /// nothing.
     /// </summary>
     public bool IsCollectable => MarkerType == MarkerType.MerchantShip || UserMarker?.MarkerProgressValue > 0;
@@ -66,7 +66,7 @@ public partial class QVSystemMarker
     public double CompletionTimeRemaining => (CompletionDate - SharedManager.CurrentTime()).TotalSeconds;
     public double ExpiryTimeRemaining => (ExpiryDate - SharedManager.CurrentTime()).TotalSeconds;
 
-    /// <summary>A date that was never set lies far before that year.</summary>
+    /// <summary>A date that was never set is far before that year.</summary>
     public bool HasCompletionDate => CompletionDate.Year >= 2002;
     public bool IsCompleted => HasCompletionDate && CompletionTimeRemaining <= 0;
     public bool IsExpired => MarkerType != MarkerType.None && SharedManager.CurrentTime() > ExpiryDate;

@@ -1,7 +1,7 @@
 namespace Quorvane.Game;
 
 /// <summary>
-/// A thing that stands at a star of the map or flies between stars: ore, a mission, a ship, a trader or a fleet war.
+/// Something that is at a star of the map or flies between stars: ore, a mission, a ship, a trader or a fleet war.
 /// </summary>
 [XmlName("StarSystemMarker")]
 public partial class QVSystemMarker : QVObject, ITraveller

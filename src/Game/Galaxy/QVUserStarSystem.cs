@@ -9,7 +9,8 @@ public partial class QVUserStarSystem : QVObject
     public int StarSystemId { get; set; }
 
     /// <summary>
-    /// The explored part from 0 to 100, as it was when the ship last arrived or left; 100 once haste was paid.
+    /// The explored part from 0 to 100, as it was when the ship last arrived or left; 100 once the player has paid for
+    /// haste.
     /// </summary>
     public int ExplorationPercentage { get; set; }
 }

@@ -13,7 +13,7 @@ public sealed record TraderOffer(int Index, QVResourceGroup Reward, QVResourceGr
             ? "You have bought this already."
             : null;
 
-    /// <summary>Whether premium currency can replace what the player lacks of a price.</summary>
+    /// <summary>Whether premium currency can make up for what the player is short of.</summary>
     public static bool AllowsConversion(QVSystemMarker trader) =>
         trader.StarSystemMarkerGenerator is { AllowVorazirConversion: true };
 

@@ -35,7 +35,7 @@ public static class Travelling
         public void RecalculateFromStarSystemId() =>
             traveller.RecalculateFromStarSystemId(SharedManager.CurrentTime(), out _);
 
-        /// <summary>Updates the stars between which the traveller flies at that moment.</summary>
+        /// <summary>Updates the stars between which the traveller is flying at that moment.</summary>
         public void RecalculateFromStarSystemId(DateTime now, out double elapsedTime)
         {
             var leg = new GalaxyPath(traveller).At(now);

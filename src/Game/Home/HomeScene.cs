@@ -49,7 +49,7 @@ public static partial class HomeScene
     [PerSession] public static partial bool roomInventoryUpdated { get; set; }
     [PerSession] public static partial bool characterInventoryUpdated { get; set; }
 
-    /// <summary>Opens the panel from which the player has left, if there is one.</summary>
+    /// <summary>Opens the panel from which the player left, if there is one.</summary>
     public static void GoBack()
     {
         var way = wayBack;

@@ -25,7 +25,7 @@ public interface IHomeScene
     /// <summary>Checks the collections of the crew after members have come or gone.</summary>
     void CheckCharacterCollections();
 
-    /// <summary>Collects everything that lies ready in any room.</summary>
+    /// <summary>Collects everything that is ready in any room.</summary>
     void CollectAllResources();
 
     /// <summary>Shows goods that fly from their place to their counter.</summary>

@@ -2,7 +2,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>Goods that lie ready in a room: a tap collects them.</summary>
+/// <summary>Goods that are ready in a room: a tap collects them.</summary>
 public partial class ItemMainEntity : ItemEntity
 {
     private const float Swing = 2, Beat = 2.4f;

@@ -16,7 +16,7 @@ public partial class RoomMainEntity
     {
         if (!timerText.IsAlive() || !IsAtWork) return;
         timerText.Active = true;
-        // A new room has no id before it is paid, so nothing can remind of it.
+        // A new room has no id before it is paid for, so there can be no reminder of it.
         if (!Room!.Locked) RoomManager.RemindOfConstruction(Room);
         if (Room.constructing) WatchConstruction();
     }
@@ -36,7 +36,7 @@ public partial class RoomMainEntity
         SoundManager.Instance.PlaySound("constructionComplete.ogg");
         var now = SharedManager.CurrentTime();
         if (canceled) room.CancelConstruction(now);
-        // A room that the server sent as finished works already.
+        // A room that the server sent as finished is already working.
         else if (room.HasConstruction) room.FinishConstruction(now);
         if (room.RoomDesign is not { } design) return;
         RoomManager.ReplaceRoomNew(ship.QVShip, this, design, constructing: false, isMainSceneEntity,
@@ -56,7 +56,7 @@ public partial class RoomMainEntity
         var remaining = Room!.ConstructionTimeRemaining;
         if (remaining <= 0)
         {
-            // A locked room waits for the server, which ends the construction or hears of it only now.
+            // A locked room is waiting for the server, which ends the construction or hears of it only now.
             if (Room.Locked) return;
             StopRoomConstructionTimer();
             ConstructionFinished(canceled: false);

@@ -34,8 +34,8 @@ public partial class RoomMainEntity
     }
 
     /// <summary>
-    /// Shows the crate that collects all, while anything lies ready in another room and there is space for it. On the
-    /// selected bridge it isn't shown.
+    /// Shows the crate that collects everything, while anything is ready in another room and there is space for it. It
+    /// isn't shown on the selected bridge.
     /// </summary>
     private void ShowCollectAll()
     {

@@ -3,7 +3,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>Notices on a room of the home scene: its progress, goods that lie ready, and what it lacks.</summary>
+/// <summary>Notices on a room of the home scene: its progress, goods that are ready, and what it lacks.</summary>
 public partial class RoomMainEntity
 {
     private const float Band = 12;

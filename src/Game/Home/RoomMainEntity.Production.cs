@@ -11,7 +11,7 @@ public partial class RoomMainEntity
     private int researched;
 
     /// <summary>
-    /// Counts the goods that can be collected from the room at this moment. A construction that is over ends before.
+    /// Counts the goods that can be collected from the room at this moment. A construction that is over is ended first.
     /// </summary>
     public int CountProduced() => CountProduced(SharedManager.CurrentTime());
 
@@ -60,7 +60,7 @@ public partial class RoomMainEntity
         var kind = Production.Brings(design.ManufactureType);
         var space = checkCapacity ? SpaceFor(kind, ship) : int.MaxValue;
         if (amount < 1 || space < 1) return;
-        // Purchases that are on their way may have emptied the server's store already. It would take more out of the
+        // Purchases that are on their way may already have emptied the server's store. It would take more out of the
         // room than is shown here.
         var taken = Math.Min(amount, space);
         if (notifyServer) RoomManager.Instance.CollectResources(room.RoomId, taken, now);
@@ -73,7 +73,7 @@ public partial class RoomMainEntity
     }
 
     /// <summary>
-    /// Collects the goods after a tap. If the store has no space for them, the tap goes to what lies behind.
+    /// Collects the goods after a tap. If the store has no space for them, the tap goes to what is behind.
     /// </summary>
     private void Collect(PointerEvent tap)
     {
@@ -91,7 +91,7 @@ public partial class RoomMainEntity
         QVMainRoom is { SalvageItems.Count: 0, RoomDesign: { } design } && Production.Gathers(design)
             && shipEntity.OrNone() is { } ship && SpaceFor(Production.Brings(design.ManufactureType), ship.QVShip) < 1;
 
-    /// <summary>Whether the room holds more than the store can take, which may be too full already.</summary>
+    /// <summary>Whether the room holds more than the store can take, which may already be too full.</summary>
     public bool HoldsTooMuch => QVMainRoom?.RoomDesign is { } design && shipEntity.OrNone() is { } ship
         && CountProduced() is > 0 and var held
         && held > SpaceFor(Production.Brings(design.ManufactureType), ship.QVShip);

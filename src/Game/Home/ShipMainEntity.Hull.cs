@@ -29,7 +29,7 @@ public partial class ShipMainEntity
         foreach (var room in RoomsWithExterior) WearSkin(room.exterior!, sprite);
     }
 
-    /// <summary>The skin is so thin that a weapon is still told from the hull.</summary>
+    /// <summary>The skin is so faint that a weapon can still be told from the hull.</summary>
     internal void WearSkin(SceneObject weapon, SpriteDesign? sprite)
     {
         weapon.Find(SkinName)?.Destroy();

@@ -12,8 +12,8 @@ public partial class ShipMainEntity : ShipRendererEntity
         characterEntities.Find(crew => crew.Character.CharacterId == characterId);
 
     /// <summary>
-    /// Whether a point of the world lies over the ship: on one of its
-    /// cells, or on the wall beside one. Everything else is space.
+    /// Whether a point of the world is over the ship: on one of its cells, or on the wall beside one. Everything else
+    /// is space.
     /// </summary>
     public bool Covers(Vector3 point)
     {

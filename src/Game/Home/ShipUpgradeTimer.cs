@@ -34,8 +34,8 @@ public sealed class ShipUpgradeTimer : Component
     }
 
     /// <summary>
-    /// Shows the timer only while the ship is closed. From near it would be as large as the rooms, and half below the
-    /// window. The time runs on in any case.
+    /// Shows the timer only while the ship is closed. From close up, it would be as large as the rooms, and half below
+    /// the window. The time runs on in any case.
     /// </summary>
     protected override void OnFrame() => plate.Active = ship.IsClosed;
 

@@ -5,7 +5,7 @@ public static class AmmoTargets
 {
     /// <summary>Raises the target if more is built than it says, as far as the room has space.</summary>
     /// <param name="have">The quantity in stock and in all queues, without the new ones.</param>
-    /// <returns>False if the target of another kind was lowered, since all together were too high already.</returns>
+    /// <returns>False if the target of another kind was lowered, since together they were already too high.</returns>
     public static bool Raise(List<QVResourceGroup> targets, ItemDesign design, int quantity, int have, int capacity)
     {
         var own = targets.Find(entry => entry.resourceId == design.ItemDesignId);
@@ -37,7 +37,7 @@ public static class AmmoTargets
 
     /// <summary>
     /// Lowers the target after items were thrown away, so that they aren't built again. A target above the former stock
-    /// sinks by as many, and a lower one only to the rest.
+    /// drops by as many, and a lower one only to what is left.
     /// </summary>
     public static void Discard(List<QVResourceGroup> targets, int itemDesignId, int discarded, int have)
     {

@@ -73,7 +73,7 @@ public partial class ItemManager
             });
     }
 
-    /// <param name="itemIds">The pieces to spend, as "12,15"; empty leaves the choice to the server.</param>
+    /// <param name="itemIds">The pieces to spend, such as "12,15"; empty leaves the choice to the server.</param>
     public void CombineItem(string itemIds, int itemDesignId, int quantity,
         Action<QVServerMessage?, List<QVItem>>? endAction)
     {

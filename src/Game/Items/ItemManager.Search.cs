@@ -4,7 +4,7 @@ public partial class ItemManager
 {
     /// <summary>
     /// Searches tradable items on another thread, the closest matches first. The search's number comes back with the
-    /// result, so that the caller can drop that of an older one.
+    /// result, so that the caller can drop the result of an older one.
     /// </summary>
     public static void SearchForItemDesignByName(string query, int max, int searchId,
         Action<List<ItemDesign>, int> results)

@@ -2,7 +2,7 @@ using System.Xml;
 
 namespace Quorvane.Game;
 
-/// <summary>Offered, and not used by the game itself.</summary>
+/// <summary>Members that the game doesn't use, kept for their names.</summary>
 public partial class ItemManager
 {
     private static readonly ItemSubType[] SubTypes = [.. Enum.GetValues<ItemSubType>().Order()];
@@ -18,7 +18,7 @@ public partial class ItemManager
     public static ItemDesign? GetItemDesignByCraftDesignId(int id) =>
         DesignTables.ItemDesigns.All.FirstOrDefault(d => d.CraftDesignId == id);
 
-    /// <summary>Reads all items in a text, wherever they stand, such as those of a ship.</summary>
+    /// <summary>Reads all items in a text, wherever they are, such as those of a ship.</summary>
     public static List<T> ReadItems<T>(string xml) where T : QVItem
     {
         var items = new List<T>();

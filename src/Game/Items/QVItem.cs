@@ -66,7 +66,7 @@ public partial class QVItem : QVObject
 
     public SpriteDesign? DisplayedImageSprite => Skin is { } worn ? worn.Sprite : ItemDesign?.ImageSprite;
 
-    /// <summary>The quantity that crew doesn't wear and that isn't held back otherwise.</summary>
+    /// <summary>The quantity that isn't worn by crew or held back in another way.</summary>
     public virtual int QuantityAvailable => Quantity;
 
     /// <summary>The quantity as text: "3(5)" stands for 3 available ones of 5.</summary>

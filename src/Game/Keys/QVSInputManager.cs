@@ -10,7 +10,7 @@ public sealed partial class QVSInputManager : SingletonManager<QVSInputManager>
     /// <summary>The next frame acts as if the cancel key had been pressed.</summary>
     [PerSession] public static partial bool backKeyPressedTest { get; set; }
 
-    /// <summary>The last of what is open over a panel or a scene without being a panel.</summary>
+    /// <summary>The last open thing that is over a panel or a scene without being a panel.</summary>
     public static ILiesOver? Cover => World.Current.FindAll<ILiesOver>().FindLast(static thing => thing.IsOpen);
 
     protected override void OnFrame()

@@ -5,7 +5,7 @@ namespace Quorvane.Game;
 /// <summary>Which keys do what. Scenes ask for actions, never for keys; the player may change them.</summary>
 public sealed partial class QVSKeyBindings : SingletonManager<QVSKeyBindings>
 {
-    /// <summary>Offered, and not used by the game itself.</summary>
+    /// <summary>Kept for its name; the game doesn't use it.</summary>
     public delegate bool ActionKeyFunction(Key key);
 
     /// <summary>How fast the wheel turns, for the whole game.</summary>
@@ -49,7 +49,7 @@ public sealed partial class QVSKeyBindings : SingletonManager<QVSKeyBindings>
     public static string GetActionFormatted(string action) => "QVSAction$" + action;
 
     /// <summary>
-    /// Puts new keys into one slot. They leave whatever slot held them; if it was this very one, it is empty then.
+    /// Puts new keys into one slot. They leave whatever slot held them; if that was this very one, it is left empty.
     /// </summary>
     public void SaveAction(string action, Key[]? primary, Key[]? secondary)
     {
@@ -71,7 +71,7 @@ public sealed partial class QVSKeyBindings : SingletonManager<QVSKeyBindings>
         AddDefaults();
     }
 
-    /// <summary>Stored keys win over the defaults, also where the player has left an action without any.</summary>
+    /// <summary>Stored keys win over the defaults, even where the player has left an action without any.</summary>
     public void LoadAction(string category, string action, Key[] defaultPrimary, Key[] defaultSecondary)
     {
         CategoryMap[action] = category;
@@ -80,7 +80,7 @@ public sealed partial class QVSKeyBindings : SingletonManager<QVSKeyBindings>
         else Store(action, new QVSKeyInput(action, defaultPrimary, defaultSecondary));
     }
 
-    /// <summary>Makes an action of each end, named as "Camera Zoom (In)".</summary>
+    /// <summary>Makes an action of each end, with a name such as "Camera Zoom (In)".</summary>
     public void AddAxis(string category, string axis, QVSKeyInput negative, QVSKeyInput positive)
     {
         var (less, more) = ($"{axis} ({negative.Action})", $"{axis} ({positive.Action})");
@@ -115,7 +115,7 @@ public sealed partial class QVSKeyBindings : SingletonManager<QVSKeyBindings>
         Preferences.Current.SetString(GetActionFormatted(action), record.Write());
     }
 
-    /// <summary>Takes keys from every slot that holds them; gives the edited record without its own copy.</summary>
+    /// <summary>Takes keys from every slot that holds them; returns the edited record without its own copy.</summary>
     private QVSKeyInput Free(Key[] keys, string action, QVSKeyInput record)
     {
         foreach (var (other, before) in Map.ToList())

@@ -13,7 +13,7 @@ public sealed record QVSKeyInput(string Action, Key[] Primary, Key[] Secondary)
     internal string Write() =>
         JsonSerializer.Serialize(new { Action, Primary = Codes(Primary), Secondary = Codes(Secondary) });
 
-    /// <summary>None for a text that isn't one.</summary>
+    /// <summary>Null for a text that isn't one.</summary>
     internal static QVSKeyInput? Read(string text)
     {
         try

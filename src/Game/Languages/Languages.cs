@@ -59,7 +59,9 @@ internal static class Languages
         new("sv", "Swedish", "sv", "sv-SE", "sv-SE"),
     }.ToDictionary(static l => l.ServerKey);
 
-    /// <summary>The device's country, as "CN". Asked of the installed culture: the game's own has none.</summary>
+    /// <summary>
+    /// The device's country, such as "CN". Taken from the installed culture: the game's own has none.
+    /// </summary>
     public static string DeviceRegion =>
         CultureInfo.InstalledUICulture.Name.Split('-') is [_, .., { Length: 2 } region] ? region : "";
 

@@ -5,7 +5,7 @@ using Quorvane.Engine;
 namespace Quorvane.Game;
 
 /// <summary>
-/// Texts in the player's language. Code writes them in English; what has no translation shows as it is written.
+/// Texts in the player's language. Code writes them in English; a text without a translation is shown as it is written.
 /// </summary>
 public partial class LocalizationManager : SingletonManager<LocalizationManager>
 {
@@ -60,9 +60,9 @@ public partial class LocalizationManager : SingletonManager<LocalizationManager>
     public static string CurrentServerLanguage => Configuration.isChinaBuild ? "zh-China" : PlayerLanguage;
 
     /// <summary>
-    /// The language that the player chose, else the one of the account, else the device's. Where the server's settings
-    /// force it, it is the device's in any case. One that the game doesn't know came from some server and counts for
-    /// nothing: the choice is one for all servers.
+    /// The language that the player chose, otherwise the account's, otherwise the device's. If the server's settings
+    /// force it, it is the device's in any case. One that the game doesn't know came from some server and is ignored:
+    /// the choice is one for all servers.
     /// </summary>
     private static string PlayerLanguage
     {
@@ -191,7 +191,7 @@ public partial class LocalizationManager : SingletonManager<LocalizationManager>
         UseCulture();
     }
 
-    /// <summary>What stands in every scene, such as the alerts, was made in the former language.</summary>
+    /// <summary>Whatever stays in every scene, such as the alerts, was made in the former language.</summary>
     private static void Relabel()
     {
         foreach (var label in World.Current.FindAll<Label>(alsoInactive: true))
@@ -201,7 +201,9 @@ public partial class LocalizationManager : SingletonManager<LocalizationManager>
         }
     }
 
-    /// <summary>Tables and some pictures carry texts too: after a change of language they come anew.</summary>
+    /// <summary>
+    /// Tables and some pictures contain texts, too: after a change of language, they are fetched again.
+    /// </summary>
     private static void NoteLanguage(string language)
     {
         if (language == KeptLanguage) return;
@@ -231,7 +233,7 @@ public partial class LocalizationManager : SingletonManager<LocalizationManager>
             .Send((message, success, code) => done(message, success && came, code));
     }
 
-    /// <summary>Reads texts. The action that comes back puts them in place of the former ones.</summary>
+    /// <summary>Reads texts. The action that it returns puts them in place of the former ones.</summary>
     private Action ParseTranslations(string xml)
     {
         using var reader = XmlReading.Open(xml);

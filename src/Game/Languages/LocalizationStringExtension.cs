@@ -40,7 +40,7 @@ public static partial class LocalizationStringExtension
     /// <summary>A day as the player's language writes it.</summary>
     public static string ToDateText(this DateTime date) => date.ToDateTextIn(DateCulture);
 
-    /// <summary>A day as another language than the player's writes it.</summary>
+    /// <summary>A day as a language other than the player's writes it.</summary>
     internal static string ToDateTextIn(this DateTime date, CultureInfo language) =>
         date.ToString(WeekDay().Replace(language.DateTimeFormat.LongDatePattern, ""), language);
 
@@ -61,7 +61,7 @@ public static partial class LocalizationStringExtension
             DateCulture);
 
     /// <summary>
-    /// The language's dates, by the calendar that the game counts by, also where the language has another one.
+    /// The language's dates, by the calendar that the game counts by, even where the language has another one.
     /// </summary>
     private static CultureInfo DateCulture
     {

@@ -9,14 +9,14 @@ public class QVTranslation : QVObject
     public int TranslationId { get; set; }
     public TranslationType TranslationType { get; set; }
 
-    /// <summary>The text as code writes it, mostly the English sentence.</summary>
+    /// <summary>The text as code writes it, usually the English sentence.</summary>
     public string SentenceKey { get; set; } = "";
     public string LanguageKey { get; set; } = "";
     public string TranslatedValue { get; set; } = "";
 
     /// <summary>
     /// Whether values fit into the translation. With a brace missing, or a place that gets no value, formatting it
-    /// would throw. A key that is no pattern itself never gets values, so its translation may be anything.
+    /// would throw. A key that isn't a pattern itself never gets values, so its translation may be anything.
     /// </summary>
     private bool CanBeFilled => Places(SentenceKey) is not { } given || Places(TranslatedValue) <= given;
 
@@ -32,7 +32,7 @@ public class QVTranslation : QVObject
         return texts;
     }
 
-    /// <summary>How many values it takes; none for what is no pattern.</summary>
+    /// <summary>How many values it takes; null for a text that isn't a pattern.</summary>
     private static int? Places(string text)
     {
         if (!text.AsSpan().ContainsAny('{', '}')) return 0;

@@ -34,8 +34,8 @@ public sealed class GuideCanvas : Component
     }
 
     /// <summary>
-    /// Puts the arrow just above the target's middle, so that it can't
-    /// mean the neighbour, or below the target where the window ends.
+    /// Puts the arrow just above the target's middle, so that it can't seem to mean the neighbour, or below the target
+    /// where the window ends.
     /// </summary>
     private void Place()
     {
@@ -63,14 +63,14 @@ public sealed class GuideCanvas : Component
         arrow.Object.Position = new Vector3(MathF.Round(middle.X), MathF.Round(y), 0);
     }
 
-    /// <summary>Panels lie in the window, rooms and crew in the world before the camera.</summary>
+    /// <summary>Panels are in the window, rooms and crew in the world in front of the camera.</summary>
     private static Vector2 OnScreen(SceneObject thing) => OnScreen(thing, thing.Rect.Center);
 
-    /// <summary>A point of the thing's own.</summary>
+    /// <summary>Where one of the thing's own points is on the screen.</summary>
     internal static Vector2 OnScreen(SceneObject thing, Vector2 place)
     {
         var point = thing.ToWorldPoint(new Vector3(place, 0));
-        // A ship that comes out of its jump is drawn elsewhere than it stands.
+        // A ship that is coming out of its jump isn't drawn where it is.
         if (thing.GetAbove<ShipEntity>().OrNone() is { } ship) point += new Vector3(ship.Object.DrawOffset.Place, 0);
         var camera = Canvas.RootOf(thing) is null or { Kind: CanvasKind.World }
             ? GameController.CurrentSceneController?.GetCamera(CameraType.Main)

@@ -71,7 +71,8 @@ public sealed partial class GuideController
     public void HideGuide() => canvas.OrNone()?.ToggleArrow(isShown: false);
 
     /// <summary>
-    /// Called when the player presses something. Only the event that the guide waits for counts, unless it is forced.
+    /// Called when the player presses something. Only the event that the guide is waiting for counts, unless it is
+    /// forced.
     /// </summary>
     public void ToggleGuideEvent(GuideEvent guideEvent, bool forceToggle)
     {
@@ -92,7 +93,7 @@ public sealed partial class GuideController
 
     public void DeRegisterGuideObject(GuideObject thing)
     {
-        // Another object may have taken this one's place already, and must stay.
+        // Another object may already have taken this one's place, and must stay.
         if (registeredObjects.GetValueOrDefault(thing.GuideEvent) == thing) registeredObjects.Remove(thing.GuideEvent);
     }
 
@@ -111,7 +112,7 @@ public sealed partial class GuideController
         return design != null;
     }
 
-    /// <summary>Whether this room or crew member is to become better.</summary>
+    /// <summary>Whether this room or crew member is to be improved.</summary>
     public bool LeadsTo(GameEntity? thing)
     {
         if (currentAchievementGuide is not { } goal) return false;

@@ -39,7 +39,7 @@ public sealed class GuideHandler(GuideType type)
     public GuideType GuideType { get; } = type;
 
     /// <summary>
-    /// What comes after a step; the first one after none. A step with a lower number than the one to which the guide
+    /// What comes after a step; after None, the first one. A step with a lower number than the one to which the guide
     /// leads counts as over, and changes nothing.
     /// </summary>
     public GuideEvent GetNextEvent(GuideEvent guideEvent)

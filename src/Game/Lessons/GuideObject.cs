@@ -17,7 +17,7 @@ public sealed class GuideObject : Component
         }
     }
 
-    /// <summary>Lets an object stand for a step, or for none any more.</summary>
+    /// <summary>Lets an object stand for a step, or no longer for any.</summary>
     public static void Mark(SceneObject? thing, GuideEvent guideEvent, bool isMeant = true)
     {
         if (!thing.IsAlive()) return;

@@ -3,8 +3,8 @@ using Quorvane.Engine;
 namespace Quorvane.Game;
 
 /// <summary>
-/// A tip where a clock runs: it stands where the scene has room for
-/// it, leaves by itself or when it is tapped, and holds up nothing.
+/// A tip where a clock is running: it appears where the scene has room for it, leaves by itself or when it is tapped,
+/// and doesn't hold anything up.
 /// </summary>
 public sealed partial class GuideTip : Component
 {
@@ -93,12 +93,12 @@ public sealed partial class GuideTip : Component
     }
 
     /// <summary>
-    /// Sets the text on one line. One that is too long for the window is set smaller, and at last on two lines.
+    /// Sets the text on one line. One that is too long for the window is set smaller, and finally on two lines.
     /// </summary>
     /// <returns>The width that the tip needs then.</returns>
     private float FitLine()
     {
-        // What the gaps take, and the sign of the voice. As much as the gaps stays free beside the tip.
+        // The width of the gaps, and of the voice's sign. As much space as the gaps take stays free beside the tip.
         const float Beside = 16 + 20, Sign = 20;
         var other = Sign + skip.WidthOf(skip.Text);
         var words = text.WidthOf(text.Text);

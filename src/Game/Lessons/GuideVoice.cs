@@ -3,7 +3,7 @@ using Quorvane.Engine;
 namespace Quorvane.Game;
 
 /// <summary>
-/// The guide is heard, too, in lessons and tips: as the server has it, and by the device where that is switched on.
+/// The guide can also be heard in lessons and tips: as the server has it, and from the device if that is switched on.
 /// </summary>
 public static partial class GuideVoice
 {
@@ -16,7 +16,7 @@ public static partial class GuideVoice
         && FeatureManager.supportedSpeechifyLanguages.Split(',', StringSplitOptions.TrimEntries)
             .Contains(LocalizationManager.CurrentServerLanguage);
 
-    /// <summary>Lets the guide say a text, and interrupts what she says until then.</summary>
+    /// <summary>Lets the guide say a text, and interrupts what she is saying.</summary>
     /// <param name="words">The label with the text. It has a <see cref="TextToSpeechPlayer"/>, which is off.</param>
     public static void Say(Label words, float volume = 1)
     {
@@ -40,7 +40,7 @@ public static partial class GuideVoice
         SoundManager.Instance.StopSpeech();
     }
 
-    /// <summary>The player wants to hear her, or no longer.</summary>
+    /// <summary>The player wants to hear her, or no longer does.</summary>
     public static void Switch()
     {
         SoundManager.Instance.PlaySound("Click.ogg");

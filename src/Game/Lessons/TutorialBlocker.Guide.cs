@@ -10,22 +10,22 @@ public sealed partial class TutorialBlocker
     private const double RiseTime = 0.5, WalkTime = 0.2;
 
     /// <summary>
-    /// The guide's words: how wide they are, at least and at most, how far up they reach
-    /// with the button over them, and how high the hand stands over what it means.
+    /// The guide's words: how wide they are, at least and at most, how far up they reach with the button over them, and
+    /// how high the hand is above what it means.
     /// </summary>
     private const float Narrow = 185, Wide = 312, WordsEnd = 90, HandRoom = 24;
 
-    /// <summary>The box of her words, what of its width and height isn't theirs, and how high she stands.</summary>
+    /// <summary>The box of her words, how much of its width and height isn't theirs, and how high she stands.</summary>
     private const float Box = 56, BesideWords = 28, AroundWords = 20, Standing = 100;
 
-    /// <summary>Where the button of her voice stands.</summary>
+    /// <summary>Where the button for her voice is.</summary>
     private const float BesideHer = 78;
 
     /// <summary>The guide has come up. Only then is she heard, and do taps count.</summary>
     private bool characterIsUp;
     private bool isSinking;
 
-    /// <summary>Where she stands; none while she is below the window.</summary>
+    /// <summary>Where she stands; null while she is below the window.</summary>
     private (bool IsLeft, float Width)? side;
     private bool IsAway => side == null;
 
@@ -50,7 +50,7 @@ public sealed partial class TutorialBlocker
     }
 
     /// <summary>
-    /// Without her words. If there is something to say by then, she comes up again where there is room.
+    /// She goes without her words. If there is something to say by then, she comes up again where there is room.
     /// </summary>
     private void AnimateDown()
     {
@@ -82,7 +82,7 @@ public sealed partial class TutorialBlocker
             y => drawn.Place = drawn.Place with { Y = MathF.Round(y) }, goal, RiseTime);
     }
 
-    /// <summary>Moves her to the room that there is on her side.</summary>
+    /// <summary>Moves her to where there is room on her side.</summary>
     private void Walk(float way)
     {
         var drawn = tutorialStoryPanel.Object.DrawOffset;
@@ -98,7 +98,7 @@ public sealed partial class TutorialBlocker
     }
 
     /// <summary>
-    /// The guide never stands before what she talks about, but beside it or, without room there, above.
+    /// The guide never stands in front of what she is talking about, but beside it or, if there is no room, above.
     /// </summary>
     private void TakeSide(bool isLeft, Vector2 size, (Vector2 Low, Vector2 High)[] lit)
     {
@@ -156,7 +156,7 @@ public sealed partial class TutorialBlocker
             tail.Object.AnchoredPosition with { X = isLeft ? 38 : width - 38 - tail.Object.Width };
     }
 
-    /// <summary>Some tips are longer than all that is said in lessons.</summary>
+    /// <summary>Some tips are longer than anything said in lessons.</summary>
     private void FitBox()
     {
         growth = MathF.Max(0, MathF.Ceiling(
@@ -192,8 +192,8 @@ public sealed partial class TutorialBlocker
     }
 
     /// <summary>
-    /// What to press stands in capitals, or in quotation marks where
-    /// a language has none. The closing mark is missing while the line is being written.
+    /// What to press is in capitals, or in quotation marks where a language has none. The closing mark is missing while
+    /// the line is being written.
     /// </summary>
     [GeneratedRegex(@"\b\p{Lu}{2,}(?: \p{Lu}{2,})*\b|「[^」]+」?|«[^»]+»?|[„“”][^“”]+[“”]?|""[^""]+""?")]
     private static partial Regex Shouted();

@@ -3,7 +3,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>The layer through which the guide speaks: all is dark but what she means.</summary>
+/// <summary>The layer through which the guide speaks: everything is dark except what she means.</summary>
 public sealed partial class TutorialBlocker : Component, ILiesOver
 {
     private const double FadeTime = 0.5, Stroke = 1;
@@ -11,13 +11,13 @@ public sealed partial class TutorialBlocker : Component, ILiesOver
 
     private const int Guide = 28;
 
-    /// <summary>The target may be away for a moment, as while the server answers.</summary>
+    /// <summary>The target may be away for a moment, for example while the server answers.</summary>
     private const double Patience = 1;
 
-    /// <summary>The hand stays away for some time after a press: mostly something else is meant by then.</summary>
+    /// <summary>The hand stays away for some time after a press: usually something else is meant by then.</summary>
     private const double HandPause = 0.4;
 
-    /// <summary>The target may move so far beyond the middle before the guide changes sides within a line.</summary>
+    /// <summary>How far beyond the middle the target may move before the guide changes sides within a line.</summary>
     private const float Slack = 20;
 
     private SceneObject? currentObject, referenceObject, about;
@@ -27,7 +27,7 @@ public sealed partial class TutorialBlocker : Component, ILiesOver
     /// <summary>A new line has come whose target isn't lit yet: the guide may still choose her side freely.</summary>
     private bool begins;
 
-    /// <summary>All that can be seen; the tasks of the canvas go on without it.</summary>
+    /// <summary>Everything that can be seen; the tasks of the canvas go on without it.</summary>
     public SceneObject content = null!;
 
     /// <summary>Keep taps from things that are only lit to be seen.</summary>
@@ -43,7 +43,7 @@ public sealed partial class TutorialBlocker : Component, ILiesOver
     public Button tutorialSkipButton = null!, tutorialMuteButton = null!;
     public Image muteIcon = null!;
 
-    /// <summary>The guide says a line. Taps outside of what is lit are caught, unless all stays light.</summary>
+    /// <summary>The guide says a line. Taps outside what is lit are caught, unless everything stays light.</summary>
     [PerSession] public static partial bool blockersAreUp { get; private set; }
 
     /// <summary>The drag that the hand shows, in pixels.</summary>
@@ -51,19 +51,21 @@ public sealed partial class TutorialBlocker : Component, ILiesOver
 
     private Canvas Surface => Get<Canvas>()!;
 
-    /// <summary>Escape is a tap on her while she tells a tip.</summary>
+    /// <summary>Escape counts as a tap on her while she is giving a tip.</summary>
     bool ILiesOver.IsOpen => TutorialTips.showingTip;
     void ILiesOver.Close() => ChildTouched();
 
-    /// <summary>A line, and what it is about; without that, all is dark.</summary>
-    /// <param name="about">Is lit besides, but can't be pressed.</param>
+    /// <summary>A line, and what it is about; without that, everything is dark.</summary>
+    /// <param name="about">Is lit, too, but can't be pressed.</param>
     /// <param name="dragTo">Shows a drag from the target to there; over the target when both are the same.</param>
     /// <param name="reverse">A drag over the target goes down instead of up.</param>
-    /// <param name="catchesTarget">A tap on the target is one on the dark.</param>
+    /// <param name="catchesTarget">A tap on the target counts as one on the dark.</param>
     /// <param name="yields">A press on the target counts, and the guide leaves: her words were understood.</param>
     /// <param name="staysLight">Nothing gets dark, and every tap counts.</param>
-    /// <param name="how">How it is done. Without that the small line says when
-    /// a tap anywhere goes on, but where the line names what to press.</param>
+    /// <param name="how">
+    /// How it is done. Without that, the small line says when a tap anywhere goes on, unless the line names what to
+    /// press.
+    /// </param>
     public void RevealObject(string line, SceneObject? target = null, SceneObject? about = null,
         SceneObject? dragTo = null, bool reverse = false, bool pointsAt = true, bool catchesTarget = false,
         bool yields = false, bool staysLight = false, string how = "")
@@ -71,7 +73,7 @@ public sealed partial class TutorialBlocker : Component, ILiesOver
         var text = line.Translate();
         // A lesson has a hand of its own.
         if (!TutorialTips.isTutorialTip) GuideController.Instance.HideGuide();
-        // A line that is said again stands there already, and isn't written anew.
+        // A line that is said again is already there, and isn't written again.
         var isSaid = blockersAreUp && text == said;
         dark.Alpha = staysLight ? 0 : 1;
         dark.CatchesPointer = !staysLight;
@@ -88,12 +90,12 @@ public sealed partial class TutorialBlocker : Component, ILiesOver
         begins = !isSaid;
         strokeStart = Clock.Current.Now;
         targetSeen = Clock.Current.Now;
-        // The former line stands in the box until the next frame.
+        // The former line is in the box until the next frame.
         if (!content.Active) tutorialDialogPanel.Alpha = 0;
         blockersAreUp = true;
         content.Active = true;
         tutorialStoryPanel.Object.Active = true;
-        // The player looks for a free place while all is light, and this button could lie over one.
+        // The player looks for a free place while everything is light, and this button could be over one.
         tutorialSkipButton.Object.Active = FeatureManager.allowSkipTutorial && !staysLight;
         tutorialSkipButtonText.Key = TutorialTips.isTutorialTip ? "Skip All Tips" : "Skip Tutorial";
         hint.Key = how.Length > 0 ? how : "Tap anywhere";
@@ -113,7 +115,7 @@ public sealed partial class TutorialBlocker : Component, ILiesOver
     /// <summary>Something else is meant now.</summary>
     public void Focus(SceneObject thing) => currentObject = thing;
 
-    /// <summary>True when a line was still being written: it stands there now.</summary>
+    /// <summary>True if a line was still being written: now all of it is there.</summary>
     public bool SkipTextAnimation()
     {
         if (typing == null || typing.HasEnded) return false;
@@ -167,7 +169,8 @@ public sealed partial class TutorialBlocker : Component, ILiesOver
     protected override void OnLateFrame()
     {
         if (!content.Active) return;
-        // Things that are dragged out of the light can be dropped in the dark, which feels no pointer meanwhile.
+        // Things that are dragged out of the light can be dropped in the dark, which receives no pointer events in the
+        // meantime.
         var press = PointerRouter.Current.Held.FirstOrDefault(held => held.Pressed.OrNone() is { } thing
             && Canvas.RootOf(thing) != Surface);
         var isHeld = press != null;
@@ -191,11 +194,11 @@ public sealed partial class TutorialBlocker : Component, ILiesOver
     private bool IsUnderstood(PointerEvent? press)
     {
         var isLight = !dark.CatchesPointer;
-        // Where all is light, a press before her words wasn't about them.
+        // Where everything is light, a press before her words wasn't about them.
         if (isLight && isToSay) return false;
         // The second half of a double click belongs to what came before her words. It must not end them unread.
         if (press != null && !press.IsQuick && !wasHeld) return true;
-        // The last words in a fight would lie over the weapons until a tap.
+        // The last words in a fight would cover the weapons until a tap.
         return isLight && Clock.Current.Now - saidSince > GuideTip.ReadingTime(Markup.Strip(said));
     }
 
@@ -214,7 +217,7 @@ public sealed partial class TutorialBlocker : Component, ILiesOver
     private void ShowVoice() =>
         muteIcon.SetImageSprite(SpriteDesign.ByKey(GuideVoice.IsOn ? "AI_Voice_On" : "AI_Voice_Off"));
 
-    /// <summary>Asks first: it can't be had again.</summary>
+    /// <summary>Asks first: it can't be undone.</summary>
     private void SkipTutorial()
     {
         if (TutorialTips.isTutorialTip)
@@ -231,7 +234,7 @@ public sealed partial class TutorialBlocker : Component, ILiesOver
             });
     }
 
-    /// <summary>Four dark blocks leave the target free, and what is said about it.</summary>
+    /// <summary>Four dark blocks leave the target uncovered, and what is said about it.</summary>
     private void ExposeObject()
     {
         var size = content.Size;
@@ -249,7 +252,7 @@ public sealed partial class TutorialBlocker : Component, ILiesOver
         guidingSymbol.Object.Active = isLit && pointsAt && Clock.Current.Now - lastHeld >= HandPause;
         if (isLit) Point(low, high);
         tapCircleEffect.Object.Active = guidingSymbol.Object.Active && DragShown == null;
-        // The guide stays where she is during a drag and while nothing is lit. Otherwise her buttons could come under
+        // The guide stays where she is during a drag and while nothing is lit. Otherwise her buttons could end up under
         // the pointer that has just dragged.
         if ((!isLit || wasHeld) && !IsAway) return;
         var (goalLow, goalHigh) = isLit && referenceObject.OrNone() is { } end ? Bounds(end) : (low, high);

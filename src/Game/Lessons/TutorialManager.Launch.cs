@@ -17,7 +17,7 @@ public static partial class TutorialManager
         TutorialStep.ExpGoodLuck, TutorialStep.EndPhase,
     ];
 
-    /// <summary>A fight that was cut off is still to be ended: it may pass over lessons.</summary>
+    /// <summary>A fight that was cut off still has to be ended: it may skip lessons.</summary>
     [PerSession] private static partial bool hasFightToEnd { get; set; }
 
     /// <summary>Decides where the lessons go on, once all of the player's data is there.</summary>
@@ -57,7 +57,7 @@ public static partial class TutorialManager
         BroadcastDoTutorial();
     }
 
-    /// <summary>The player wants to find out alone.</summary>
+    /// <summary>The player wants to find things out alone.</summary>
     public static void SkipTutorial()
     {
         tutorialSkipped = true;
@@ -69,7 +69,7 @@ public static partial class TutorialManager
     }
 
     /// <summary>
-    /// Lessons about things that the player has done already are passed over. Rooms under construction count as bought.
+    /// Lessons about things that the player has already done are passed over. Rooms under construction count as bought.
     /// </summary>
     private static void ForwardTutorial()
     {
@@ -108,7 +108,7 @@ public static partial class TutorialManager
         SwitchOffTutorial();
     }
 
-    /// <summary>Goes on with the first laser. False until one stands: all other lessons come after it.</summary>
+    /// <summary>Goes on with the first laser. False until there is one: all other lessons come after it.</summary>
     private static bool ForwardLaser(QVMainShip ship)
     {
         var lasers = ship.Rooms.Where(static room => room.RoomDesign?.RoomType == RoomType.Laser).ToList();

@@ -35,7 +35,7 @@ public static partial class TutorialManager
             LacksPower),
     ];
 
-    /// <summary>Passes over the lesson that a step would begin, where there is nothing to be learned or done.</summary>
+    /// <summary>Passes over the lesson that a step would begin, if there is nothing to be learned or done.</summary>
     private static bool PassOver(TutorialStep first)
     {
         if (Ship is not { } ship) return false;

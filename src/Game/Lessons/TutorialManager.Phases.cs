@@ -7,7 +7,7 @@ public static partial class TutorialManager
 {
     private const double Settling = 1;
 
-    /// <summary>The index of the line that stands there, before the first one does.</summary>
+    /// <summary>The index of the current line before the first one has come.</summary>
     private const int BeforeFirstLine = -1;
 
     /// <summary>
@@ -36,10 +36,10 @@ public static partial class TutorialManager
     [PerSession] private static partial TutorialPhase? phase { get; set; }
     [PerSession] private static partial int currentDescriptionIndex { get; set; }
 
-    /// <summary>The last line stands there, or the step is over: the next one may begin.</summary>
+    /// <summary>The last line is there, or the step is over: the next one may begin.</summary>
     [PerSession] private static partial bool isCurrentPhaseEnd { get; set; }
 
-    /// <summary>A line that is only to be read waits for a tap, also when the next thing is there already.</summary>
+    /// <summary>A line that is only to be read waits for a tap, even if the next thing is already there.</summary>
     [PerSession] private static partial bool isUnread { get; set; }
 
     /// <summary>At most one step begins in a frame.</summary>
@@ -48,7 +48,7 @@ public static partial class TutorialManager
     /// <summary>A phase or a tip has just come up: a tap that was meant for something else doesn't count.</summary>
     [PerSession] private static partial bool freshInPhase { get; set; }
 
-    /// <summary>What the step asks to press has gone: the step begins anew once it is there again.</summary>
+    /// <summary>What the step asks the player to press has gone: the step begins again once it is back.</summary>
     [PerSession] private static partial bool isTargetLost { get; set; }
 
     [PerSession] private static partial TutorialBlocker? blocker { get; set; }
@@ -59,7 +59,7 @@ public static partial class TutorialManager
     public static bool RunTutorial(TutorialStep wanted, TutorialObject mark)
     {
         if (!TutorialPhases.All.TryGetValue(wanted, out var next) || !next.canBegin()) return false;
-        // Steps in between that have nothing to teach now are passed over. One whose target was lost begins anew.
+        // Steps in between that have nothing to teach now are passed over. One whose target was lost begins again.
         if (wanted == TutorialStep.TapBootCamp && step == TutorialStep.TapMissionButton)
             CurrentStep = TutorialStep.TapGalaxySystemNode;
         // A player who has turned an opponent down is still on the map.
@@ -81,7 +81,8 @@ public static partial class TutorialManager
         }
         if (wanted == TutorialStep.SecondBattleTapMissionButton && NeedsRepair) next = TutorialPhases.RepairFirst;
         if (wanted == TutorialStep.TapOption && MenuPanelController.IsMenuPanelOpen) next = TutorialPhases.Register;
-        // The server hears of each step when the next one begins. The last ones have no next one, and are told at once.
+        // The server hears of each step when the next one begins. The last ones have no next one, and are reported at
+        // once.
         UserManager.Instance.UpdateTutorialStep(
             (int)(wanted is TutorialStep.EndPhase or TutorialStep.EndAITutorial ? wanted : step));
         updatedThisFrame = true;
@@ -115,7 +116,7 @@ public static partial class TutorialManager
         AnalyticsHelper.LogEvent("tutorial_progress", ("step", (int)done));
     }
 
-    /// <summary>The player has left the situation of a step: its lesson begins anew.</summary>
+    /// <summary>The player has left the situation of a step: its lesson begins again.</summary>
     public static void DropTutorialStep(TutorialStep dropStep)
     {
         if (!tutorialing) return;
@@ -136,7 +137,7 @@ public static partial class TutorialManager
         Overlay()?.Hide();
     }
 
-    /// <summary>Lights another object in the same step. A tip meanwhile is about something else.</summary>
+    /// <summary>Lights another object in the same step. A tip shown meanwhile is about something else.</summary>
     public static void UpdateFocusObjectOfPhase(SceneObject thing, TutorialStep of)
     {
         if (tutorialing && of == step && !TutorialTips.showingTip) Overlay()?.Focus(thing);
@@ -213,7 +214,7 @@ public static partial class TutorialManager
         }
     });
 
-    /// <summary>What has just come up is seen for some seconds before a tap can mean it.</summary>
+    /// <summary>What has just come up is seen for some seconds before a tap can be meant for it.</summary>
     internal static void Settle(double seconds)
     {
         freshInPhase = true;

@@ -3,9 +3,9 @@ using Quorvane.Engine;
 namespace Quorvane.Game;
 
 /// <summary>
-/// Leads new players through their first minutes, and those with a Command Center
-/// through its use: one step after another, each with what it is about lit and all
-/// else dark. What is said stands in <see cref="TutorialPhases"/>, where in marks.
+/// Leads new players through their first minutes, and those with a Command Center through its use: one step after
+/// another, each with what it is about lit and everything else dark. The words are in <see cref="TutorialPhases"/>, the
+/// places in marks.
 /// </summary>
 public static partial class TutorialManager
 {
@@ -17,7 +17,7 @@ public static partial class TutorialManager
     /// <summary>The room of the second course.</summary>
     public const int CommandCenter = 82;
 
-    /// <summary>The step that runs or has run last.</summary>
+    /// <summary>The step that is running or ran last.</summary>
     [PerSession] private static partial TutorialStep step { get; set; }
 
     /// <summary>Steps may begin.</summary>
@@ -62,7 +62,8 @@ public static partial class TutorialManager
     }
 
     /// <summary>
-    /// The display feels the pointer. In a lesson the overlay says what of it can be pressed; between two all works.
+    /// The display receives pointer events. In a lesson, the overlay says which parts of it can be pressed; between
+    /// two, everything works.
     /// </summary>
     public static bool TutorialUIUnlocked => TutorialCompleted || tutorialing;
 
@@ -99,7 +100,7 @@ public static partial class TutorialManager
         isKnown && !tutorialSkipped && GameController.CurrentScene != GameSceneName.IntroScene
             && step is <= TutorialStep.ExpMoreRoom and not TutorialStep.MidBreak;
 
-    /// <summary>The bedroom gets another bed, by its details.</summary>
+    /// <summary>The bedroom is to get another bed, through its details.</summary>
     public static bool TeachesToUpgrade =>
         !TutorialCompleted && step is >= TutorialStep.DesUpgradeBedroom and < TutorialStep.WaitBedroomUpgrade;
 
@@ -139,7 +140,7 @@ public static partial class TutorialManager
     }
 
     /// <summary>
-    /// Goes back before a step, so that it can begin anew. False if the player hasn't come so far yet.
+    /// Goes back before a step, so that it can begin again. False if the player hasn't got that far yet.
     /// </summary>
     public static bool CheckResetTutorialToStep(TutorialStep wanted)
     {

@@ -11,13 +11,13 @@ public sealed class TutorialMaskBehavior : Component
     protected override void OnCreated()
     {
         var pointer = Object.GetOrAdd<PointerEvents>();
-        // The first half of a double click shows the line whole. The second one would send it away unread.
+        // The first half of a double click shows the whole line. The second one would send it away unread.
         pointer.On(PointerKind.Click).Add(this, click =>
         {
             if (!click.IsDouble) PointerIn();
         });
-        // Things on the pointer can also be dragged into the light. The drag begins on the dark then, which has to hear
-        // it to be told of its end.
+        // Things on the pointer can also be dragged into the light. The drag then begins on the dark, which has to take
+        // it to hear of its end.
         pointer.On(PointerKind.Drag).Add(this, static _ => { });
         pointer.On(PointerKind.EndDrag).Add(this, static drag =>
         {

@@ -14,10 +14,10 @@ public sealed class TutorialObject : Component
     /// <summary>Asks again each time it is shown.</summary>
     public bool runOnEnable { get; set; } = true;
 
-    /// <summary>Where a drag leads; none over the thing itself.</summary>
+    /// <summary>Where a drag leads; null for one over the thing itself.</summary>
     [NotCopied] public SceneObject? reference { get; set; }
 
-    /// <summary>What the words are about besides: it is lit, too, but can't be pressed.</summary>
+    /// <summary>What else the words are about: it is lit, too, but can't be pressed.</summary>
     public SceneObject? about;
 
     /// <summary>Marks an object as the one that these steps of the lessons point at.</summary>
@@ -62,7 +62,7 @@ public sealed class TutorialObject : Component
     private bool IsReady => GameController.CurrentScene != GameSceneName.LoadingScene && !SharedManager.IsChangingScene
         && (IHomeScene.Current?.gameReady ?? true) && AlertController.GetTransitionProgress() <= 0 && !IsCovered
         && !IsHandFull && !TutorialTips.showingTip
-        // In a battle's first frame the ships still grow, and the hand would point beside them.
+        // In a battle's first frame the ships are still growing, and the hand would miss them.
         && BattleController.Instance?.frames?.currentFrame != 1;
 
     /// <summary>A panel or an alert is open. The dark screen of a lesson would leave no way out of it.</summary>

@@ -23,7 +23,7 @@ internal static class TutorialPhases
         [TutorialStep.TapMissionButton] = Tap("Target practice! Open the GALAXY map."),
         [TutorialStep.TapBootCamp] = Tap("SELECT the bootcamp mission.") with
         {
-            // No mission begins while the ship travels. The star that it reaches calls the lesson again.
+            // No mission begins while the ship is travelling. The star that it reaches calls the lesson again.
             canBegin = static () => ShipManager.Instance.PlayerShip is not { IsTraveling: true }
         },
         [TutorialStep.FirstBattleStart] = Tap("It only looks dangerous. ATTACK!"),
@@ -111,7 +111,7 @@ internal static class TutorialPhases
         [TutorialStep.TapShopShipCategory] = Tap("SHIPS."),
         [TutorialStep.TapShipUpgradeButton] = Tap("UPGRADE. The old one won't mind.") with
         {
-            // Whoever has left the shipyard here may have spent the minerals since.
+            // A player who left the shipyard here may have spent the minerals since.
             canBegin = static () => TutorialManager.CanPayNextShip
         },
         [TutorialStep.ShipUpgradingExplaination] =
@@ -121,7 +121,7 @@ internal static class TutorialPhases
             },
         [TutorialStep.ExpShipUpgraded] = Tap("More room for more rooms! Look into the SHOP.") with
         {
-            // The new ship is seen first, and its name read.
+            // The player sees the new ship first, and reads its name.
             canBegin = static () => CurrentPlayer.Instance.ShipLevel > 1 && AlertController.IsTopFree
         },
         [TutorialStep.ExpMoreRoom] = Free("What didn't fit before is waiting here."),

@@ -2,7 +2,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>Short hints, each told once to an account when its subject comes up.</summary>
+/// <summary>Short hints, each given once to an account when its subject comes up.</summary>
 public static partial class TutorialTips
 {
     public const string RemovedRooms =
@@ -89,47 +89,52 @@ public static partial class TutorialTips
         [RoomType.Training] = TutorialTip.Gym,
     };
 
-    /// <summary>Seconds between two tips on rooms: several may have been finished over night.</summary>
+    /// <summary>Seconds between two tips on rooms: several may have been finished overnight.</summary>
     private const double BetweenRooms = 60;
 
-    /// <summary>Seconds without anything to do before the guide speaks, and until a tap can mean her.</summary>
+    /// <summary>
+    /// Seconds without anything to do before the guide speaks, and before a tap can be meant for her.
+    /// </summary>
     private const double Rest = 1, TipSettling = 2;
 
     /// <summary>Rooms that were seen under construction and aren't explained yet.</summary>
     [PerSession(From = nameof(KeptRooms))] private static partial HashSet<int> newRooms { get; }
 
-    /// <summary>When the guide has last told a tip herself. Those at the edge of the window don't count.</summary>
+    /// <summary>When the guide last gave a tip herself. Those at the edge of the window don't count.</summary>
     [PerSession(Start = double.MinValue)] public static partial double LastTold { get; private set; }
 
     /// <summary>The time until which there is something new to see at home.</summary>
     [PerSession] private static partial double seesUntil { get; set; }
 
     /// <summary>
-    /// What the player looked at when the tip came up that waits for free hands; none without such a tip.
+    /// What the player was looking at when a tip came up that is waiting for free hands; null without such a tip.
     /// </summary>
     [PerSession] private static partial View? awaited { get; set; }
 
-    /// <summary>What the guide has said last is a tip, not part of a lesson.</summary>
+    /// <summary>What the guide said last is a tip, not part of a lesson.</summary>
     [PerSession] public static partial bool isTutorialTip { get; internal set; }
 
     /// <summary>The player wants none.</summary>
     [PerSession] public static partial bool tipsSkipped { get; internal set; }
 
-    /// <summary>The guide tells a tip.</summary>
+    /// <summary>The guide is giving a tip.</summary>
     public static bool showingTip => isTutorialTip && TutorialBlocker.blockersAreUp;
 
-    /// <summary>Whether a tip can't be told now: it was told already, or something else is being explained.</summary>
+    /// <summary>
+    /// Whether a tip can't be given now: it has already been given, or something else is being explained.
+    /// </summary>
     public static bool CheckTutorialTip(TutorialTip tip) =>
         IsOver(tip) || GuideTip.IsShown || showingTip || IsTeaching || awaited != null && awaited == View.Now;
 
-    /// <summary>The player will never see it any more.</summary>
+    /// <summary>The player won't see it any more.</summary>
     internal static bool IsOver(TutorialTip tip) => tipsSkipped || HasSkippedTips || IsTold(tip)
         || tip == TutorialTip.Account && UserManager.Instance.user.HasUserRegisterAccount;
 
     /// <summary>
-    /// The guide tells it as soon as the player's hands are free. Where a clock runs it stands at the edge at once.
+    /// The guide gives it as soon as the player's hands are free. Where a clock is running, it appears at the edge at
+    /// once.
     /// </summary>
-    /// <param name="about">Without it there is nothing to tell any more.</param>
+    /// <param name="about">Once it is gone, there is nothing left to say.</param>
     public static void ShowTip(TutorialTip tip, SceneObject? about = null) => RunTutorialTip(tip, about, isLit: false);
 
     /// <param name="isLit">The object is lit and can be pressed.</param>
@@ -146,7 +151,7 @@ public static partial class TutorialTips
             Tell(Bit(tip));
     }
 
-    /// <summary>Tells a tip once the player is idle, and never if another view is open by then.</summary>
+    /// <summary>Gives a tip once the player is idle, and never if another view is open by then.</summary>
     private static IEnumerator<Wait> TellOnceFree(TutorialTip tip, string text, SceneObject? obj, bool isLit, View view)
     {
         var timeLeft = Rest;
@@ -168,17 +173,19 @@ public static partial class TutorialTips
     private static bool IsTeaching => TutorialManager.ScreenLock
         || TutorialManager.tutorialing && TutorialManager.currentStep < TutorialStep.MidBreak;
 
-    /// <summary>The player neither holds, types, buys nor waits for anything, and nothing new is to be seen.</summary>
+    /// <summary>
+    /// The player isn't holding, typing, buying or waiting for anything, and there is nothing new to see.
+    /// </summary>
     private static bool AreHandsFree => AlertController.IsInputAvailable && AlertController.GetTransitionProgress() <= 0
         && !SharedManager.IsChangingScene && !IsTeaching && !SimpleManager.IsAsking
         && !Input.Current.AnythingHeld && !IsWriting && !HomeScene.mouseAttached
         && (IHomeScene.Current?.gameReady ?? true) && Clock.Current.Steady >= seesUntil;
 
-    /// <summary>An empty field, as in the chat, waits for the player.</summary>
+    /// <summary>An empty field, as in the chat, is waiting for the player.</summary>
     private static bool IsWriting => PointerRouter.Current.Selected.OrNone()?.Get<InputField>() is { Text.Length: > 0 };
 
     /// <summary>What the player looks at.</summary>
-    /// <param name="Edge">Where a clock runs: the place for a tip that covers nothing.</param>
+    /// <param name="Edge">Where a clock is running: the place for a tip that covers nothing.</param>
     private sealed record View(object? Scene, object? Panel, object? Cover, TipPlace? Edge)
     {
         public static View Now => new(GameController.CurrentSceneController, MenuPanelController.GetVisibleMenuPanel(),
@@ -200,17 +207,15 @@ public static partial class TutorialTips
     public static void SkipTips()
     {
         tipsSkipped = true;
-        // The starbase is logged in in place of the player, whose status can't be changed then.
+        // The starbase is logged in instead of the player, whose status can't be changed then.
         if (UserManager.stationLogin) KnowAllTips();
         else UserManager.Instance.SetUserStatusState(UserStatus.SkippedTips, isOn: true);
     }
 
-    /// <summary>Marks all tips as told.</summary>
+    /// <summary>Marks all tips as given.</summary>
     public static void KnowAllTips() => Tell(long.MaxValue);
 
-    /// <summary>
-    /// Tells what a new room is good for. True when that was told before, or there is nothing to tell.
-    /// </summary>
+    /// <summary>Says what a new room is good for. True if that was said before, or there is nothing to say.</summary>
     public static bool TellOfRoom(RoomDesign built)
     {
         if (TipOn(built) is not { } tip || IsTold(tip)) return true;
@@ -249,7 +254,7 @@ public static partial class TutorialTips
     /// <summary>Something new is celebrated, such as a room or a league: no tip darkens it.</summary>
     public static void LetSee(double seconds) => seesUntil = Math.Max(seesUntil, Clock.Current.Steady + seconds);
 
-    /// <summary>The person who plays, also aboard the starbase: each member hears each tip once.</summary>
+    /// <summary>The person who is playing, even aboard the starbase: each member hears each tip once.</summary>
     private static QVUser Listener => UserManager.OriginalQvUser ?? UserManager.Instance.user;
     internal static bool HasSkippedTips => Listener.UserHasStatus(UserStatus.SkippedTips);
     private static bool IsTold(TutorialTip tip) => (Listener.TipStatus & Bit(tip)) != 0;

@@ -3,15 +3,15 @@ using System.Globalization;
 namespace Quorvane.Game;
 
 /// <summary>
-/// Books the gains and losses of a story on the player's records at once. The server sends its own when
-/// the story is over.
+/// Adds the gains and losses of a story to the player's records at once. The server sends its own figures when the
+/// story is over.
 /// </summary>
 public static class MissionGains
 {
     /// <summary>The names of gains and losses in the statistics.</summary>
     public const string OfCrew = "Ground Mission Reward", OfStory = "Story Mission Reward", Lost = "Story Mission";
 
-    /// <summary>Books the gains of a battle, and returns the values that a panel counts up.</summary>
+    /// <summary>Adds the gains of a battle, and returns the values that a panel counts up.</summary>
     /// <param name="what">The name for the statistics.</param>
     public static VictoryRewards Take(QVBattle battle, QVMissionEvent? step, string what)
     {
@@ -43,15 +43,15 @@ public static class MissionGains
         };
     }
 
-    /// <summary>Tells the statistics what a battle has won. The server's reply has raised the stocks already.</summary>
+    /// <summary>Tells the statistics what a battle has won. The server's reply has already raised the stocks.</summary>
     public static void Report(QVBattle battle, string what) =>
         Report(what, WithBonus(battle.AttackerWinMineralsResult), WithBonus(battle.AttackerWinGasResult),
             WithBonus(battle.AttackerWinVorazirResult), WithBonus(battle.AttackerWinXPResult));
 
-    /// <summary>The gain with the bonus of members. Stories know no league, whose bonus would come first.</summary>
+    /// <summary>The gain with the members' bonus. Stories have no league, whose bonus would come first.</summary>
     private static int WithBonus(int won) => QVBattle.WithBonus(won, league: 0, UserManager.Instance.user.IsVIP);
 
-    /// <summary>Gas and Vorazir are told even if there are none.</summary>
+    /// <summary>Gas and Vorazir are reported even if there are none.</summary>
     private static void Report(string what, int minerals, int gas, int vorazir, int xp)
     {
         if (minerals > 0) Tell("minerals_gained", what, minerals);

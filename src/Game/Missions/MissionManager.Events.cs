@@ -5,7 +5,7 @@ public partial class MissionManager
 {
     private const string NamePlace = "[username]";
 
-    /// <summary>The steps as the server has sent them last.</summary>
+    /// <summary>The steps as the server last sent them.</summary>
     private readonly List<QVMissionEvent> missionEventsList = [];
 
     public Dictionary<int, QVMissionEvent> completedMissionEventDict { get; } = [];
@@ -17,7 +17,7 @@ public partial class MissionManager
     });
 
     public void DownloadCompletedMissionEvents(DownloadDelegate? done = null) =>
-        // The blank belongs to the name that players read when the line breaks.
+        // The space is part of the name that players read when the connection breaks.
         Call("/MissionService/ListCompletedMissionEvents", " ListCompletedMissionEvents")
             .Checked(ServerCall.Time, ServerCall.LoginToken, Configuration.ChecksumKey).Token()
             .ReadList<QVMissionEvent>("MissionEvents", all =>

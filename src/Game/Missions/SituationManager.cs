@@ -38,13 +38,13 @@ public partial class SituationManager : SingletonManager<SituationManager>
         Received.TakePushed("Situation", ParseSituation);
     }
 
-    /// <summary>Fetches all situations anew.</summary>
+    /// <summary>Fetches all situations again.</summary>
     public void DownloadSituations(DownloadDelegate? done = null) =>
         Call("/SituationService/ListSituations", "ListSituations").Token().Post()
         .Root(_ => ClearSituationData()).ReadText("Situations", ParseSituations).Send(done);
 
     /// <summary>
-    /// Fetches the situations again if one has ended: the next one may have begun, and the server doesn't tell.
+    /// Fetches the situations again if one has ended: the next one may have begun, and the server doesn't report it.
     /// </summary>
     public void AskForNext()
     {

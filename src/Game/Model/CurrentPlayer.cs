@@ -24,7 +24,7 @@ public class CurrentPlayer
     public virtual int ShipLevel => Ship?.ShipDesign?.ShipLevel ?? 0;
     public virtual int DailyChallengeWinStreak => User?.DailyChallengeWinStreak ?? 0;
 
-    /// <summary>Whether the player is logged in to the fleet's starbase instead of the own ship.</summary>
+    /// <summary>Whether the player is logged in to the fleet's starbase instead of the player's own ship.</summary>
     public virtual bool IsAtStarbase => UserManager.stationLogin;
 
     /// <summary>The settings that the server has for all players.</summary>
@@ -34,7 +34,7 @@ public class CurrentPlayer
     public virtual int TaskGracePeriod =>
         SettingsManager.HasInstance ? SettingsManager.Instance.settings.GracePeriod : 0;
 
-    /// <summary>The season that runs now. If there are several, it is the one that began first.</summary>
+    /// <summary>The current season. If there are several, it is the one that began first.</summary>
     public virtual SeasonDesign? ActiveSeason
     {
         get
@@ -52,7 +52,7 @@ public class CurrentPlayer
         User?.UserSeason is { } own && own.SeasonDesignId == ActiveSeason?.SeasonDesignId ? own.Points : 0;
 
     /// <summary>
-    /// The present part of a star that the player has explored, from 0 to 100. Aboard a starbase every star is known.
+    /// The part of a star that the player has explored so far, from 0 to 100. Aboard a starbase every star is known.
     /// </summary>
     public virtual double ExploredPercentage(int starSystemId) =>
         IsAtStarbase ? 100 : Ship?.ExploredPercentage(starSystemId) ?? 0;

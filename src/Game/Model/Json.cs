@@ -29,7 +29,7 @@ public static class Json
         IncludeFields = true, Encoder = new JsonText(), Converters = { new PointedDouble() },
     };
 
-    /// <summary>Writes numbers always with a fraction, such as 1.0.</summary>
+    /// <summary>Always writes numbers with a fraction, such as 1.0.</summary>
     private sealed class PointedDouble : JsonConverter<double>
     {
         public override double Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) =>

@@ -4,7 +4,7 @@ using System.Text.Encodings.Web;
 namespace Quorvane.Game;
 
 /// <summary>
-/// Escapes quotes, backslashes and control characters; every other character stands as it is, those beyond 16 bits too.
+/// Escapes quotes, backslashes and control characters; every other character stays as it is, even beyond 16 bits.
 /// </summary>
 internal sealed unsafe class JsonText : JavaScriptEncoder
 {
@@ -23,7 +23,7 @@ internal sealed unsafe class JsonText : JavaScriptEncoder
         return -1;
     }
 
-    // The platform's encoder knows the short forms of all that needs escaping.
+    // The platform's encoder knows the short forms of everything that needs escaping.
     public override bool TryEncodeUnicodeScalar(int unicodeScalar, char* buffer, int bufferLength,
         out int numberOfCharactersWritten) =>
             UnsafeRelaxedJsonEscaping.TryEncodeUnicodeScalar(unicodeScalar, buffer, bufferLength,

@@ -12,8 +12,8 @@ internal struct Meaning<T> where T : class
     public T? Of(string? source, Func<string?, T?> read)
     {
         if (isSet || isRead && text == source) return value;
-        // A text that can't be read leaves the value as it was, and fails again at the next question. A text without a
-        // meaning is read only once.
+        // A text that can't be read leaves the value as it was, and fails again next time. A text without a meaning is
+        // read only once.
         value = read(source);
         text = source;
         isRead = true;

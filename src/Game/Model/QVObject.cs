@@ -45,12 +45,11 @@ public abstract class QVObject
     public void FillLists(Func<string, IEnumerable<string>> textsOf) => XmlPlan.Of(GetType()).Fill(this, textsOf);
 
     /// <summary>
-    /// A copy that shares all lists and records with the first one. Give it others in their place: whoever changes one
-    /// changes both.
+    /// A copy that shares all lists and records with the original. Replace them, or a change to one changes both.
     /// </summary>
     public static T Copy<T>(T record) where T : QVObject => (T)record.MemberwiseClone();
 
-    /// <summary>Reads one record. A text with a fault, or with another element, is an error.</summary>
+    /// <summary>Reads one record. An invalid text, or one with another element, is an error.</summary>
     public static T Deserialize<T>(string inputString) where T : QVObject
     {
         using var reader = XmlReading.Open(inputString);
@@ -58,14 +57,14 @@ public abstract class QVObject
         var name = XmlPlan.Of(typeof(T)).RootName;
         if (reader.LocalName != name) throw new XmlException($"<{reader.LocalName}> is no <{name}>.");
         var record = Read<T>(reader);
-        // A fault behind the record shows only when that is read, too.
+        // A fault after the record only shows when the rest is read, too.
         while (reader.Read()) { }
         return record;
     }
 
     /// <summary>
-    /// Reads texts of one record each, all by one reader: making it takes longer than reading a record. One that is
-    /// damaged is an error, and not passed over.
+    /// Reads texts of one record each, all with one reader: making it takes longer than reading a record. A damaged
+    /// text is an error, and isn't skipped.
     /// </summary>
     public static List<T> DeserializeAll<T>(IReadOnlyCollection<string> texts) where T : QVObject
     {
@@ -85,7 +84,7 @@ public abstract class QVObject
     }
 
     /// <summary>
-    /// Reads the element that the reader stands on, whatever its name, and leaves the reader on its last tag.
+    /// Reads the element that the reader is on, whatever its name, and leaves the reader on its last tag.
     /// </summary>
     public static T Read<T>(XmlReader reader) where T : QVObject => (T)XmlPlan.Of(typeof(T)).Read(reader);
 }

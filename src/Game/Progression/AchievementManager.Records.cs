@@ -7,7 +7,7 @@ public sealed partial class AchievementManager
 {
     private readonly Dictionary<int, QVAchievement> achievements = [];
 
-    /// <summary>Raised after every list that has arrived.</summary>
+    /// <summary>Raised after every list that arrives.</summary>
     [NotCopied] public Signal OnAchievementUpdate { get; } = new();
 
     public void HoldAchievements()

@@ -1,6 +1,6 @@
 namespace Quorvane.Game;
 
-/// <summary>Offered, and not used by the game itself.</summary>
+/// <summary>Members that the game doesn't use, kept for their names.</summary>
 public partial class AchievementManager
 {
     public void ParseAchievement(string xml) => Take(QVObject.Deserialize<QVAchievement>(xml));

@@ -5,7 +5,9 @@ namespace Quorvane.Game;
 /// </summary>
 public sealed partial class AchievementManager : SingletonManager<AchievementManager>
 {
-    /// <summary>To this achievement the arrow leads during the lessons, even if it has no guide of its own.</summary>
+    /// <summary>
+    /// The achievement to which the arrow leads during the lessons, even if it has no guide of its own.
+    /// </summary>
     private const int FirstGuided = 4;
 
     public static List<AchievementDesign> GetAchievementDesignList() => [.. DesignTables.AchievementDesigns.All];

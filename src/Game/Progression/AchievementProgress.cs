@@ -18,7 +18,7 @@ public static class AchievementProgress
             AchievementType.Crew => ship.TotalOwnedCrewOnShip,
             AchievementType.Offence => user.PVPAttackWins,
             AchievementType.Defence => user.PVPDefenceWins,
-            // The id of any fleet reaches the goal of joining one.
+            // The goal of joining a fleet is reached with any fleet's id.
             AchievementType.Alliance => design.AchievementDesignId == JoinFleet ? user.AllianceId : user.CrewDonated,
             AchievementType.League => user.Trophy,
             AchievementType.Economy => design.AchievementDesignId switch
@@ -50,7 +50,7 @@ public static class AchievementProgress
     private static int Count(QVShip ship, RoomType type, ItemType makes, int minLevel) =>
         Built(ship, type, makes).Count(room => room.Level >= minLevel);
 
-    /// <summary>The rooms that were built, also those in store and those that are being upgraded.</summary>
+    /// <summary>The rooms that were built, including those in store and those being upgraded.</summary>
     private static IEnumerable<QVRoom> Built(QVShip ship, RoomType type, ItemType makes) =>
         ship.Rooms.Where(room => room.RoomStatus != RoomStatus.Building && room.RoomDesign is { } design
             && design.RoomType == type && design.ManufactureType == makes);

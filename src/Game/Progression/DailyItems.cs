@@ -5,7 +5,7 @@ namespace Quorvane.Game;
 /// </summary>
 public static class DailyItems
 {
-    /// <summary>Members get a card for each whole day since the last, at most so many.</summary>
+    /// <summary>Members get a card for each whole day since the last one, up to a limit.</summary>
     public const int ScratchCard = 131, MostScratchCards = 30;
 
     public static IEnumerable<(ItemDesign Design, int Quantity)> Of(LiveOps today) => Read(today.DailyItemRewards);

@@ -1,6 +1,6 @@
 namespace Quorvane.Game;
 
-/// <summary>A research of the player; found by the design that it carries out.</summary>
+/// <summary>The player's progress with a research design, by which the record is found.</summary>
 [XmlName("Research")]
 public partial class QVResearch : QVObject
 {
@@ -20,7 +20,7 @@ public partial class QVResearch : QVObject
         (ResearchDesign?.ResearchTime ?? 0) - (SharedManager.CurrentTime() - ResearchStartDate).TotalSeconds;
 
     /// <summary>
-    /// Whether the player has completed a research. An id of 0 needs none, so it counts as completed.
+    /// Whether the player has completed the research. An id of 0 means that none is needed, so it counts as completed.
     /// </summary>
     public static bool IsCompleted(int researchDesignId) =>
         researchDesignId == 0 || Designs.Find<QVResearch>(researchDesignId)?.ResearchState == ResearchState.Completed;

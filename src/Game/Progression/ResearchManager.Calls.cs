@@ -28,7 +28,7 @@ public partial class ResearchManager
         Rush("/ResearchService/SpeedUpResearchUsingCredits", research)
             .Read<QVUser>("User", static user => UserManager.Instance.user.Credits = user.Credits).Send(done.Invoke);
 
-    /// <summary>Speeds a research up by the boost that the gauge holds, at most by the time that is left.</summary>
+    /// <summary>Speeds research up by the boost that the gauge holds, at most by the time that is left.</summary>
     public void RushResearchBoostGauge(QVResearch research, QVSTypedActionCompletionHandler<QVServerMessage> done) =>
         Rush("/ResearchService/SpeedUpResearchUsingBoostGauge", research, "SpeedUpResearchUsingBoostGauge")
             .With("clientDateTime", SharedManager.CurrentTime()).Read<QVUser>("User", UserManager.Instance.TakeBoost)
@@ -40,7 +40,7 @@ public partial class ResearchManager
             .Kept("Researches").Send(done);
 
     /// <summary>
-    /// Makes a call that speeds a research up. The reply has the research before its items, which replace older ones,
+    /// Makes a call that speeds research up. The reply has the research before its items, which replace older ones,
     /// also in queues. Until it arrives the research doesn't end by itself.
     /// </summary>
     private ServerCall Rush(string path, QVResearch rushed, [CallerMemberName] string action = "")
@@ -52,7 +52,7 @@ public partial class ResearchManager
     }
 
     /// <summary>
-    /// Takes over a research that was sped up or given, and may have ended. Its new items come with the same reply.
+    /// Takes over research that was sped up or given, and may have ended. Its new items come with the same reply.
     /// </summary>
     internal void TakeNews(QVResearch newest)
     {

@@ -1,9 +1,9 @@
 namespace Quorvane.Game;
 
-/// <summary>The changes aboard by a completed research. Game and server make them by the same methods.</summary>
+/// <summary>The changes that completed research makes aboard. Game and server use the same methods.</summary>
 public partial class ResearchManager
 {
-    /// <summary>Ends a research whose time is over. The server does so by itself.</summary>
+    /// <summary>Ends research whose time is over. The server does so by itself.</summary>
     /// <param name="restartIfNew">Whether to announce a new kind of item, and to fetch it.</param>
     public static void CompleteResearch(QVResearch research, bool restartIfNew)
     {
@@ -35,12 +35,12 @@ public partial class ResearchManager
                 closeAction: static () => GameController.ReloadGame());
     }
 
-    /// <summary>The item that a research unlocks.</summary>
+    /// <summary>The item that the research unlocks.</summary>
     public static ItemDesign? ItemOf(QVResearch research) => DesignTables.ItemDesigns.All.FirstOrDefault(design =>
         design.RequiredResearchDesignId == research.ResearchDesignId);
 
     /// <summary>
-    /// Replaces an item by its next level: in stock, in queues, in salvage and in the target stock of rooms. Returns
+    /// Replaces an item with its next level: in stock, in queues, in salvage and in the target stock of rooms. Returns
     /// the changed stack.
     /// </summary>
     public static QVItem? UpgradeItems(QVMainShip ship, ItemDesign next)

@@ -1,6 +1,6 @@
 namespace Quorvane.Game;
 
-/// <summary>The player's own research. Records are found by the design that they carry out.</summary>
+/// <summary>The player's own research. Records are found by their research designs.</summary>
 public partial class ResearchManager
 {
     private readonly Dictionary<int, QVResearch> researches = [];
@@ -17,10 +17,10 @@ public partial class ResearchManager
         Received.TakePushed("Research", ParseResearch);
     }
 
-    /// <summary>Replaces all research by that of a text.</summary>
+    /// <summary>Replaces all research with that in a text.</summary>
     public void ParseResearches(string xml) => TakeAll(QVObject.DeserializeList<QVResearch>(xml));
 
-    /// <summary>Takes over the progress of one research.</summary>
+    /// <summary>Takes over the progress of one research record.</summary>
     public void ParseResearch(string xml)
     {
         if (QVObject.Deserialize<QVResearch>(xml) is { } research) TakeNews(research);

@@ -1,6 +1,6 @@
 namespace Quorvane.Game;
 
-/// <summary>Offered, and not used by the game itself.</summary>
+/// <summary>Members that the game doesn't use, kept for their names.</summary>
 public partial class ResearchManager
 {
     /// <summary>Loads the research that the device has kept. False if there is none.</summary>

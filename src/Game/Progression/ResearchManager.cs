@@ -23,7 +23,7 @@ public partial class ResearchManager : SingletonManager<ResearchManager>
     public static QVResearch? GetResearch(int researchDesignId) => Designs.Find<QVResearch>(researchDesignId);
     public static List<QVResearch> GetAllResearches() => [.. Designs.All<QVResearch>()];
 
-    /// <summary>Unlike <see cref="QVResearch.IsCompleted"/> false for 0, which is no research.</summary>
+    /// <summary>Unlike <see cref="QVResearch.IsCompleted"/>, false for 0, which stands for no research.</summary>
     public static bool HasCompletedResearch(int researchDesignId) =>
         GetResearch(researchDesignId)?.ResearchState == ResearchState.Completed;
 
@@ -48,13 +48,14 @@ public partial class ResearchManager : SingletonManager<ResearchManager>
             .MaxBy(static research => research.ResearchDesignId);
 
     /// <summary>The research under way.</summary>
-    /// <param name="getFirstResearchIfNull">Whether to return another research that isn't completed if none is under
-    /// way.</param>
+    /// <param name="getFirstResearchIfNull">
+    /// Whether to return other research that isn't completed if none is under way.
+    /// </param>
     public static QVResearch? GetCurrentResearch(bool getFirstResearchIfNull = false) =>
         Designs.All<QVResearch>().FirstOrDefault(static research => research.ResearchState == ResearchState.Researching)
         ?? (getFirstResearchIfNull ? GetFirstUncompletedResearch() : null);
 
-    /// <summary>The reason why the laboratory can't begin another research.</summary>
+    /// <summary>The reason why the laboratory can't begin more research.</summary>
     public static string? ResearchObstacle => GetCurrentResearch() == null
         ? null
         : "There is currently a research in progress. Try again later once the research is completed.";

@@ -3,11 +3,11 @@ namespace Quorvane.Game;
 /// <summary>Checks rewards against the player's stores, and puts them aboard once the server has given them.</summary>
 public static class RewardHelper
 {
-    /// <summary>In place of a quantity or capacity, for a type that isn't stored.</summary>
+    /// <summary>Used in place of a quantity or capacity for a type that isn't stored.</summary>
     private const int NoStore = -1;
 
     /// <summary>
-    /// The goods of a reply. They come aboard once the whole reply was read: items first, then rooms, then crew.
+    /// The goods of a reply. They come aboard once the whole reply has been read: items first, then rooms, then crew.
     /// </summary>
     public sealed class Gains
     {
@@ -15,7 +15,7 @@ public static class RewardHelper
         private readonly List<QVRoom> rooms = [];
         private readonly List<QVCharacter> crew = [];
 
-        /// <summary>Marks what comes as new, also where the player has some of it.</summary>
+        /// <summary>Marks everything that arrives as new, even if the player already has some.</summary>
         public bool AreNew { get; init; }
 
         public bool HasItems => items.Count > 0;
@@ -36,7 +36,7 @@ public static class RewardHelper
     }
 
     /// <summary>Finds rewards for which there is no space. Each one is checked by itself.</summary>
-    /// <param name="errorCount">The number of rewards whose store is full already.</param>
+    /// <param name="errorCount">The number of rewards whose store is already full.</param>
     public static void ProcessResourceGroup(IEnumerable<QVResourceGroup> resourceGroups, bool acceptPartialLosses,
         out string errorString, out int errorCount)
     {

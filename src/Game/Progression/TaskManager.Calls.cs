@@ -2,12 +2,12 @@ namespace Quorvane.Game;
 
 public partial class TaskManager
 {
-    /// <summary>Fetches the player's tasks. Their lists are read as those of any reply.</summary>
+    /// <summary>Fetches the player's tasks. Their lists are read like those in any reply.</summary>
     public void DownloadTasks(QVSDownloadCompletionHandler? done) =>
         Call("/TaskService/ListTasksOfAUser", "ListTasksOfAUser").Token()
             .With("clientDateTime", SharedManager.CurrentTime()).Send(done);
 
-    /// <summary>Replaces a task of the day by another one.</summary>
+    /// <summary>Replaces a daily task with another one.</summary>
     public void RefreshDailyTask(int taskId, QVSTypedActionCompletionHandler<QVServerMessage> done) =>
         Reroll(Call("/TaskService/RerollDailyTask").With("taskId", taskId), done);
     public void RefreshDailyTasks(QVSTypedActionCompletionHandler<QVServerMessage> done) =>

@@ -3,14 +3,14 @@ using Quorvane.Engine;
 namespace Quorvane.Game;
 
 /// <summary>
-/// Constructions, journeys and explorations count for tasks, but end without a call that could tell of it: the server
+/// Constructions, journeys and explorations count for tasks, but end without a call that could report it, so the server
 /// is asked then.
 /// </summary>
 public partial class TaskManager
 {
     private const int BetweenLooks = 2;
 
-    /// <summary>Dates come in whole seconds, and the server counts their parts, too.</summary>
+    /// <summary>Dates come in whole seconds, but the server counts fractions, too.</summary>
     private const int ServerIsLater = 1;
 
     private IEnumerator<Wait> WatchEnds()
@@ -20,7 +20,7 @@ public partial class TaskManager
         while (true)
         {
             var now = SharedManager.CurrentTime();
-            // What has ended since the last look may be in no list any more, and its moment stays.
+            // What has ended since the last look may no longer be in any list, so its moment is kept.
             var ends = Ends(now).Select(static end => end.AddSeconds(ServerIsLater)).Where(end => end > last)
                 .Append(next).ToList();
             if (ends.Min() <= now) DownloadTasks(done: null);
@@ -36,7 +36,7 @@ public partial class TaskManager
         var exploring = ship.ExplorationTimeRemaining(ship.DestinationStarSystemId);
         return ship.QVMainRooms.Where(static room => room.IsConstructing).Select(static room => room.ConstructionEnd)
             .Append(ship.NextStarSystemArrivalDate)
-            // A star that is explored has nothing to end: it would seem to end each time anew.
+            // An explored star has nothing left to end: it would seem to end again each time.
             .Append(exploring > 0 ? now.AddSeconds(exploring) : DateTime.MinValue);
     }
 }

@@ -67,7 +67,7 @@ public partial class TaskManager
 
     public void UpdateTask(QVTask? task, bool callUpdateDelegates)
     {
-        // A record without a design tells that the server has withdrawn the task.
+        // A record without a design means that the server has withdrawn the task.
         if (task?.TaskDesignId == 0 && tasks.Remove(task.TaskId)) taskUpdatedDelegate.Raise(task.TaskId);
         if (task?.TaskDesign is not { } design) return;
         var held = tasks.GetValueOrDefault(task.TaskId);
@@ -113,7 +113,7 @@ public partial class TaskManager
     }
 
     /// <summary>The number of completed tasks that are still to be announced. Those of the season come first.</summary>
-    /// <param name="isSeasonOpen">False lets tasks of the season wait.</param>
+    /// <param name="isSeasonOpen">False keeps the season's tasks waiting.</param>
     public int GetTotalAvailableCompleteTask(out TaskContextEnum context, bool isSeasonOpen = true)
     {
         context = isSeasonOpen && complete[TaskContextEnum.Season].Any(IsNews)

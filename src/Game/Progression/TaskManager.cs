@@ -19,7 +19,7 @@ public partial class TaskManager : SingletonManager<TaskManager>
         GetAllTasks().Find(task => task.TaskDesignId == taskDesignId);
     public static List<QVTask> GetAvailableTasks() => GetAllTasks().FindAll(static task => task.IsAvailable);
 
-    /// <summary>All tasks without those of the season.</summary>
+    /// <summary>All tasks except the season's.</summary>
     public static List<QVTask> GetAllObjectiveTasks() =>
         GetAvailableTasks().FindAll(static task => task.TaskDesign?.IsBattlePassTask == false);
 

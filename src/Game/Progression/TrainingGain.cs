@@ -1,6 +1,6 @@
 namespace Quorvane.Game;
 
-/// <summary>The gain of a stat by a training. Panels predict it, and the server draws it, by the same rules.</summary>
+/// <summary>What a stat gains from training. Panels predict it, and the server draws it, by the same rules.</summary>
 /// <param name="Least">The least gain; 0 if none is certain.</param>
 public readonly record struct TrainingGain(int Least, int Most)
 {

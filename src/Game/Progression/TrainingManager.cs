@@ -5,7 +5,7 @@ namespace Quorvane.Game;
 
 /// <summary>
 /// The training of crew members. Every call returns the crew member's new values. The caller shows them, and copies
-/// them into the known record; those of a training that begins are copied here.
+/// them into the known record; when training begins, they are copied here.
 /// </summary>
 public partial class TrainingManager : SingletonManager<TrainingManager>
 {
@@ -20,8 +20,7 @@ public partial class TrainingManager : SingletonManager<TrainingManager>
         QVResearch.IsCompleted(design.RequiredResearchDesignId);
 
     /// <summary>
-    /// The best training of a line that research has opened. Only trainings with a research of
-    /// their own replace others.
+    /// The best training of a line that research has opened. Only trainings with research of their own replace others.
     /// </summary>
     public static TrainingDesign GetTopAvailableTrainingDesign(TrainingDesign design) =>
         Chain.From(design, static step =>
@@ -74,7 +73,9 @@ public partial class TrainingManager : SingletonManager<TrainingManager>
                 .Read<QVUser>("User", UserManager.Instance.TakeBoost),
             action: "SpeedUpTrainingUsingBoostGauge");
 
-    /// <summary>Lets the window's title tell when a training is over, for players who work in another window.</summary>
+    /// <summary>
+    /// Shows in the window's title when a training is over, for players who are working in another window.
+    /// </summary>
     public static void RemindOfEnd(QVCharacter member) =>
         NotificationController.SendNotification("Crew Training Complete".Translate(),
             "Training for {0} is now complete.".Filled(member.BareName),

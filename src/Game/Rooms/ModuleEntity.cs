@@ -14,13 +14,13 @@ public partial class ModuleEntity : GameEntity
     public QVItem Item { get; set; } = null!;
     public RoomEntity? roomEntity;
 
-    /// <summary>The module has acted already in this battle.</summary>
+    /// <summary>Whether the module has already acted in this battle.</summary>
     public bool jobDone;
 
-    /// <summary>The module stands on the player's own ship.</summary>
+    /// <summary>Whether the module is on the player's own ship.</summary>
     public bool visible;
 
-    /// <summary>Off: taps and drags on it do nothing.</summary>
+    /// <summary>If off, taps and drags on it do nothing.</summary>
     public bool selectable = true;
     public FrameAnimation? animationObjectNew;
     public QVAnimation? idleAnimation;
@@ -61,7 +61,8 @@ public partial class ModuleEntity : GameEntity
     }
 
     /// <summary>
-    /// Sprinklers hang from the ceiling, and so does what is marked as reversed; a reversed sprinkler stands.
+    /// Sprinklers hang from the ceiling, and so do modules marked as reversed; a reversed sprinkler stands on the
+    /// floor.
     /// </summary>
     public void UpdateSpritePosition()
     {

@@ -1,11 +1,13 @@
 namespace Quorvane.Game;
 
-/// <summary>What rooms gather and regain with time. Game and server reckon it alike.</summary>
+/// <summary>What rooms gather and regain over time. Game and server calculate it the same way.</summary>
 public static class Production
 {
     private const double Hair = 0.001;
 
-    /// <summary>Gathers something to be collected. Printers of a starbase hold theirs for its visitors.</summary>
+    /// <summary>
+    /// Whether a room gathers something to be collected. A starbase's printers keep theirs for its visitors.
+    /// </summary>
     public static bool Gathers(RoomDesign design) => design is
     {
         ManufactureRate: > 0, ManufactureCapacity: > 0,
@@ -22,13 +24,13 @@ public static class Production
             _ => CurrencyType.Vorazir,
         };
 
-    /// <summary>What lies in one of the player's own rooms now.</summary>
+    /// <summary>What is in one of the player's own rooms now.</summary>
     public static int Produced(QVRoom room, DateTime now) => Produced(room, now,
         CurrentPlayer.Instance.User?.BoostEndDate ?? default, CurrentPlayer.Instance.Settings.BoostMultiplier);
 
     /// <summary>
-    /// What lies in a room now; nothing in one that is stored or being
-    /// built. Until its end a boost counts each second several times.
+    /// What is in a room now; nothing in one that is stored or being built. Until it ends, a boost counts each second
+    /// several times.
     /// </summary>
     public static int Produced(QVRoom room, DateTime now, DateTime boostEnd, int boostMultiplier)
     {
@@ -37,13 +39,13 @@ public static class Production
             Made(design, Seconds(room.ManufactureStartDate, now, boostEnd, boostMultiplier)));
     }
 
-    /// <summary>One of the player's own rooms was emptied but for what didn't fit.</summary>
+    /// <summary>Notes that one of the player's own rooms was emptied, except for what didn't fit.</summary>
     public static void Leave(QVRoom room, int rest, DateTime now) => Leave(room, rest, now,
         CurrentPlayer.Instance.User?.BoostEndDate ?? default, CurrentPlayer.Instance.Settings.BoostMultiplier);
 
     /// <summary>
-    /// A room was emptied but for a rest, and goes on from there. Its date
-    /// is kept in whole seconds: rather a little is lost than gained.
+    /// Notes that a room was emptied except for a remainder, from which it goes on. Its date is kept in whole seconds:
+    /// better to lose a little than to gain it.
     /// </summary>
     public static void Leave(QVRoom room, int rest, DateTime now, DateTime boostEnd, int boostMultiplier)
     {
@@ -51,7 +53,7 @@ public static class Production
         if (rest < 1 || room.RoomDesign is not { ManufactureRate: > 0 } design) return;
         // A rate such as 0.05 is stored as slightly more, so a hair is added.
         var usualSeconds = rest / (double)design.ManufactureRate + Hair;
-        // Before its end a boost counted each second several times, so that part of the rest took fewer of them.
+        // Until it ended, a boost counted each second several times, so that part of the rest took fewer of them.
         var sinceBoost = Math.Max(0, (now - boostEnd).TotalSeconds);
         var seconds = usualSeconds <= sinceBoost
             ? usualSeconds
@@ -60,9 +62,9 @@ public static class Production
     }
 
     /// <summary>
-    /// A boost begins: what lies in the room keeps its worth, though its seconds count several times from now on.
+    /// Begins a boost: what is in the room keeps its worth, though its seconds count several times from now on.
     /// </summary>
-    /// <param name="lastBoostEnd">Of the boost before.</param>
+    /// <param name="lastBoostEnd">The end of the previous boost.</param>
     public static void BeginBoost(QVRoom room, DateTime now, DateTime lastBoostEnd, int boostMultiplier) =>
         room.ManufactureStartDate = now.AddSeconds(
             -Seconds(room.ManufactureStartDate, now, lastBoostEnd, boostMultiplier) / Math.Max(1, boostMultiplier));
@@ -89,10 +91,10 @@ public static class Production
     }
 
     /// <summary>
-    /// Moves finished charges into one room before its clock begins
-    /// anew. The part of the next charge that has gathered isn't lost.
+    /// Moves finished charges into one room before its clock restarts. The part of the next charge that it has gathered
+    /// isn't lost.
     /// </summary>
-    /// <returns>The room is one that regains charges.</returns>
+    /// <returns>Whether the room regains charges.</returns>
     public static bool TakeCharges(QVMainRoom room, DateTime now)
     {
         if (room.RoomDesign is not { ManufactureType: ItemType.Capacity, ManufactureRate: > 0 } design) return false;
@@ -105,8 +107,8 @@ public static class Production
     }
 
     /// <summary>
-    /// What was bought at once. Only charges grow from now on: other
-    /// goods of the room, such as a printer's, go on as they were.
+    /// Fills a room after payment. Only charges start afresh: the room's other goods, such as a printer's, go on as
+    /// they were.
     /// </summary>
     public static void Refill(QVRoom room, DateTime now)
     {

@@ -1,6 +1,6 @@
 namespace Quorvane.Game;
 
-/// <summary>A lift car as a snapshot of a ship tells of it.</summary>
+/// <summary>A lift car, as recorded in a snapshot of a ship.</summary>
 [XmlName("Lift")]
 public partial class QVLift : QVObject
 {

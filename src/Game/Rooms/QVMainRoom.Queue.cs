@@ -1,14 +1,14 @@
 namespace Quorvane.Game;
 
-/// <summary>What an ammunition room builds now, in its order. Game and server reckon it alike.</summary>
+/// <summary>What an ammunition room is building, in order. Game and server calculate it the same way.</summary>
 public partial class QVMainRoom
 {
     /// <summary>More units than any ship has room for.</summary>
     public const int LongestQueue = 1000;
 
     /// <summary>
-    /// Read anew each time, so a changed list must be set. Items that the tables no longer hold would block the rest,
-    /// and are left out.
+    /// Read from the text each time, so a changed list must be set again. Items that the tables no longer hold would
+    /// block the rest, and are left out.
     /// </summary>
     [NotXml]
     public virtual List<QVResourceGroup> ManufactureItemQueue
@@ -31,7 +31,7 @@ public partial class QVMainRoom
     public virtual double ManufactureTimeRemaining => ManufactureQvItem != null && ManufactureDesign is { } design
         ? design.BuildTime - (SharedManager.CurrentTime() - ManufactureStartDate).TotalSeconds : 0;
 
-    /// <summary>Ammunition is built on while the room is upgraded, but not while the room is in store.</summary>
+    /// <summary>A room goes on building ammunition while it is being upgraded, but not while it is in store.</summary>
     public bool BuildsAmmunition => RoomStatus is RoomStatus.Normal or RoomStatus.Upgrading;
 
     /// <summary>Puts all finished units aboard.</summary>
@@ -41,7 +41,7 @@ public partial class QVMainRoom
             item.Quantity++;
     }
 
-    /// <summary>Takes a unit out of the queue that is finished by a date; the next one begins at once.</summary>
+    /// <summary>Takes a unit that is finished by a date out of the queue; the next one begins at once.</summary>
     public bool TakeFinished(DateTime until)
     {
         var queue = ManufactureItemQueue;
@@ -68,13 +68,13 @@ public partial class QVMainRoom
     private static int CountIn(List<QVResourceGroup> queue, int itemDesignId) =>
         queue.Find(entry => entry.resourceId == itemDesignId)?.quantity ?? 0;
 
-    /// <summary>What so many items take up in a store.</summary>
+    /// <summary>The space that a queue's items take up in a store.</summary>
     internal static int SpaceOf(List<QVResourceGroup> queue) =>
         queue.Sum(static entry => entry.quantity * (Designs.Find<ItemDesign>(entry.resourceId)?.ItemSpace ?? 0));
 
     /// <summary>
-    /// What a room builds or keeps in stock. Worlds may hold texts with other goods, with numbers below 0 or without
-    /// end: nobody has paid for these.
+    /// What a room builds or keeps in stock. Worlds may hold texts with other goods, or with negative or huge
+    /// quantities: nobody has paid for these.
     /// </summary>
     internal static List<QVResourceGroup> ReadQueue(string text)
     {

@@ -31,8 +31,8 @@ public partial class QVMainRoom
     public int GetTotalTargetManufactureQueueSpaceUsed() => SpaceOf(TargetManufactureItemQueue);
 
     /// <summary>
-    /// The player's items that this room can build: one of each line, the newest that
-    /// research allows. Where they don't fit together, reading this asks the server to repair them; none until it has.
+    /// The player's items that this room can build: one of each line, the newest that research allows. If they don't
+    /// fit together, reading this asks the server to repair them; null until it has.
     /// </summary>
     public List<QVItem>? ValidManufactureItems
     {
@@ -66,8 +66,8 @@ public partial class QVMainRoom
     }
 
     /// <summary>
-    /// Names what research has made better in place of the old; otherwise a
-    /// rearming would never find it aboard. True when something has changed.
+    /// Replaces old items with those that research has improved; otherwise rearming would never find them aboard. True
+    /// if something has changed.
     /// </summary>
     public bool RenewTarget()
     {

@@ -13,8 +13,8 @@ public partial class QVMainRoom : QVRoom
     }
 
     /// <summary>
-    /// The room is what it was to become, and works from the moment
-    /// on at which that was due. True when it has another design now.
+    /// Turns the room into what it was to become. It works from the moment when that was due. True if it has another
+    /// design now.
     /// </summary>
     public bool FinishConstruction(DateTime now)
     {
@@ -53,20 +53,21 @@ public partial class QVMainRoom : QVRoom
         UpgradeRoomDesignId = 0;
         UpgradeToRoomDesign = null;
         constructing = false;
-        // Out of store the room would be built anew for as long as this date says.
+        // Taken out of store, the room would be built again for as long as this date says.
         ConstructionStartDate = XmlValues.OriginDate;
         BeginProduction(now);
     }
 
     /// <summary>
-    /// After a construction the room gathers and charges anew; ammunition was built meanwhile, and goes on.
+    /// After a construction the room starts gathering and charging afresh; ammunition was built in the meantime, and
+    /// goes on.
     /// </summary>
     public void BeginProduction(DateTime start)
     {
         if (RoomDesign?.IsAmmoRoom != true || ManufactureString.Length == 0) ManufactureStartDate = start;
     }
 
-    /// <summary>What waits to be collected after a battle.</summary>
+    /// <summary>What is waiting to be collected after a battle.</summary>
     [NotXml]
     public List<QVResourceGroup> SalvageItems
     {

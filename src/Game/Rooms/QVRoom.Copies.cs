@@ -4,7 +4,7 @@ namespace Quorvane.Game;
 public partial class QVRoom
 {
     /// <summary>
-    /// Takes what the server says anew of this room, and how far it is charged. Design, skins and all else stay.
+    /// Takes over the server's news about this room, and how far it is charged. Design, skins and everything else stay.
     /// </summary>
     public virtual void MapFrom(QVRoom room)
     {

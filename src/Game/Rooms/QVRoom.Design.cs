@@ -46,7 +46,7 @@ public partial class QVRoom
         RoomDesign is not { } design || design.RoomType == RoomType.Reactor && RoomStatus == RoomStatus.Building
             ? 0 : design.MaxSystemPower + design.MaxPowerGenerated;
 
-    /// <summary>In hundredths. What burns fuel gives only as much as it holds.</summary>
+    /// <summary>In hundredths. A room that burns fuel gives only as much as it holds.</summary>
     public int MaxPowerGeneratable
     {
         get
@@ -64,7 +64,7 @@ public partial class QVRoom
     public double ConstructionTimeElapsed =>
         (SharedManager.CurrentTime(checkBattleTime: true) - ConstructionStartDate).TotalSeconds;
 
-    /// <summary>In seconds. Ships of missions are always finished.</summary>
+    /// <summary>In seconds. Mission ships are always finished.</summary>
     public double ConstructionTimeRemaining =>
         UpgradeToRoomDesign is not { } target || CurrentPlayer.Instance.User?.UserType == UserType.Mission
             ? 0 : Math.Max(0, (float)target.ConstructionTime - (float)ConstructionTimeElapsed);

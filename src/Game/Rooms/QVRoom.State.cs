@@ -7,10 +7,12 @@ public partial class QVRoom
 {
     private List<QVItem> moduleItems = [];
 
-    /// <summary>The room can't be changed now: it waits for a reply, or the server doesn't know it yet.</summary>
+    /// <summary>
+    /// Whether the room can't be changed now: it is waiting for a reply, or the server doesn't know it yet.
+    /// </summary>
     [NotXml] public bool Locked { get; set => field = value || RoomId < 1; }
 
-    /// <summary>Rearms already, so a rearming leaves it out. The game itself never sets this.</summary>
+    /// <summary>Already rearming, so a rearm leaves it out. The game itself never sets this.</summary>
     [NotXml] public bool rearming;
     [NotXml] public bool destroyed;
 

@@ -49,8 +49,8 @@ public partial class QVRoom : QVObject
     public int UpgradeRoomDesignId { get; set; }
 
     /// <summary>
-    /// Fuel or charges; a recycling room's points; how often a starbase's printer can still be used.
-    /// What a store holds lies in the ship's items.
+    /// Fuel or charges; a recycling room's points; how often a starbase's printer can still be used. What a store holds
+    /// is among the ship's items.
     /// </summary>
     public int CapacityUsed { get; set; }
     public int TargetRoomId { get; set; }
@@ -81,8 +81,8 @@ public partial class QVRoom : QVObject
     internal bool IsConstructing => status is RoomStatus.Building or RoomStatus.Upgrading;
 
     /// <summary>
-    /// The room is being built or upgraded, or its record still has to take over a construction whose
-    /// end was told already.
+    /// The room is being built or upgraded, or its record still has to take over a construction whose end has already
+    /// been announced.
     /// </summary>
     internal bool HasConstruction => IsConstructing || UpgradeRoomDesignId != 0;
 

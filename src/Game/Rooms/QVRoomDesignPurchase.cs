@@ -22,7 +22,7 @@ public partial class QVRoomDesignPurchase : QVObject
     public RoomDesign? RoomDesign => roomDesign ??= Designs.Find<RoomDesign>(RoomDesignId);
     public bool RequirementsMet => CurrentPlayer.Instance.Meets(RequirementString);
 
-    /// <summary>For a player's ship or for a fleet's, whichever it is now.</summary>
+    /// <summary>Whether the rule is for the ship in use now, a player's or a fleet's.</summary>
     public bool IsForPlayer
     {
         get

@@ -21,7 +21,7 @@ public partial class RoomEntity
         }
     } = true;
 
-    /// <summary>Turns true with a power command, and false half a second later. Nothing reads it.</summary>
+    /// <summary>Set by a power command, and cleared half a second later. Kept for its name: nothing reads it.</summary>
     [NotState] public bool SetHighlighted { get; set; } = true;
 
     /// <param name="hpBarCount"><see cref="AllHpBars"/> for as many as the record says.</param>

@@ -17,7 +17,7 @@ public partial class RoomEntity
     public bool CharactersRarityNotMaxRank =>
         Pair is var (a, b) && RarityOf(a) < Rarity.Legendary && RarityOf(b) < Rarity.Legendary;
 
-    /// <summary>Equally rare. Whoever isn't available is refused for that alone.</summary>
+    /// <summary>Equally rare. Crew that isn't available is refused for that alone.</summary>
     public bool CharactersRarityValidForPrestige =>
         Pair is var (a, b) && (RarityOf(a) == RarityOf(b) || !a.IsAvailable || !b.IsAvailable);
     public bool CanPrestigeCharacters => Pair != null && friendlyCharactersInRoom.TrueForAll(static member =>
@@ -49,7 +49,7 @@ public partial class RoomEntity
         return free;
     }
 
-    /// <summary>The slots follow the names; 0 for crew that isn't here.</summary>
+    /// <summary>Slots are in order of name; 0 for crew that isn't here.</summary>
     public int GetOrderedGridPositionOfCrew(int characterId) =>
         Math.Max(0, friendlyCharactersInRoom.Select(static member => member.Character)
             .OrderBy(static member => member.CharacterName, StringComparer.CurrentCulture)

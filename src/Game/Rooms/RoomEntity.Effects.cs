@@ -56,10 +56,10 @@ public partial class RoomEntity
         resourceObject.SetLast();
     }
 
-    /// <summary>Looks again after the delay and a random moment more, so that not all rooms look at once.</summary>
+    /// <summary>Checks again after the delay plus a random moment, so that not all rooms check at once.</summary>
     public void DelayedNotificationCheck(float delay) => Run(CheckLater(delay));
 
-    /// <summary>Takes away what lies on other layers of the ship.</summary>
+    /// <summary>Removes the room's parts on other layers of the ship.</summary>
     public void DestroyAll()
     {
         ClearHpBars();

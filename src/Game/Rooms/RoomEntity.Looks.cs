@@ -8,7 +8,7 @@ public partial class RoomEntity
     /// <summary>Plays the animation of the room's inside.</summary>
     public FrameAnimation? Player => Object.Get<FrameAnimation>();
 
-    /// <summary>A storage room that shows how full it is keeps still otherwise.</summary>
+    /// <summary>Whether a storage room shows how full it is, and otherwise keeps still.</summary>
     protected bool ShowsFill =>
         Room is { RoomDesign: { } design } room && RoomManager.ShowsFill(design, room.CurrentSkin);
 
@@ -26,7 +26,7 @@ public partial class RoomEntity
         exteriorDestroyedAnim = look.exteriorDestroyedAnim;
     }
 
-    /// <summary>Ends what moves and shows the picture of the present state.</summary>
+    /// <summary>Stops any animation and shows the picture of the present state.</summary>
     /// <param name="customColorEnabled">Changes nothing: the look follows the room's state alone.</param>
     public virtual void RefreshImage(bool customColorEnabled = false)
     {

@@ -25,7 +25,7 @@ public partial class RoomEntity
             : "You must have researched {0}.".Filled(Designs.All<ResearchDesign>().FirstOrDefault(static research =>
                 research.ResearchDesignType == ResearchDesignType.ModuleCapacity)?.ResearchName);
 
-    /// <summary>Shows the record's modules anew, in the order in which they act.</summary>
+    /// <summary>Shows the record's modules again, in the order in which they act.</summary>
     public void ArrangeModules()
     {
         modules.Clear();

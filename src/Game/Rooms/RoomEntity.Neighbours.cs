@@ -3,7 +3,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>What the rooms around it give a room.</summary>
+/// <summary>What a room gains from the rooms around it.</summary>
 public partial class RoomEntity
 {
     /// <summary>What a booster is for. Any other number is that of the only type of room that it boosts.</summary>

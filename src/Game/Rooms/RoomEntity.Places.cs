@@ -33,7 +33,7 @@ public partial class RoomEntity
 
     protected Grid[,] Cells => shipEntity.OrNone()?.gridMap.grid ?? new Grid[0, 0];
 
-    /// <summary>The cell at the top left as it is drawn; the ship's last one for a room that sticks out.</summary>
+    /// <summary>The cell at the top left as it is drawn; the ship's nearest one if the room sticks out.</summary>
     public static Grid? FirstCell(ShipEntity ship, QVRoom room, RoomDesign design)
     {
         var column = room.Column + (ship.gridMap.isFlipped ? design.Columns - 1 : 0);
@@ -41,7 +41,7 @@ public partial class RoomEntity
     }
 
     /// <summary>
-    /// The cells of the room's bottom row are where the crew stands; beyond the last the first comes again.
+    /// The crew stands in the cells of the room's bottom row; after the last one comes the first again.
     /// </summary>
     public Grid? GetGridByPositionNum(int thisPositionNum, bool isTargetingAnotherShip)
     {

@@ -22,12 +22,13 @@ public partial class RoomEntity : GameEntity
     public RoomDesign? inventoryRoomDesign;
 
     /// <summary>
-    /// The crew members who belong in it. Whoever moves one keeps the list. Rooms in battle have another of this name.
+    /// The crew members who belong in it. Code that moves one must update the list. Rooms in battle have another list
+    /// of this name.
     /// </summary>
     public List<CharacterEntity> friendlyCharactersInRoom = [];
     public List<ModuleEntity> modules = [];
 
-    /// <summary>The cells that it covers; in place of one outside the ship the ship's nearest.</summary>
+    /// <summary>The cells that it covers; for one outside the ship, the ship's nearest cell.</summary>
     public List<Grid> surroundingGrids = [];
 
     /// <summary>The cells of the ship that it covers.</summary>
@@ -36,7 +37,7 @@ public partial class RoomEntity : GameEntity
         exteriorDestroyedAnim;
     public SpriteDesign? interiorSprite, exteriorSprite, interiorDestroyedSprite, exteriorDestroyedSprite;
 
-    /// <summary>What lies in the room to be collected.</summary>
+    /// <summary>What is in the room to be collected.</summary>
     public SceneObject? resourceObject;
 
     /// <summary>Off in battles and for opponents' ships: there no construction or production is shown.</summary>
@@ -48,6 +49,6 @@ public partial class RoomEntity : GameEntity
     /// <summary>Fires at what comes near; its range is shown around it.</summary>
     public bool HasTargetMode => RoomDesign?.RoomType == RoomType.AntiCraft;
 
-    /// <summary>Looks anew what the room has to tell.</summary>
+    /// <summary>Checks again what the room has to report.</summary>
     public virtual void CheckNotifications() { }
 }

@@ -41,9 +41,9 @@ public sealed class RoomFrame : Component
     }
 
     /// <summary>
-    /// From far away only the sign can be read. Letters take more of a room at some scales:
-    /// a name that is too long to stand beside its sign takes that one's place, without the
-    /// level if it would touch its neighbours; one that has no room even so leaves the sign.
+    /// From far away only the sign can be read. At some scales letters take up more of a room: a name too long to fit
+    /// beside its sign replaces it, without the level if it would touch its neighbours; if even that doesn't fit, the
+    /// sign stays.
     /// </summary>
     public void ShowName(bool on)
     {

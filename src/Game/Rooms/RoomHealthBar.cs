@@ -3,7 +3,9 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>A row of bars that a template asks for: one at its own place, and so many to the left of it.</summary>
+/// <summary>
+/// A row of bars that a template asks for: one at its own place, and the given number to the left of it.
+/// </summary>
 public sealed class RoomHealthBar : Component
 {
     private bool isMade;

@@ -24,7 +24,7 @@ public partial class RoomManager
                 .Costs(Designs.Find<RoomDesign>(roomDesignID) is { } design ? RoomPrices.New(design) : null)
                 .Read<QVMainRoom>("Room", bought =>
                 {
-                    // The player may have left home meanwhile. The ship's record has the room all the same.
+                    // The player may have left home by now. The ship's record has the room all the same.
                     if (RoomBeingBought(shipEntity, roomId) is not { } held) return;
                     held.RoomId = bought.RoomId;
                     held.Locked = false;
@@ -37,7 +37,7 @@ public partial class RoomManager
                 })
                 .Failed(message =>
                 {
-                    // Who still hears of the refusal takes the room away.
+                    // A caller who still hears of the refusal removes the room itself.
                     if (CallbackOwner.IsHeard(endAction)) return;
                     if (RoomBeingBought(shipEntity, roomId) is { } refused) Forget(refused);
                     AlertController.ShowReloadAlert(message.Message);
@@ -67,8 +67,8 @@ public partial class RoomManager
             .Then(() => DoubtBalances(roomId)).Send(endAction);
 
     /// <summary>
-    /// Called when a change has emptied a room. Until the server heard of it the room gathered on, and the server
-    /// put that into the stores: the game no longer knows what they hold.
+    /// Called when a change has emptied a room. Until the server heard of it, the room went on gathering, and the
+    /// server put the yield into the stores: the game no longer knows what they hold.
     /// </summary>
     internal static void DoubtBalances(int emptiedRoomId)
     {
@@ -100,7 +100,7 @@ public partial class RoomManager
             PaymentHelper.MakeADeposit(price.resourceType, Prices.Refund(price.quantity));
         NotificationController.CancelNotification(NotificationType.UpgradeRoom, room.RoomId);
 
-        // By now another scene may show the ship than when the player asked, or none.
+        // By now the ship may be shown in a different scene from when the player asked, or in none.
         var shown = IHomeScene.Current?.playerShipEntity.OrNone();
         var entity = shown?.GetRoomEntityOnShipByID(room.RoomId).OrNone() as RoomMainEntity;
         if (isNew && entity != null) TakeAway(entity, shown!);

@@ -83,9 +83,9 @@ public partial class RoomManager
         del?.Invoke(shipEntity);
     }
 
-    /// <summary>Shows only what stands outside on the hull, on a canvas.</summary>
-    /// <param name="createExteriorOnly">Off: shows nothing at all.</param>
-    /// <param name="buttonDel">Not used: what stands outside can't be pressed.</param>
+    /// <summary>Shows only the rooms' outer parts on the hull, on a canvas.</summary>
+    /// <param name="createExteriorOnly">If off, nothing is shown at all.</param>
+    /// <param name="buttonDel">Not used: outer parts can't be pressed.</param>
     /// <param name="persistSprites">Not used: the pictures are kept in any case, for the next battle.</param>
     public void CreateCanvasRooms(ShipEntity? shipEntity, ShipEntity.ShipDelegate? del,
         RoomButtonClickDelegate? buttonDel, bool createExteriorOnly, bool persistSprites)
@@ -126,8 +126,8 @@ public partial class RoomManager
     }
 
     /// <summary>
-    /// A room that stands on the ship while its purchase is under way. Until the server gives it its id, it has one of
-    /// 0 or below, which follows from its cell.
+    /// A room that is shown on the ship while its purchase is under way. Until the server gives it an id, it has one of
+    /// 0 or below, derived from its cell.
     /// </summary>
     public RoomMainEntity? CreateFakeRoom(ShipMainEntity shipEntity, int roomDesignID, int row, int column,
         RoomButtonClickDelegate? buttonDel)
@@ -147,7 +147,7 @@ public partial class RoomManager
             createSmoke: true, isMainSceneEntity: true) as RoomMainEntity;
     }
 
-    /// <summary>Tells each cell that a room covers which room stands there now.</summary>
+    /// <summary>Tells each cell that a room covers which room is there now.</summary>
     public static void Occupy(ShipEntity ship, QVRoom room, RoomDesign design, RoomEntity? entity)
     {
         foreach (var cell in RoomEntity.CellsOf(ship, room, design)) cell.RoomEntity = entity;

@@ -119,7 +119,7 @@ public partial class RoomManager
     }
 
     /// <summary>
-    /// The inside with its back door, and the frame before it. A room of a single cell has neither door nor frame.
+    /// The inside with its back door, and the frame in front of it. A room of a single cell has neither door nor frame.
     /// </summary>
     private static SceneObject MakePicture(SceneObject parent, RoomDesign design, SpriteDesign? sprite, QVShip ship,
         bool useHsbMaterial, out RoomFrame? frame)

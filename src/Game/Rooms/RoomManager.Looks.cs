@@ -55,14 +55,14 @@ public partial class RoomManager
         pictures.Of(RoomSpriteType.ExteriorDestroyed).Fill(ref newRoomPrefab.exteriorDestroyedSprite);
     }
 
-    /// <summary>The frames of a store's idle animation tell how full it is.</summary>
+    /// <summary>Whether the frames of a store's idle animation show how full it is.</summary>
     public static bool ShowsFill(RoomDesign design, Skin? skin)
     {
         if (design.RoomType != RoomType.Storage) return false;
         var idlesAsUsual = skin != null
             ? skin.SkinDesignMetadata?.UseDefaultIdleAnimation
             : design.Metadata?.UseDefaultIdleAnimation;
-        // What has no metadata has no such animation.
+        // Without metadata there is no such animation.
         return idlesAsUsual == false;
     }
 

@@ -103,8 +103,8 @@ public partial class RoomManager
             thisRoomEntity.Object.Name = design.RoomName + room.RoomId;
             if (room.RoomStatus != RoomStatus.Inventory) room.RoomStatus = RoomStatus.Normal;
             if (design.RoomType == RoomType.Hull) qvShip.ClearBonusHpCache();
-            // A change that takes no time begins the room's work now. A construction that has ended
-            // has begun it already.
+            // A change that takes no time starts the room's work now. A construction that has ended has already started
+            // it.
             if (constructing && !design.IsSingleGrid)
                 thisRoomEntity.QVMainRoom?.BeginProduction(SharedManager.CurrentTime());
         }
@@ -130,7 +130,7 @@ public partial class RoomManager
         thisRoomEntity.ArrangeModules();
     }
 
-    /// <summary>Frees a room's cells, except those on which another room stands by now.</summary>
+    /// <summary>Frees a room's cells, except those that another room has taken by now.</summary>
     private static void Free(ShipEntity ship, QVRoom room, RoomDesign design, RoomEntity entity)
     {
         foreach (var cell in RoomEntity.CellsOf(ship, room, design))
@@ -150,13 +150,11 @@ public partial class RoomManager
         room.RoomStatus = RoomStatus.Upgrading;
     }
 
-    /// <summary>Seconds of a construction that a change within a level is spared: it takes an hour at most.</summary>
+    /// <summary>The seconds of a construction that a change within a level saves: it takes an hour at most.</summary>
     public static int Spared(QVRoom room, RoomDesign design) =>
         room.Level == design.Level ? Math.Max(0, design.ConstructionTime - QVRoom.ROOM_SWITCH_TIME) : 0;
 
-    /// <summary>
-    /// Seconds that a new skin is spared. It takes a single one where the rules have it come at once.
-    /// </summary>
+    /// <summary>The seconds that a new skin saves. It takes only one if the rules let it come at once.</summary>
     public static int SparedForSkin(QVRoom room, RoomDesign design, Setting rules) =>
         room.Level == design.Level && rules.IsFlagEnabled(SettingFlags.SwitchRoomSkinInstantly)
             ? Math.Max(0, design.ConstructionTime - 1)

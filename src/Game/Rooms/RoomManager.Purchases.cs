@@ -3,12 +3,12 @@ namespace Quorvane.Game;
 /// <summary>Which rooms a ship may have, and how many.</summary>
 public partial class RoomManager
 {
-    /// <summary>Rules by design, and within one by falling level: the first that fits is the highest.</summary>
+    /// <summary>Rules by design, and for each design by descending level: the first that fits is the highest.</summary>
     public static IReadOnlyList<QVRoomDesignPurchase> GetRoomDesignPurchaseList() =>
         [.. Designs.All<QVRoomDesignPurchase>().OrderBy(static rule => rule.RoomDesignId)
             .ThenByDescending(static rule => rule.Level)];
 
-    /// <summary>The rule that counts for a ship; none when it may have no such room.</summary>
+    /// <summary>The rule that counts for a ship; null if it can't have such a room.</summary>
     public static QVRoomDesignPurchase? GetValidRoomDesignPurchaseByRootRoomDesignIdForShipLevel(int rootRoomDesignId,
         QVShip ship, bool ignoreRequirements) =>
             GetRoomDesignPurchaseList()

@@ -5,8 +5,8 @@ namespace Quorvane.Game;
 public partial class RoomManager
 {
     /// <summary>
-    /// Lets the window's title tell when the room is built, for players who work in another
-    /// window; takes that back when nothing is built there any more.
+    /// Shows in the window's title when the room is built, for players who are working in another window; takes that
+    /// back if nothing is being built there any more.
     /// </summary>
     public static void RemindOfConstruction(QVRoom room)
     {

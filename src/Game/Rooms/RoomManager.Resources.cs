@@ -3,7 +3,7 @@ using Quorvane.Engine;
 namespace Quorvane.Game;
 
 /// <summary>
-/// Calls about what rooms hold and produce. Most confirm what the game has shown already; a refusal reloads it.
+/// Calls about what rooms hold and produce. Most confirm what the game has already shown; a refusal reloads it.
 /// </summary>
 public partial class RoomManager
 {
@@ -25,7 +25,7 @@ public partial class RoomManager
             .Send(AlertController.ReloadOnFailure);
     }
 
-    /// <summary>Tells how much was taken out of a room, and when.</summary>
+    /// <summary>Reports how much was taken out of a room, and when.</summary>
     public void CollectResources(int roomId, int amount, DateTime collectDate) =>
         Call("/RoomService/CollectResources3").With("roomId", roomId).With("amount", amount)
             .With("collectDate", collectDate)
@@ -36,8 +36,8 @@ public partial class RoomManager
             .Send(AlertController.ReloadOnFailure);
 
     /// <summary>
-    /// Empties all rooms of a kind of resource; "None" is every kind. A room may have
-    /// gathered something that isn't shown yet: the server tells which ones it has emptied.
+    /// Empties all rooms of a kind of resource; "None" is every kind. A room may have gathered something that isn't
+    /// shown yet: the server says which ones it has emptied.
     /// </summary>
     public void CollectAllResources(string itemType, Action<QVServerMessage?>? endAction) =>
         Call("/RoomService/CollectAllResources").With("itemType", itemType)
@@ -45,11 +45,11 @@ public partial class RoomManager
             .Read<QVUser>("User", UserManager.Instance.TakeBalances)
             .Read<QVMainItem>("Item", static item => ShipManager.Instance.PlayerShip?.AddItemToShip(item))
             .Read<QVMainRoom>("Room", TakeDates)
-            // Whoever collects missiles gets what lies in the crates, too.
+            // Collecting missiles also brings what is in the crates.
             .Then(itemType is nameof(ItemType.None) or nameof(ItemType.Missile) ? EmptyCrates : null)
             .Send(endAction);
 
-    /// <summary>Empties all crates, also those that aren't shown, as in a room that is being upgraded.</summary>
+    /// <summary>Empties all crates, even those that aren't shown, as in a room that is being upgraded.</summary>
     private static void EmptyCrates()
     {
         foreach (var room in ShipManager.Instance.PlayerShip?.QVMainRooms ?? []) room.SalvageString = "";

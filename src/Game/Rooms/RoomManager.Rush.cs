@@ -4,7 +4,7 @@ namespace Quorvane.Game;
 public partial class RoomManager
 {
     /// <summary>
-    /// Finishes at once, without waiting for the answer. The call goes first: it reckons its price by the time that is
+    /// Finishes at once, without waiting for the answer. The call goes first: its price depends on the time that is
     /// left.
     /// </summary>
     public void ConfirmNewBuildRushRoom(RoomMainEntity roomEntity, QVResourceGroup rushCost, Action? endAction)
@@ -21,7 +21,7 @@ public partial class RoomManager
         roomEntity.ConstructionFinished(canceled: false);
     }
 
-    /// <summary>The room works from the moment on at which the server heard of it.</summary>
+    /// <summary>The room works from the moment when the server heard of it.</summary>
     public void RushRoomConstruction(int roomId, QVSTypedActionCompletionHandler<QVServerMessage> endAction) =>
         Call("/RoomService/SpeedUpRoomConstructionUsingCredits").With("roomId", roomId).Post().Token()
             .Rushes(ShipManager.Instance.PlayerShip?.GetRoomByRoomId(roomId) is { constructing: true } room
@@ -36,7 +36,7 @@ public partial class RoomManager
         else endAction?.Invoke();
     }
 
-    /// <summary>Spends what the gauge holds; the reply says what is left of both.</summary>
+    /// <summary>Spends what the gauge holds; the reply says what is left of it and of the time.</summary>
     public void RushRoomBoostGaugeConstruction(int roomId,
         QVSTypedActionCompletionHandler<QVServerMessage> endAction) =>
             Call("/RoomService/SpeedUpRoomConstructionUsingBoostGauge").LostInShort().Shared().With("roomId", roomId)

@@ -6,7 +6,7 @@ public partial class RoomManager
     public static RoomDesign? GetMaxLevelRoomDesign(int rootRoomDesignID) =>
         TreeOf(rootRoomDesignID).MaxBy(static design => design.Level);
 
-    /// <summary>The end of a chain of upgrades; of several the first way.</summary>
+    /// <summary>The end of a chain of upgrades; where it branches, the first way counts.</summary>
     public static RoomDesign GetMaxLevelRoomDesignRecursively(RoomDesign roomDesign) =>
         Chain.From(roomDesign, static design =>
             TreeOf(design.RootRoomDesignId).FirstOrDefault(next => next.UpgradeFromRoomDesignId == design.RoomDesignId
@@ -18,7 +18,7 @@ public partial class RoomManager
     public static RoomDesign GetRoomDesignOfLevelInSameTechtree(RoomDesign roomDesign, int level) =>
         SameName(roomDesign).FirstOrDefault(design => design.Level == level) ?? roomDesign;
 
-    /// <summary>Whether a design is another one or what that was upgraded from, at any depth.</summary>
+    /// <summary>Whether a design is the other one, or any earlier step towards it.</summary>
     public static bool CheckIfRoomDesignIsAParent(int checkingRoomDesignId, RoomDesign? comparisonRoomDesign) =>
         comparisonRoomDesign != null
             && Chain.From(comparisonRoomDesign, static design => design.UpgradeFromRoomDesign)

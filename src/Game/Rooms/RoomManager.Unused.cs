@@ -1,11 +1,11 @@
 namespace Quorvane.Game;
 
-/// <summary>Offered, and not used by the game itself.</summary>
+/// <summary>Members that the game doesn't use, kept for their names.</summary>
 public partial class RoomManager
 {
     public static QVRoomAction ParseRoomAction(string xml) => QVObject.Deserialize<QVRoomAction>(xml);
 
-    /// <summary>All designs of a type; none when there isn't any.</summary>
+    /// <summary>All designs of a type; null if there are none.</summary>
     public static List<RoomDesign>? GetRoomDesignByType(RoomType type) =>
         Designs.All<RoomDesign>().Where(d => d.RoomType == type).ToList() is { Count: > 0 } found ? found : null;
 

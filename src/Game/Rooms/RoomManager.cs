@@ -5,12 +5,12 @@ namespace Quorvane.Game;
 /// <summary>The rooms of the player's ship, and all calls about them.</summary>
 public partial class RoomManager : SingletonManager<RoomManager>
 {
-    /// <summary>What a room's scene object hears of the pointer.</summary>
+    /// <summary>Called when the pointer does something to a room's scene object.</summary>
     public delegate void RoomButtonClickDelegate(SceneObject button, PointerKind type, PointerEvent data);
 
     /// <summary>
-    /// An answer about a room that was moved or fitted, which is shown already. It can be
-    /// older than what the player did since: it only tells what the call itself has changed.
+    /// Takes an answer about a room that was moved or fitted, which is already shown. It can be older than what the
+    /// player has done since, so it only counts for what the call itself has changed.
     /// </summary>
     private static void Confirm(QVMainRoom told)
     {

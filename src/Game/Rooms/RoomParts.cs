@@ -4,8 +4,8 @@ using Quorvane.Engine;
 namespace Quorvane.Game;
 
 /// <summary>
-/// Makes what belongs to a room but lies on other layers of its
-/// ship: frame, outside, overlay, and the home scene's marks.
+/// Makes what belongs to a room but is on other layers of its ship: frame, outer part, overlay, and the home scene's
+/// marks.
 /// </summary>
 internal static class RoomParts
 {
@@ -17,7 +17,7 @@ internal static class RoomParts
         ShowExterior(room);
     }
 
-    /// <summary>Puts all parts where the room stands now.</summary>
+    /// <summary>Moves all parts to where the room is now.</summary>
     public static void Follow(RoomEntity room)
     {
         foreach (var part in (SceneObject?[])[room.frame, room.overlay, room.exterior])
@@ -34,7 +34,7 @@ internal static class RoomParts
         if (room.frame.OrNone()?.Get<RoomFrame>() is { } frame && room.shipEntity.OrNone()?.QVShip is { } ship)
         {
             frame.Show(design, ship.ShipDesign, ship.unlitShipHsbMaterial);
-            // The bars are drawn anew, for a whole room: at home none is damaged.
+            // The bars are drawn again, all full: at home no room is damaged.
             if (room.Room is { } record) record.Hp = record.MaxHp;
             room.RecreateHpBars(RoomEntity.AllHpBars, bonusHPBars: 0);
         }
@@ -45,7 +45,7 @@ internal static class RoomParts
     }
 
     /// <summary>
-    /// Shows the outside's picture on the hull; a room without one gets it when it is upgraded to have one.
+    /// Shows a room's outer part on the hull; a room without one gets it with the upgrade that adds it.
     /// </summary>
     public static void ShowExterior(RoomEntity room)
     {
@@ -67,7 +67,7 @@ internal static class RoomParts
         AnimationManager.AddAnimationToObject(room.exterior, room.exteriorAnim, nativeSize: true).Loops = true;
     }
 
-    /// <summary>The part of the hull's skin that lies where the room stands.</summary>
+    /// <summary>Shows the part of the hull's skin that covers the room.</summary>
     private static void WearSkin(RoomEntity room)
     {
         if (room.exterior.IsAlive() && room.shipEntity is ShipMainEntity ship)
@@ -111,7 +111,7 @@ internal static class RoomParts
         room.logo = frame.logo.Object;
         room.text = frame.frameText.Object;
         room.frameBarContainer = frame.powerBarContainer;
-        // Rooms begin each scene whole: only a battle damages them, and what it did isn't kept.
+        // Rooms begin each scene undamaged: only battles damage them, and that isn't kept.
         if (room.Room is { } record) record.Hp = record.MaxHp;
         room.RecreateHpBars(RoomEntity.AllHpBars, bonusHPBars: 0);
     }

@@ -1,11 +1,13 @@
 namespace Quorvane.Game;
 
 /// <summary>
-/// What there is to show of a room: the design's pictures for the ship's race, else those for every race, and before
-/// both what a set of skins puts in their place.
+/// The pictures to show of a room: the design's own for the ship's race, otherwise those for every race, and before
+/// both, whatever a set of skins puts in their place.
 /// </summary>
-/// <param name="skins">The set's skins for the design, for a room on a ship. Without them, as in previews, each skin
-/// must be for the race of the picture that it replaces.</param>
+/// <param name="skins">
+/// The set's skins for the design, for a room on a ship. Without them, as in previews, each skin must be for the race
+/// of the picture that it replaces.
+/// </param>
 internal sealed class RoomPictures(int roomDesignId, int skinSetId, int race, List<Skin>? skins = null)
 {
     /// <summary>One kind of picture: the skin for it, and the design's own.</summary>
@@ -45,7 +47,7 @@ internal sealed class RoomPictures(int roomDesignId, int skinSetId, int race, Li
             if (sprite.RaceId == 0) forAll = sprite;
             else if (sprite.RaceId == race) forRace = sprite;
             else continue;
-            // A skin for every race gives way to that of a later picture.
+            // A skin for every race gives way to one for a later picture.
             if (skin is null or { RaceId: 0 }) skin = SkinFor(sprite) ?? skin;
         }
         return new(skin, forRace ?? forAll);

@@ -8,7 +8,7 @@ public sealed class RoomPowerBarContainer : Component
 {
     private static readonly Vector2 Usual = new(2, 5);
 
-    /// <summary>One bar, if there is room.</summary>
+    /// <summary>The size of a bar, if there is room.</summary>
     public Vector2 baseCellSize { get; set; } = Usual;
 
     /// <summary>Call it after bars were added or removed.</summary>

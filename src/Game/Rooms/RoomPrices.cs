@@ -1,6 +1,6 @@
 namespace Quorvane.Game;
 
-/// <summary>What rooms cost, as both the game and its server reckon it.</summary>
+/// <summary>What rooms cost, as both the game and its server calculate it.</summary>
 public static class RoomPrices
 {
     /// <summary>The first entry of its price.</summary>
@@ -16,7 +16,7 @@ public static class RoomPrices
         ? new QVResourceGroup(cost) { quantity = cost.quantity * Math.Max(0, design.Capacity - room.CapacityUsed) }
         : null;
 
-    /// <summary>How long a room needs for what hasn't regrown yet.</summary>
+    /// <summary>How long a room needs to regain the charges that it lacks.</summary>
     public static int SecondsToRecharge(QVRoom room, DateTime now) => room.RoomDesign is { ManufactureRate: > 0 } design
         ? Math.Max(0, (int)((design.Capacity - Production.Charges(room, now)) / design.ManufactureRate)) : 0;
 

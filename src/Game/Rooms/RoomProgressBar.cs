@@ -3,7 +3,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>The bar over a room that fills.</summary>
+/// <summary>The bar over a room that is filling up.</summary>
 public partial class RoomProgressBar : Component
 {
     public SceneObject bar = null!;

@@ -8,7 +8,7 @@ public static class RoomSpace
     public const string WrongCells =
         "You cannot place this room here as the target grid does not support its room type.";
 
-    /// <summary>What speaks against a place; some reasons need no words.</summary>
+    /// <summary>Why a room can't go to a place; some reasons need no words.</summary>
     /// <param name="Swap">The room of the same size that would go where the moving one came from.</param>
     public readonly record struct Verdict(bool IsInvalid, string? Message = null, QVRoom? Swap = null);
 
@@ -43,7 +43,7 @@ public static class RoomSpace
     }
 
     /// <summary>
-    /// Whether a room stands wholly on the hull. What kind of cells it stands on matters only when it is placed.
+    /// Whether a room is entirely on the hull. The kind of cells under it only matters when it is placed.
     /// </summary>
     public static bool IsOnHull(QVShip ship, QVRoom room) =>
         room.RoomDesign is not { } design || Area(design, room.Row, room.Column)

@@ -22,7 +22,7 @@ public partial class RoomUIEntity : RoomEntity
     public static string KeyOf(int roomDesignId, int skinId) =>
         string.Create(CultureInfo.InvariantCulture, $"{roomDesignId}-{skinId}");
 
-    /// <summary>Counts anew; without any the card goes.</summary>
+    /// <summary>Counts again; with none left, the card disappears.</summary>
     public override void CheckNotifications()
     {
         if (shipEntity.OrNone() is not { } ship || ship.QVShip != ShipManager.Instance.PlayerShip
@@ -45,8 +45,8 @@ public partial class RoomUIEntity : RoomEntity
     }
 
     /// <summary>
-    /// Draws a pile behind the card, as high as there are rooms, up to a limit.
-    /// What lies in the card covers its picture: the first copy shows that again.
+    /// Draws a pile behind the card, one copy for each room, up to a limit. The card's contents cover its picture: the
+    /// first copy shows it again.
     /// </summary>
     public void RefreshStackRoomUI()
     {

@@ -15,7 +15,7 @@ public partial class RewardManager : SingletonManager<RewardManager>
 
     public static int SeasonRewardCount(int seasonId) => GetAllRewardDesignsForSeason(seasonId).Count;
 
-    /// <summary>The present season's rewards that so many points reach, collected or not.</summary>
+    /// <summary>The present season's rewards that this many points reach, collected or not.</summary>
     public static List<RewardDesign> GetAllRewardDesignsForPoints(int point) =>
         SeasonManager.CurrentActiveSeasonDesign is { } season
             ? GetAllRewardDesignsForSeason(season.SeasonDesignId).FindAll(reward => reward.PassPoints <= point) : [];

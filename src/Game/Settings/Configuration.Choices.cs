@@ -3,7 +3,7 @@ using Quorvane.Engine;
 namespace Quorvane.Game;
 
 /// <summary>
-/// The player's choices, read anew each time. Some are stored as their opposite, as older files have them.
+/// The player's choices, read again each time. Some are stored as their opposite, as older files have them.
 /// </summary>
 public partial class Configuration
 {

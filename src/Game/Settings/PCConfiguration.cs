@@ -12,7 +12,7 @@ public static partial class PCConfiguration
 
     private const string XKey = "WindowX", YKey = "WindowY", MaximisedKey = "WindowMaximised";
 
-    /// <summary>The place of a window that is on no screen.</summary>
+    /// <summary>The place of a window that isn't on any screen.</summary>
     private const int Nowhere = int.MinValue;
 
     private static IWindow Window => Screen.Current.Window;
@@ -21,16 +21,14 @@ public static partial class PCConfiguration
     public static Dictionary<string, object> Current => Map(Window.Mode, Window.Width, Window.Height);
 
     /// <summary>
-    /// What choosing another mode brings: a small window's size would be too little for the whole screen.
+    /// The mode and size after choosing another mode: those of a small window would be too little for the whole screen.
     /// </summary>
     public static Dictionary<string, object> Usual(WindowMode mode) => mode == Window.Mode ? Current : Largest(mode);
 
     /// <summary>The window that "default" means.</summary>
     [PerSession] private static partial IReadOnlyDictionary<string, object>? original { get; set; }
 
-    /// <summary>
-    /// The window as it is now is what "default" means, unless that was settled when the window opened.
-    /// </summary>
+    /// <summary>Makes "default" mean the window as it is now, unless that was settled when the window opened.</summary>
     public static void RecordOriginalResolution() => original ??= Current;
 
     /// <summary>Forgets what the player has chosen, and goes back to the default window.</summary>
@@ -42,7 +40,7 @@ public static partial class PCConfiguration
     }
 
     /// <summary>
-    /// The window comes back as it was left. The first one is the largest that leaves something of the screen.
+    /// Opens the window as it was left. The first time, it is the largest that leaves some of the screen free.
     /// </summary>
     public static void ApplyGraphicSettings()
     {
@@ -57,7 +55,7 @@ public static partial class PCConfiguration
             Number(map[ResolutionWidthKey]), Number(map[ResolutionHeightKey]), stored.GetInt(MaximisedKey) != 0);
     }
 
-    /// <summary>The next game begins with the window as it is left now.</summary>
+    /// <summary>Keeps the window as it is now for the next start of the game.</summary>
     public static void Keep()
     {
         // Other window modes are stored by the settings, once the player has seen that they work.
@@ -65,7 +63,7 @@ public static partial class PCConfiguration
         var place = Window.Place;
         var stored = Preferences.Current;
         stored.SetInt(MaximisedKey, place.IsMaximised ? 1 : 0);
-        // A maximised window doesn't tell the size to which it would shrink, so the stored one stays.
+        // A maximised window doesn't reveal the size that it would shrink to, so the stored one stays.
         if (place.IsMaximised) return;
         Save(Map(WindowMode.Windowed, place.Width, place.Height));
         stored.SetInt(XKey, place.X);

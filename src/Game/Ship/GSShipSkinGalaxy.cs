@@ -15,7 +15,8 @@ public sealed class GSShipSkinGalaxy : Component
     public Template specialFlareEffectPref = null!, flareMicroLineEffectPref = null!;
 
     /// <summary>
-    /// Start and end of each way in parts of the hull, from its upper left; the start's depth is the time in seconds.
+    /// Start and end of each path, as fractions of the hull from its upper left; the start's depth is the time in
+    /// seconds.
     /// </summary>
     public List<Vector3> colStartEndPos = [];
 
@@ -33,11 +34,11 @@ public sealed class GSShipSkinGalaxy : Component
             var lit = Random.Shared.Next(flareEffect.Count);
             foreach (var part in (SceneObject[])[flareEffect[lit], flareLineEffect[lit]])
             {
-                // It begins anew when it is shown.
+                // It restarts when it is shown.
                 part.Active = false;
                 part.Active = true;
             }
-            // The limit is drawn anew each time, so that a few flashes come more often than many.
+            // The limit is drawn again each time, so that few flashes are more common than many.
             for (var i = 0; i < Random.Shared.Next(1, 5); i++)
             {
                 var flare = specialFlareEffectPref.Make(Object);
@@ -50,7 +51,7 @@ public sealed class GSShipSkinGalaxy : Component
         }
     }
 
-    /// <summary>Each way has a light of its own, which goes with the task.</summary>
+    /// <summary>Each path has a light of its own, which disappears with the task.</summary>
     private IEnumerator<Wait> Shoot(Vector3 start, Vector3 end)
     {
         var light = flareMicroLineEffectPref.Make<Trail>(Object);

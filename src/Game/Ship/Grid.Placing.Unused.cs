@@ -2,7 +2,7 @@ namespace Quorvane.Game;
 
 public sealed partial class Grid
 {
-    /// <summary>Whether a room may not stand with its upper left cell here.</summary>
+    /// <summary>Whether a room can't be placed with its upper left cell here.</summary>
     /// <param name="isValidForSwap">Whether it would change places with the one room that stands here.</param>
     public bool IsAreaInvalid(RoomEntity? movingRoomEntity, RoomDesign roomDesign, ShipEntity shipEntity,
         out bool isValidForSwap, out string? errorMessage)

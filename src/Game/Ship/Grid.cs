@@ -27,7 +27,7 @@ public sealed partial class Grid
     public int row { get; }
     public int column { get; }
 
-    /// <summary>Bits of <see cref="GridType"/>; 0 is no part of the ship.</summary>
+    /// <summary>Bits of <see cref="GridType"/>; 0 outside the ship.</summary>
     public int mask { get; }
 
     /// <summary>The centre, seen from the ship's centre.</summary>

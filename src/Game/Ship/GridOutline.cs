@@ -32,7 +32,7 @@ internal static class GridOutline
         if (FeatureManager.animateGrid) image.Material = ship.QVShip.gridFlashMaterial;
     }
 
-    /// <summary>Two pixels wide, one within the cell and one without.</summary>
+    /// <summary>Two pixels wide, one inside the cell and one outside.</summary>
     private static void Frame(PixelBuffer picture, int left, int top)
     {
         for (var i = -1; i <= Cell; i++)

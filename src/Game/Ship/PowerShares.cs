@@ -1,6 +1,6 @@
 namespace Quorvane.Game;
 
-/// <summary>How far the ship's power goes, known before a battle. All numbers are in whole units.</summary>
+/// <summary>How far the ship's power goes, worked out before a battle. All numbers are in whole units.</summary>
 public static class PowerShares
 {
     /// <summary>
@@ -13,7 +13,7 @@ public static class PowerShares
                 room is { RoomStatus: RoomStatus.Normal, RoomDesign.IsBattleRoom: true })
             .OrderBy(static room => room.Priority).ThenBy(static room => room.RoomId).ToList();
         var held = rooms.ToDictionary(static room => room.RoomId, static _ => 0);
-        // A reactor feeds the others also while it is being upgraded.
+        // A reactor feeds the others even while it is being upgraded.
         var left = ship.Rooms.Where(static room => room is
         {
             RoomStatus: RoomStatus.Normal or RoomStatus.Upgrading,
@@ -37,7 +37,7 @@ public static class PowerShares
     }
 
     /// <summary>
-    /// What the reactors give and what the rooms take, as soon as all are finished and one more stands there.
+    /// What the reactors give and what the rooms take, once all are finished and one more has been built.
     /// </summary>
     public static (int Given, int Taken) With(QVShip ship, RoomDesign another)
     {

@@ -29,8 +29,8 @@ public partial class QVBackground : QVObject
     /// <summary>Not used.</summary>
     public int MaxHazardInterval { get; set; }
     /// <summary>
-    /// In percent, for each room or crew member and each time. It also holds for hazards at the start, which hit all
-    /// only with 100.
+    /// In percent, for each room or crew member and each time. It also holds for hazards at the start, which only hit
+    /// everything at 100.
     /// </summary>
     public int HazardChance { get; set; }
 

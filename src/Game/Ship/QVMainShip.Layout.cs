@@ -1,9 +1,9 @@
 namespace Quorvane.Game;
 
-/// <summary>What speaks against putting a saved layout on the ship, and against borrowing more crew.</summary>
+/// <summary>Why a saved layout can't be put on the ship, and why no more crew can be borrowed.</summary>
 public partial class QVMainShip
 {
-    /// <summary>What speaks against putting a saved layout on the ship now; none when nothing does.</summary>
+    /// <summary>Why a saved layout can't be put on the ship now; null if it can.</summary>
     public string? LayoutObstacle(DateTime now)
     {
         if (UpgradeShipDesignId != 0) return "Ship is currently under construction.";

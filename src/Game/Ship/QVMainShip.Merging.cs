@@ -14,7 +14,7 @@ public partial class QVMainShip
         base.MapFrom(other);
     }
 
-    /// <summary>Takes the new date from a reply that tells of nothing else.</summary>
+    /// <summary>Takes the new date from a reply that contains nothing else.</summary>
     public void MapUpdateDateFrom(QVShip other) => UpdateDate = other.UpdateDate;
     public void MapHullFrom(QVShip other)
     {
@@ -23,7 +23,7 @@ public partial class QVMainShip
         ImmunityDate = other.ImmunityDate;
     }
 
-    /// <summary>Takes what a battle's last reply tells; what it leaves out stays.</summary>
+    /// <summary>Takes over what a battle's last reply contains; what it leaves out stays.</summary>
     public void AddDataFromShip(QVMainShip other)
     {
         Take(mainRooms, other.mainRooms, static room => room.RoomId);
@@ -33,8 +33,8 @@ public partial class QVMainShip
     }
 
     /// <summary>
-    /// Takes what a battle that was settled without the game has left: also salvage, and modules
-    /// that it broke. The records stay the same ones: the player may be looking at them.
+    /// Takes over what is left after a battle that was settled without the game, including salvage and broken modules.
+    /// The records stay the same ones: the player may be looking at them.
     /// </summary>
     /// <returns>Whether rooms hold other modules now.</returns>
     public bool TakeLosses(QVMainShip left)

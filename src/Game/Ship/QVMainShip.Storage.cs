@@ -7,7 +7,7 @@ public partial class QVMainShip
     public int MaximumAICommands => Rooms.Where(static room => room.RoomType == RoomType.Command && IsWorking(room))
         .Sum(static room => room.RoomDesign!.Capacity);
 
-    /// <summary>Why a room or crew member can't have so many.</summary>
+    /// <summary>Why a room or crew member can't have this many.</summary>
     public string? RulesObstacle(int count) =>
         count <= MaximumAICommands
             ? null

@@ -2,7 +2,7 @@ using System.Collections.ObjectModel;
 
 namespace Quorvane.Game;
 
-/// <summary>Offered, and not used by the game itself.</summary>
+/// <summary>Members that the game doesn't use, kept for their names.</summary>
 public partial class QVMainShip
 {
     /// <summary>Whether a rearm would cost something, and how much of what.</summary>

@@ -14,7 +14,7 @@ public partial class QVMainShip : QVShip
     private ObservableCollection<QVMainCharacter> mainCharacters = [];
     private ObservableCollection<QVMainItem> mainItems = [];
 
-    /// <summary>Made anew after a change: every question to the ship reads them.</summary>
+    /// <summary>Only rebuilt after a change: every question to the ship reads them.</summary>
     private QVRoom[]? rooms;
     private QVCharacter[]? characters;
     private QVItem[]? items;
@@ -90,7 +90,8 @@ public partial class QVMainShip : QVShip
     /// <summary>Puts an item aboard; one that is there already takes the new total.</summary>
     public override QVItem AddItemToShip(QVItem item)
     {
-        // The new total includes all that was built by now. Ammunition that is finished later would count twice.
+        // The new total includes everything built so far. Ammunition that is only finished afterwards would count
+        // twice.
         if (item.ItemDesign?.IsAmmo == true) FinishAmmunition();
         var held = mainItems.FirstOrDefault(other => other.ItemId == item.ItemId);
         DeleteParentItem(item, deleteAnyType: false);

@@ -3,7 +3,7 @@ namespace Quorvane.Game;
 public partial class QVShip
 {
     /// <summary>
-    /// When the last of the rooms that gather gas, minerals, Vorazir or supplies is full; long ago without any.
+    /// When the last of the rooms that gather gas, minerals, Vorazir or supplies is full; long ago if there are none.
     /// </summary>
     public DateTime CollectorsFullDate => Rooms
         .Where(static room => room is { RoomStatus: RoomStatus.Normal, RoomDesign: { } design }

@@ -13,7 +13,7 @@ public partial class QVShip
     public virtual QVRoom[] Rooms => rooms;
     public virtual QVCharacter[] Characters => characters;
 
-    /// <summary>All items aboard, also those that another ship has lent.</summary>
+    /// <summary>All items aboard, including those that another ship has lent.</summary>
     public virtual QVItem[] Items => items;
 
     public virtual List<QVItem> ItemsBelongingToShip
@@ -81,7 +81,7 @@ public partial class QVShip
         character.EquippedItems = worn;
     }
 
-    /// <summary>A piece of gear is gone, and has to come off the crew.</summary>
+    /// <summary>Takes a piece of gear that is gone off the crew.</summary>
     public void TakeOff(QVItem item)
     {
         foreach (var wearer in Characters.Where(member => member.IsWearingItem(item.ItemId)))

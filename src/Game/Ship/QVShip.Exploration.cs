@@ -1,7 +1,8 @@
 namespace Quorvane.Game;
 
 /// <summary>
-/// How far the stars are explored. Where the ship is, it goes on by itself: only what was reached on arrival is kept.
+/// How far the stars are explored. Where the ship is, exploring goes on by itself: only the progress on arrival is
+/// stored.
 /// </summary>
 public partial class QVShip
 {

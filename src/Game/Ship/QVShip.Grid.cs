@@ -11,7 +11,7 @@ public partial class QVShip
     [NotXml] public int columns { get; set; }
 
     /// <summary>
-    /// A ship with an unknown design keeps what it has; cells that the design forgets are no part of it.
+    /// A ship with an unknown design keeps what it has; cells that the design leaves out aren't part of it.
     /// </summary>
     public void ReadMask()
     {

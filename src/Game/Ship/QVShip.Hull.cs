@@ -1,6 +1,6 @@
 namespace Quorvane.Game;
 
-/// <summary>Hull, shield and power. All in hundredths but where it says otherwise.</summary>
+/// <summary>Hull, shield and power. All in hundredths unless stated otherwise.</summary>
 public partial class QVShip
 {
     private const int Hundredths = 100;
@@ -13,11 +13,13 @@ public partial class QVShip
     /// <summary>The hull at <see cref="UpdateDate"/>, from which it mends itself.</summary>
     [NotXml] public double InitialHP { get; set; }
 
-    /// <summary>What hull rooms add, stored ones too. Read with each change of the hull, so it is kept.</summary>
+    /// <summary>
+    /// What hull rooms add, including stored ones. It is read with each change of the hull, so it is cached.
+    /// </summary>
     public double BonusHp => bonusHp ??= Hundredths * Rooms.Where(static room => room.RoomType == RoomType.Hull)
         .Sum(static room => (double)room.RoomDesign!.Capacity);
 
-    /// <summary>Has <see cref="BonusHp"/> counted anew after a hull room was built, changed or stored.</summary>
+    /// <summary>Has <see cref="BonusHp"/> counted again after a hull room was built, changed or stored.</summary>
     public void ClearBonusHpCache() => bonusHp = null;
 
     public double MaxHp => (ShipDesign?.Hp ?? 0) + BonusHp;

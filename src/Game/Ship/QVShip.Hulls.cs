@@ -1,7 +1,7 @@
 namespace Quorvane.Game;
 
 /// <summary>
-/// What the ship can become. Game and server judge alike; <see cref="HullOffer"/> says what it takes.
+/// What the ship can become. Game and server use the same rules; <see cref="HullOffer"/> says what it takes.
 /// </summary>
 public partial class QVShip
 {

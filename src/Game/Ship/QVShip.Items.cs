@@ -21,7 +21,7 @@ public partial class QVShip
             ? ItemsBelongingToShip.Find(item => item.ItemDesign?.RootItemDesignId == design.RootItemDesignId)
             : null);
 
-    /// <summary>Searches all items aboard, also those that another ship has lent.</summary>
+    /// <summary>Searches all items aboard, including those that another ship has lent.</summary>
     public virtual QVItem? GetItemByItemId(int itemId) => Array.Find(Items, item => item?.ItemId == itemId);
     public QVItem? GetItemByKey(string itemDesignKey) =>
         ItemsBelongingToShip.Find(item => item.ItemDesign?.ItemDesignKey == itemDesignKey);
@@ -38,7 +38,7 @@ public partial class QVShip
     public List<QVItem> GetAllAvailableItemsBySubType(ItemSubType subType) =>
         ItemsWhere(item => item.ItemDesign?.ItemSubType == subType && item.QuantityAvailable > 0);
 
-    /// <summary>Lines of upgrades stand together, the oldest first.</summary>
+    /// <summary>Items of one upgrade line are together, the oldest line first.</summary>
     public List<QVItem> GetItemsByTypeAndRank(ItemType type, int rank, bool getAvailableOnly) =>
         [.. ItemsWhere(item => item.ItemDesign is { } design && design.ItemType == type && design.Rank == rank
             && (!getAvailableOnly || item.Quantity > 0))

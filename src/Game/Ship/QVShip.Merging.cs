@@ -1,10 +1,10 @@
 namespace Quorvane.Game;
 
-/// <summary>Taking over what a reply tells of the same ship.</summary>
+/// <summary>Taking over what a reply says about the same ship.</summary>
 public partial class QVShip
 {
     /// <summary>
-    /// All that the server keeps of a ship itself; neither rooms, crew, items and explored stars nor the cells.
+    /// Everything that the server keeps about the ship itself, but not its rooms, crew, items, explored stars or cells.
     /// </summary>
     public virtual void MapFrom(QVShip other)
     {

@@ -6,7 +6,7 @@ public partial class QVShip
     public int TotalRoomsUnderConstruction =>
         Rooms.Count(static room => room.RoomStatus is RoomStatus.Building or RoomStatus.Upgrading);
 
-    /// <summary>Whether one of them works.</summary>
+    /// <summary>Whether a room of this type is working.</summary>
     public bool HasRoomOfType(RoomType roomType) => Rooms.Any(room => room.RoomType == roomType && IsWorking(room));
     public List<QVRoom> GetRoomsByType(RoomType roomType) => [.. Rooms.Where(room => room.RoomType == roomType)];
     public QVRoom? GetRoomByRoomId(int roomId) => Array.Find(Rooms, room => room.RoomId == roomId);
@@ -22,8 +22,8 @@ public partial class QVShip
             && room.CurrentSkinId == skinId);
 
     /// <summary>
-    /// Stands on the ship and was finished once: a room works on while it is upgraded. One with an unknown design does
-    /// nothing.
+    /// Whether a room is on the ship and has been finished: it goes on working while it is upgraded. One with an
+    /// unknown design does nothing.
     /// </summary>
     protected static bool IsWorking(QVRoom room) =>
         room.RoomStatus is RoomStatus.Normal or RoomStatus.Upgrading && room.RoomDesign != null;

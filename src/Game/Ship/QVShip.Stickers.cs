@@ -29,7 +29,7 @@ public partial class QVShip
         var surplus = new List<QVSticker>();
         foreach (var sticker in UsedStickers)
         {
-            // Without any record of the item it stays on the list, and only isn't shown.
+            // If there is no record of the item, it stays on the list but isn't shown.
             if (GetItemByItemDesignId(sticker.itemDesignId) is not { } item) continue;
             var kept = keptByDesign.GetValueOrDefault(sticker.itemDesignId);
             if (kept >= item.Quantity) surplus.Add(sticker);

@@ -1,6 +1,6 @@
 namespace Quorvane.Game;
 
-/// <summary>One ship as the server tells of it: the player's own, or another's.</summary>
+/// <summary>One ship as the server describes it: the player's own, or another's.</summary>
 [XmlName("Ship")]
 public partial class QVShip : QVObject
 {
@@ -55,7 +55,7 @@ public partial class QVShip : QVObject
     /// <summary>Not used.</summary>
     public double TopLeftY { get; set; }
 
-    /// <summary>The ship's place in a frame of a battle, as the server tells it for a comparison.</summary>
+    /// <summary>The ship's place in a frame of a battle, as the server gives it for comparison.</summary>
     public double CenterX { get; set; }
     public double CenterY { get; set; }
 

@@ -1,6 +1,6 @@
 namespace Quorvane.Game;
 
-/// <summary>What it takes to make one kind of ammunition whole again.</summary>
+/// <summary>What it takes to fill up one kind of ammunition again.</summary>
 public sealed class RearmObject(AmmoCategory rearmType)
 {
     public AmmoCategory rearmType { get; } = rearmType;
@@ -10,8 +10,8 @@ public sealed class RearmObject(AmmoCategory rearmType)
     public int currentAvailableItems { get; set; }
 
     /// <summary>
-    /// How many there should be: of ammunition what the rooms' targets ask for, which can be less than what is there.
-    /// Of charges both numbers leave out rooms that are full.
+    /// How many there should be: for ammunition, what the rooms' targets ask for, which can be less than what is there.
+    /// For charges, both numbers leave out rooms that are full.
     /// </summary>
     public int maximumAvailableItems { get; set; }
 

@@ -1,8 +1,8 @@
 namespace Quorvane.Game;
 
 /// <summary>
-/// What a rearm would add to the player's ship and what it would cost: ammunition up to the targets of
-/// the rooms, charges up to their capacity, and modules that broke. Game and server reckon it alike.
+/// What a rearm would add to the player's ship and what it would cost: ammunition up to the targets of the rooms,
+/// charges up to their capacity, and modules that broke. Game and server calculate it the same way.
 /// </summary>
 public sealed class RearmPlan
 {
@@ -21,7 +21,7 @@ public sealed class RearmPlan
     private readonly List<(AmmoCategory Category, ItemDesign Item, int Units)> orders = [];
     private readonly List<(AmmoCategory Category, CurrencyType Currency, int Cost)> bills = [];
 
-    /// <summary>What the rooms of a type and rank can hold beside the targets that were counted so far.</summary>
+    /// <summary>What the rooms of a type and rank can hold besides the targets counted so far.</summary>
     private readonly Dictionary<(ItemType, int), int> space = [];
 
     public RearmPlan(QVMainShip ship)
@@ -62,7 +62,7 @@ public sealed class RearmPlan
     public int Supplies { get; private set; }
     public bool HasCost { get; private set; }
 
-    /// <summary>What is still to be built and has its space; no category stands for all.</summary>
+    /// <summary>What is still to be built and fits into the stores; no category means all.</summary>
     public IEnumerable<(ItemDesign Item, int Units)> Orders(AmmoCategory category) =>
         orders.Where(order => IsAsked(order.Category, category)).Select(static order => (order.Item, order.Units));
 
@@ -97,7 +97,8 @@ public sealed class RearmPlan
     }
 
     /// <summary>
-    /// What is being built is wanted no more. Its space in the store is taken off once, with all that lies there.
+    /// What is being built is no longer wanted. Its space in the store is subtracted once, with everything that is
+    /// there.
     /// </summary>
     private void CountBuilder(QVMainRoom room, RoomDesign design, AmmoCategory category)
     {
@@ -164,7 +165,8 @@ public sealed class RearmPlan
     }
 
     /// <summary>
-    /// Leaves out items that take no space, since they can't be reckoned, and those that the tables don't hold.
+    /// Leaves out items that take no space, since their number can't be calculated, and those that the tables don't
+    /// hold.
     /// </summary>
     private static IEnumerable<(ItemDesign Item, int Units)> Known(IEnumerable<QVResourceGroup> queue) =>
         from entry in queue

@@ -3,10 +3,10 @@ namespace Quorvane.Game;
 /// <summary>Chooses the sky behind the ships.</summary>
 public sealed class SceneViewManager : SingletonManager<SceneViewManager>
 {
-    /// <summary>The time of the login chooses the sky. After so many seconds the next one has its turn.</summary>
+    /// <summary>The time of the login chooses the sky. After this many seconds it is the next one's turn.</summary>
     private const int SecondsPerSky = 11;
 
-    /// <summary>Behind a ship that the player only looks at, and while an opponent is searched.</summary>
+    /// <summary>Behind a ship that the player only looks at, and while an opponent is being searched for.</summary>
     public static QVBackground? OpenSpace => DesignTables.Backgrounds.All.FirstOrDefault(static sky =>
         sky.BackgroundSprite?.SpriteKey == "Space_Background_1");
 

@@ -5,7 +5,7 @@ namespace Quorvane.Game;
 /// <summary>A ship on a canvas, as in lists and before a battle.</summary>
 public partial class ShipCanvasEntity : ShipEntity
 {
-    /// <summary>Whether things on <see cref="ShipEntity.innerLayer"/> feel the pointer.</summary>
+    /// <summary>Whether things on <see cref="ShipEntity.innerLayer"/> react to the pointer.</summary>
     public void SetInnerLayerState(bool state)
     {
         var group = innerLayer.GetOrAdd<OpacityGroup>();

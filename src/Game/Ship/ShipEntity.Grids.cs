@@ -10,7 +10,7 @@ public partial class ShipEntity
     /// <summary>Area effects ask for the same rectangles with every hit.</summary>
     private readonly Dictionary<(float, float, float, float), List<Grid>> dicTargetedGrids = [];
 
-    /// <summary>Makes the cells, mirrored for a defender, and their outline where the player shall see it.</summary>
+    /// <summary>Makes the cells, mirrored for a defender, and their outline if the player is to see it.</summary>
     public void CreateGridsNew(ShipDelegate? del, bool flip, bool createGridObjects)
     {
         gridLayer.DestroyChildren();
@@ -55,7 +55,7 @@ public partial class ShipEntity
     }
 
     /// <summary>
-    /// Adds the cells around an entity on which rooms of several rows stand. The radius counts hundredths of a cell.
+    /// Adds the cells around an entity that belong to rooms with several rows. The radius counts hundredths of a cell.
     /// </summary>
     protected void FindGridsWithinRadiusOfPosition(GameEntity target, double radius, List<Grid> found)
     {

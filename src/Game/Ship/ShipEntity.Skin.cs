@@ -13,7 +13,7 @@ public partial class ShipEntity
 
     public ShipSkinParticleManager? skinParticleManager;
 
-    /// <summary>Puts a skin over the hull, as large as the ship needs it; none takes it off.</summary>
+    /// <summary>Puts a skin over the hull, as large as the ship needs it; null takes it off.</summary>
     public virtual void UpdateSkin(SpriteDesign? skinSprite, ItemDesign? skinDesign)
     {
         skinAnimation.OrNone()?.Stop();

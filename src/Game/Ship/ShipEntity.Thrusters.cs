@@ -49,7 +49,7 @@ public partial class ShipEntity
         var animator = thrust.GetOrAdd<ThrusterAnimator>();
         animator.anim = animation;
         animator.particleSprite = design.ThrustParticleSprite;
-        // Some pictures of sparks have sizes and reaches of their own; of two none are shown.
+        // Some spark pictures have sizes and reaches of their own; two of them aren't shown at all.
         var (size, reach) = design.ThrustParticleSpriteId switch
         {
             110 or 454 => (0, 0),
@@ -88,7 +88,7 @@ public partial class ShipEntity
         var dust = template.Make(thrusterLayer);
         dust.Layer = layerIndex;
         AdjustShipTailEffect(isFlipped, dust, DustScale);
-        // The innermost engine lies far in where the stern has steps. Sparks from there would die behind the hull.
+        // Where the stern has steps, the innermost engine is far inside. Sparks from there would die behind the hull.
         dust.AnchoredPosition = dust.AnchoredPosition with
         {
             X = isFlipped ? Math.Max(0, dust.AnchoredPosition.X) : Math.Min(0, dust.AnchoredPosition.X)

@@ -2,7 +2,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>Offered, and not used by the game itself.</summary>
+/// <summary>Members that the game doesn't use, kept for their names.</summary>
 public partial class ShipEntity
 {
     public List<CharacterEntity> AlliedCharacterEntities =>
@@ -10,12 +10,12 @@ public partial class ShipEntity
     public List<CharacterEntity> DonatedOwnedCharacterEntities =>
         characterEntities.FindAll(static crew => crew.Character.IsOwnCrewDonatedToFleet);
 
-    /// <summary>The first whose cells hold the crew member's own.</summary>
+    /// <summary>The first whose cells include the crew member's.</summary>
     public RoomEntity? FindRoomEntityWithCharacter(CharacterEntity characterEntity) =>
         roomEntities.Find(room => characterEntity.currentGrid is { } cell && room.occupiedGrids.Contains(cell));
 
     /// <summary>
-    /// Cells around an entity on which rooms of several rows stand. The radius counts hundredths of a cell.
+    /// Cells around an entity that belong to rooms with several rows. The radius counts hundredths of a cell.
     /// </summary>
     public List<Grid> GetGridsWithinRadiusOfPosition(GameEntity target, double radius)
     {
@@ -36,7 +36,7 @@ public partial class ShipEntity
         frameLayer.Get<OpacityGroup>()!.Alpha = alpha;
     }
 
-    /// <summary>The more rooms have an outer part, the thinner the skin lies.</summary>
+    /// <summary>The more rooms have an outer part, the thinner the skin.</summary>
     public void UpdateSkinOpacity()
     {
         var ramp = DEFAULT_SKIN_OPACITY;
@@ -49,7 +49,7 @@ public partial class ShipEntity
         QVShip.skinMaterial?.Set("_OpacityRamp", ramp);
     }
 
-    /// <summary>Makes the ship's materials anew after a change of its colours.</summary>
+    /// <summary>Makes the ship's materials again after a change of its colours.</summary>
     public void RefreshSharedMaterial()
     {
         QVShip.MakeMaterials();

@@ -26,7 +26,7 @@ public partial class ShipManager
         Create<ShipCanvasEntity>("ShipPrefabCanvas", qvShip, shipLayer, buttonDel, shipDel);
     }
 
-    /// <summary>Makes a ship for the look at an opponent.</summary>
+    /// <summary>Makes a ship for looking at an opponent.</summary>
     public void CreateLightShip(QVShip? qvShip, SceneObject? shipLayer, GenericDelegate? buttonDel,
         ShipCreationDelegate? shipDel) =>
             Create<ShipRendererEntity>("ShipPrefabLight", qvShip, shipLayer, buttonDel, shipDel);

@@ -19,7 +19,7 @@ public partial class ShipManager
             shipLayoutsDownloaded = true;
         }).Send(end);
 
-    /// <summary>Puts the saved arrangement on the ship; the game starts anew then.</summary>
+    /// <summary>Puts the saved arrangement on the ship; the game then restarts.</summary>
     public void GetShipLayout(int shipLayoutId, Action<QVServerMessage?>? end) =>
         Call("/ShipService/GetShipLayout2").LostInShort().With("shipLayoutId", shipLayoutId).Token().Send(end);
 

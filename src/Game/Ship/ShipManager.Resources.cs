@@ -11,7 +11,7 @@ public partial class ShipManager
     public void Recount() =>
         GetCurrentResources(static () => GameController.CurrentUIManager?.UpdateAllResourcePanels());
 
-    /// <summary>Asks also for the losses of a battle that the server has settled alone.</summary>
+    /// <summary>Also asks for the losses of a battle that the server has settled alone.</summary>
     public void RecountAfterBattle() => CallShip(UserManager.Instance.user.Id).Read<QVMainShip>("Ship", left =>
     {
         if (PlayerShip?.TakeLosses(left) == true) IHomeScene.Current?.playerShipEntity.OrNone()?.UpdateShipRooms();

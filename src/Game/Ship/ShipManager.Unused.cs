@@ -1,6 +1,6 @@
 namespace Quorvane.Game;
 
-/// <summary>Offered, and not used by the game itself.</summary>
+/// <summary>Members that the game doesn't use, kept for their names.</summary>
 public partial class ShipManager
 {
     /// <summary>Ships that a star's defence would build. No table brings any.</summary>

@@ -13,13 +13,13 @@ public partial class ShipManager
     public void TransformShip(int shipDesignId, Action<QVServerMessage?>? end) =>
         Rebuild(Change("/ShipService/TransformShip", "shipDesignId", shipDesignId), shipDesignId, end);
 
-    /// <summary>Finishes an upgrade for premium currency. The game starts anew then.</summary>
+    /// <summary>Finishes an upgrade for premium currency. The game then restarts.</summary>
     public void RushShipUpgrade(int shipId, Action<QVServerMessage?>? end) =>
         Change("/ShipService/SpeedUpShipUpgradeUsingCredits2", "shipId", shipId).Send(end);
 
     /// <summary>
-    /// Spends the boost gauge. The flag says that the ship is finished,
-    /// or that nothing is certain: the game has to start anew.
+    /// Spends the boost gauge. The flag says that the ship is finished, or that nothing is certain: the game has to
+    /// restart.
     /// </summary>
     public void RushShipBoostGaugeUpgrade(QVShip ship, Action<QVServerMessage?, bool>? end)
     {

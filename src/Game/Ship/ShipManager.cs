@@ -16,7 +16,7 @@ public partial class ShipManager : SingletonManager<ShipManager>
     /// <summary>Rooms and crew have new records, which their scene objects have to take.</summary>
     [NotCopied] public Signal Renewed { get; } = new();
 
-    /// <summary>Takes what a battle has left of the ship.</summary>
+    /// <summary>Takes over what a battle has left of the ship.</summary>
     public void TakeNewest(QVMainShip newest)
     {
         if (PlayerShip is not { } ship) return;
@@ -43,8 +43,8 @@ public partial class ShipManager : SingletonManager<ShipManager>
     }
 
     /// <summary>
-    /// Fetches the player's own ship with all that lies in it, and puts it in place of the present one. The id of
-    /// another player would make that ship the player's: the other overload only reads it.
+    /// Fetches the player's own ship with everything in it, and replaces the present one. Another player's id would
+    /// make that ship the player's: the other overload only reads it.
     /// </summary>
     public void DownloadShip(int userId, DownloadDelegate? done = null) =>
         CallShip(userId).Prepare("Ship", static xml =>

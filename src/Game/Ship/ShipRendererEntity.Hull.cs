@@ -9,7 +9,7 @@ public partial class ShipRendererEntity
 
     [NotState] public bool IsClosed { get; private set; } = true;
 
-    /// <param name="delay">Until then the hull stays as it is, unless it is to change again meanwhile.</param>
+    /// <param name="delay">Until then the hull stays as it is, unless it is told to change again first.</param>
     public void CloseHull(bool closed, double seconds = FadeTime, double delay = 0)
     {
         if (IsClosed == closed) return;
@@ -17,7 +17,7 @@ public partial class ShipRendererEntity
         var hull = shipExterior.Get<OpacityGroup>()!;
         if (!shipExterior.Active) hull.Alpha = 0;
         shipExterior.Active = true;
-        // A fade that still waits would undo this one later.
+        // A fade that is still waiting would undo this one later.
         Tweens.Current.StopOf(hull, "alpha");
         hull.FadeTo(closed ? 1 : 0, seconds, delay).Then(() => shipExterior.Active = IsClosed);
     }

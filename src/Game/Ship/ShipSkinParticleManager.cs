@@ -22,7 +22,7 @@ public sealed class ShipSkinParticleManager : Component
 
     private SceneObject? effect, galaxy;
 
-    /// <param name="itemDesign">None takes the effects off.</param>
+    /// <param name="itemDesign">Null removes the effects.</param>
     public void ActivateSkinParticle(ShipEntity shipEntity, ItemDesign? itemDesign)
     {
         effect.OrNone()?.Destroy();
@@ -45,7 +45,7 @@ public sealed class ShipSkinParticleManager : Component
 
     public void DeactivateGalaxySkin() => galaxy.OrNone()?.Destroy();
 
-    /// <summary>What flies is gone when the hull is: it begins anew with it.</summary>
+    /// <summary>The particles vanish with the hull, and start afresh with it.</summary>
     public void OnShipOpacityChanged(float alpha)
     {
         if (alpha > 0) return;
@@ -76,7 +76,7 @@ public sealed class ShipSkinParticleManager : Component
         Fill(falling, meta.MetaLiquidFallingCount, meta.MetaLiquidFallingColor, meta.MetaLiquidFallingSpriteId);
         return made;
 
-        // Values that the skin doesn't name for rising or falling drops are those for all.
+        // Where the skin has no value for rising or falling drops, the one for all applies.
         void Fill(Particles particles, int count, Color color, int sprite)
         {
             particles.MaxCount = count;

@@ -1,6 +1,6 @@
 namespace Quorvane.Game;
 
-/// <summary>Which skins a player is shown for a thing. Game and server ask alike.</summary>
+/// <summary>Which skins a player is offered for a thing. Game and server both ask here.</summary>
 public static class SkinOffer
 {
     /// <summary>One of each set; the skin for the thing itself comes before those for what it was built from.</summary>
@@ -21,7 +21,7 @@ public static class SkinOffer
         _ => SkinType.ItemSkin,
     };
 
-    /// <summary>What skins call a thing by.</summary>
+    /// <summary>The id that skins refer to.</summary>
     public static int KeyOf(ItemDesign design) => design.ItemType switch
     {
         ItemType.Missile => design.MissileDesignId,
@@ -44,7 +44,7 @@ public static class SkinOffer
     {
         if (skin is not { SkinSetId: not 0, SkinSet: not null }) return false;
         if (string.IsNullOrWhiteSpace(skin.SkinName) || !FitsRace(skin)) return false;
-        // For a room the skin of its inside stands for the whole set.
+        // For a room, the skin of its interior stands for the whole set.
         if (skin.SkinType == SkinType.RoomSkin && skin.SpriteType != (int)SpriteType.Interior) return false;
         if (!skin.HideIfRequirementNotMet) return true;
         return (IsUnlocked(skin) || skin.CanBePurchased)

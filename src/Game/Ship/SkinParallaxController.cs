@@ -3,7 +3,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>Two copies of a picture that pass by side by side, without end.</summary>
+/// <summary>Two copies of a picture that drift past side by side, endlessly.</summary>
 public sealed class SkinParallaxController : Component
 {
     /// <summary>The seconds of a pass.</summary>
@@ -62,7 +62,7 @@ public sealed class SkinParallaxController : Component
         parallax02.LocalPosition = new Vector3(refShipSize.X + value, 0, 0);
     }
 
-    /// <summary>The hull, and this with it, is away while the player looks into the ship.</summary>
+    /// <summary>The hull, and this with it, is hidden while the player looks into the ship.</summary>
     protected override void OnEnabled()
     {
         if (pass == null && refShipSize.X > 0) RefreshAnimate();

@@ -6,13 +6,13 @@ namespace Quorvane.Game;
 /// <summary>Stickers as "12@-3.5-20-1|7@10--20": the item's design, its place and its size.</summary>
 public static class StickerText
 {
-    /// <summary>Never an exponent, which the minus between the numbers would make unreadable.</summary>
+    /// <summary>Never an exponent: its minus would be taken for the one between numbers.</summary>
     private const string Plain = "0.#########";
 
     public static string Write(IEnumerable<QVSticker> stickers) => string.Join('|', stickers.Select(static sticker =>
         $"{sticker.itemDesignId.ToString(CultureInfo.InvariantCulture)}@{Number(sticker.xPos)}-{Number(sticker.yPos)}-{Number(sticker.Scale)}"));
 
-    /// <summary>Whether all can be read. It says nothing in the log, which strangers could fill.</summary>
+    /// <summary>Whether all of it can be read. Nothing is logged, or strangers could fill the log.</summary>
     public static bool CanRead(string text) => Array.TrueForAll(Pieces(text), static piece => ReadOne(piece) != null);
 
     /// <summary>One that can't be read is left out, and the ship keeps the others.</summary>

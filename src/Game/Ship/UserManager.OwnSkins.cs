@@ -33,7 +33,8 @@ public partial class UserManager
     }
 
     /// <summary>
-    /// Dresses a room or an item; no set and no skin undresses it. The caller shows a room's new look at once.
+    /// Dresses a room or an item, or undresses it if there is no set and no skin. The caller shows a room's new look at
+    /// once.
     /// </summary>
     public void SetSkin(SkinType skinType, int id, int skinSetId, int skinId, Action<QVServerMessage?>? endAction) =>
         Call("/UserService/SetSkin3").Field("skinType", skinType).Field("id", id).Field("skinSetId", skinSetId)
@@ -60,7 +61,7 @@ public partial class UserManager
                 else if (failure != null) AlertController.ShowReloadAlert(failure.Message);
             });
 
-    /// <summary>How often each set was sold by now.</summary>
+    /// <summary>How often each set has been sold so far.</summary>
     public void DownloadSkinSales(Action done) =>
         Call("/UserService/ListSkinSetSales").ReadList<SkinSet>("SkinSets", static sets => sets.ForEach(TakeSales))
             .Then(done).Send();

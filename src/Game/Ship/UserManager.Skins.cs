@@ -14,7 +14,7 @@ public partial class UserManager
     public static List<Skin> GetSkinsOfTypeAndRootId(SkinType type, int refId) =>
         [.. Designs.All<Skin>().Where(skin => skin.SkinType == type && skin.ReferenceId == refId)];
 
-    /// <summary>The skin of a set that replaces a picture. None as the type finds skins of all types.</summary>
+    /// <summary>The skin of a set that replaces a picture. The type None finds skins of all types.</summary>
     public static Skin? GetSkinBySkinSetIdAndSpriteId(SpriteType type, int skinSetId, int originalSpriteId, int refId,
         int raceId) =>
             Replacement(skinSetId, refId, raceId, skin => (type == SpriteType.None || skin.SpriteType == (int)type)
@@ -30,7 +30,7 @@ public partial class UserManager
             Replacement(skinSetId, refId, raceId,
                 skin => skin.SpriteType == (int)type && skin.OriginalAnimationId == originalAnimationId);
 
-    /// <summary>A battle that is checked shows no skins.</summary>
+    /// <summary>A battle that is being verified shows no skins.</summary>
     private static Skin? Replacement(int skinSetId, int refId, int raceId, Predicate<Skin> fits)
     {
         if (skinSetId == 0 || Configuration.BattleVerificationMode) return null;

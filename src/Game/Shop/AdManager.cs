@@ -3,9 +3,8 @@ using Quorvane.Engine;
 namespace Quorvane.Game;
 
 /// <summary>
-/// Adverts that players watch for a reward. The server is told
-/// first what the next one pays for, and pays it when it was seen.
-/// There are no outside offers here, and nobody is told who plays.
+/// Adverts that players watch for a reward. The server is first told what the next one pays for, and grants it once the
+/// advert has been watched. There are no outside offers here, and nobody is told who is playing.
 /// </summary>
 public static partial class AdManager
 {
@@ -19,11 +18,11 @@ public static partial class AdManager
     /// <summary>An advert is wanted, running or waiting for its reward: buttons that offer more of them wait.</summary>
     [PerSession] public static partial bool IsAdShowing { get; private set; }
 
-    /// <summary>What an advert pays for was given. Members have watched none.</summary>
+    /// <summary>The reward for an advert has been given. Members haven't watched one.</summary>
     [PerSession(From = nameof(NewSignal))]
     public static partial Signal<RewardVideoIntention> RewardVideoComplete { get; }
 
-    /// <summary>What a button says that pays for an advert. Members, who see none, read what they get.</summary>
+    /// <summary>The words on a button that starts an advert. Members, who see none, read what they get.</summary>
     public static string Offer(string toMembers) => UserManager.Instance.user.IsVIP ? toMembers : "Watch Ad";
 
     /// <summary>
@@ -82,7 +81,7 @@ public static partial class AdManager
             AlertController.ShowRefusal(failure);
             return;
         }
-        // The panel for repairs tells itself that the hull is whole.
+        // The repair panel itself says that the hull is whole.
         if (intention != RewardVideoIntention.RepairShipHp) TellReward(Thanks(intention));
         RewardVideoComplete.Raise(intention);
         GameController.CurrentUIManager?.UpdateAllResourcePanels();
@@ -102,7 +101,7 @@ public static partial class AdManager
         _ => "Thank you for watching this video ad. Your reward should be applied shortly!".Translate(),
     };
 
-    /// <summary>Tells of the reward. The alert can be switched off.</summary>
+    /// <summary>Reports the reward. The alert can be switched off.</summary>
     private static void TellReward(string text)
     {
         if (Preferences.Current.GetInt(DontShow) == 1) return;

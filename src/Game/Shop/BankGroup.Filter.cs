@@ -6,7 +6,7 @@ using Quorvane.Engine;
 namespace Quorvane.Game;
 
 /// <summary>
-/// Which offers a tab shows: a condition over their values, as "promotiontype == offer and userhasactivated == 0".
+/// Which offers a tab shows: a condition on their values, such as "promotiontype == offer and userhasactivated == 0".
 /// </summary>
 public partial class BankGroup
 {
@@ -14,8 +14,8 @@ public partial class BankGroup
     private (string? Query, string Offers, string Player, DateTime Day) filteredFor;
 
     /// <summary>
-    /// What lies within its dates and passes the filter; evaluated once a
-    /// day, and when the player has bought something or is another one.
+    /// Offers that are within their dates and pass the filter; evaluated again each day, after a purchase, and for
+    /// another player.
     /// </summary>
     [JsonIgnore]
     public List<QVPromotionDesign> FilteredPromotions
@@ -75,7 +75,7 @@ public partial class BankGroup
     }
 
     /// <summary>
-    /// Words that the parser doesn't know: the day, and "or(x, y)". What is for developers is shown to nobody.
+    /// Words that the parser doesn't know: the day, and "or(x, y)". Offers for developers are shown to nobody.
     /// </summary>
     private static string Spelled(string expression)
     {

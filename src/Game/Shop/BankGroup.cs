@@ -12,14 +12,14 @@ public partial class BankGroup
     [JsonPropertyName("c")] public DisplayMode DisplayMode { get; set; }
     [JsonPropertyName("d")] public ButtonMode ButtonMode { get; set; }
 
-    /// <summary>The offers that belong to it; without one all do.</summary>
+    /// <summary>The filter for its offers; without one, all belong.</summary>
     [JsonPropertyName("e")] public string? FilterQueryString { get; set; }
     [JsonPropertyName("f")] public BackgroundMode BackgroundMode { get; set; }
 
-    /// <summary>Names in other languages, as "a_de".</summary>
+    /// <summary>Names in other languages, such as "a_de".</summary>
     [JsonExtensionData] public Dictionary<string, JsonElement> Translations { get; set; } = [];
 
-    /// <summary>Changes with the name: take it after the translation.</summary>
+    /// <summary>Changes with the name: read it after the translation.</summary>
     [JsonIgnore] public string GroupId => $"{GroupName}_{OrderIndex}";
 
     public void SetGroupNameForLanguage(string? languageKey)
@@ -29,7 +29,7 @@ public partial class BankGroup
         if (found.ValueKind == JsonValueKind.String && found.GetString() is { Length: > 0 } name) GroupName = name;
     }
 
-    /// <summary>None for a text that can't be read: the bank then has no tabs.</summary>
+    /// <summary>Empty for a text that can't be read: the bank then has no tabs.</summary>
     internal static List<BankGroup> ReadAll(string? text)
     {
         if (string.IsNullOrWhiteSpace(text)) return [];

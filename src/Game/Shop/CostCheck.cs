@@ -3,11 +3,12 @@ using Quorvane.Engine;
 namespace Quorvane.Game;
 
 /// <summary>
-/// Makes sure of a price in several parts: offers to buy what can be bought, and says what else is missing.
+/// Makes sure that a price in several parts can be paid: offers to buy what can be bought, and says what else is
+/// missing.
 /// </summary>
 public static class CostCheck
 {
-    /// <param name="owner">Once it is gone nothing goes on.</param>
+    /// <param name="owner">Once it is gone, nothing more happens.</param>
     /// <param name="covered">All of it can be paid now. Nothing is taken yet.</param>
     public static void Cover(SceneObject owner, IEnumerable<QVResourceGroup> cost, Action covered)
     {
@@ -30,8 +31,8 @@ public static class CostCheck
     }
 
     /// <summary>
-    /// Makes sure of the price of goods that may be gone by now. Missing gas, minerals or items are bought by the
-    /// purchase itself, so that nothing is bought if it is refused.
+    /// Makes sure that the price of goods that may be gone by now can be paid. Missing gas, minerals or items are
+    /// bought by the purchase itself, so that nothing is bought if it is refused.
     /// </summary>
     /// <param name="covered">Gets what the purchase has to buy; none when nothing is missing.</param>
     public static void CoverWithPurchase(SceneObject owner, QVResourceGroup price, Action<ServerPurchase?> covered)
@@ -42,7 +43,7 @@ public static class CostCheck
         else Cover(owner, [price], () => covered(null));
     }
 
-    /// <summary>What is missing of minerals, gas or both, in one go.</summary>
+    /// <summary>Buys missing minerals, gas or both in one go.</summary>
     /// <param name="missing">The parts of the price that can't be paid.</param>
     public static void BuyResources(SceneObject owner, List<QVResourceGroup> missing, Action covered)
     {

@@ -27,9 +27,8 @@ public sealed class HistoryManager : SingletonManager<HistoryManager>
         priceHistoryDict.TryGetValue(itemDesignId, out var records) ? [.. records.Values] : [];
 
     /// <summary>
-    /// By how many percent the last price differs from the one before, and the
-    /// arrow that says in which direction; none while too little is known.
-    /// A price that has stayed the same has the arrow down.
+    /// By what percentage the last price differs from the one before, and an arrow for the direction; none while too
+    /// little is known. The arrow points down for an unchanged price.
     /// </summary>
     public (double Change, string Arrow)? GetPriceChangeForItemDesignId(int itemDesignId)
     {

@@ -3,7 +3,7 @@ namespace Quorvane.Game;
 /// <summary>Shows adverts that players watch for a reward.</summary>
 public interface IAdverts
 {
-    /// <summary>One can be shown now.</summary>
+    /// <summary>An advert can be shown now.</summary>
     bool IsLoaded { get; }
 
     /// <param name="ended">True when it was seen to its end. Called once.</param>

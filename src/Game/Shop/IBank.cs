@@ -3,6 +3,6 @@ namespace Quorvane.Game;
 /// <summary>The panel where premium currency is bought.</summary>
 public interface IBank
 {
-    /// <summary>Chooses the tab that has it.</summary>
+    /// <summary>Chooses the tab that sells it.</summary>
     void ShowPacks();
 }

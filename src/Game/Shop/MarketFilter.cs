@@ -3,7 +3,7 @@ namespace Quorvane.Game;
 /// <summary>Which items a filter of the market admits: the game shows and the server finds the same.</summary>
 public static class MarketFilter
 {
-    /// <summary>By category, for each of its types in their order; the first stands for all of them.</summary>
+    /// <summary>For each category, its types in order; the first stands for all of them.</summary>
     private static readonly Dictionary<MarketFilterItemCategory, Predicate<ItemDesign>[]> Rules = new()
     {
         [MarketFilterItemCategory.All] = [static design => design.ItemSubType != ItemSubType.None],

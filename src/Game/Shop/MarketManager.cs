@@ -1,6 +1,6 @@
 namespace Quorvane.Game;
 
-/// <summary>What the player sells and buys on the market. What is offered comes as messages.</summary>
+/// <summary>What the player sells and buys on the market. Offers arrive as messages.</summary>
 public sealed class MarketManager : SingletonManager<MarketManager>
 {
     /// <summary>By item design.</summary>
@@ -19,8 +19,8 @@ public sealed class MarketManager : SingletonManager<MarketManager>
                 .Then(() => ShipManager.Instance.PlayerShip?.GetItemByItemId(itemId)?.Quantity -= quantity)
                 .Send(endAction);
 
-    /// <param name="price">Leaves the shown balance with the call.</param>
-    /// <param name="allowConversion">What is missing of it is bought for Vorazir.</param>
+    /// <param name="price">Is taken off the shown balance as the call is made.</param>
+    /// <param name="allowConversion">Whether what is missing is bought with Vorazir.</param>
     public void PurchaseItem(int saleId, QVResourceGroup price, Action<QVServerMessage?>? endAction,
         bool allowConversion = false)
     {
@@ -37,7 +37,7 @@ public sealed class MarketManager : SingletonManager<MarketManager>
 
     public void ListSaleItemsFromServer(int itemDesignId, SaleStatus saleStatus, int skip, int take,
         QVSDownloadCompletionHandler? del) =>
-            // "to" is how many sales may come, whatever its name says. The server always begins with the newest.
+            // Despite its name, "to" is the most sales to return. The server always begins with the newest.
             Call("/MarketService/ListSalesByItemDesignId").With("itemDesignId", itemDesignId)
                 .With("saleStatus", saleStatus).With("from", skip).With("to", take).ReadList<QVSale>("Sales", sales =>
                     // Sales that were known in this state may be sold or over by now, so the new list replaces them.

@@ -35,7 +35,7 @@ public sealed partial class PaymentHelper
             ? CurrencyType.Supply
             : currency;
 
-    /// <summary>What the player has of it to pay with.</summary>
+    /// <summary>How much of its currency the player has.</summary>
     public static int Held(QVResourceGroup cost) => PaidIn(cost.resourceType) switch
     {
         CurrencyType.Vorazir => UserManager.Vorazir,

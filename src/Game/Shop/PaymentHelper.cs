@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Quorvane.Game;
 
 /// <summary>
-/// Checks prices against what the player has, offers what is missing
-/// for premium currency, and takes prices off the shown balances.
+/// Checks prices against what the player has, offers to buy what is missing with premium currency, and takes prices off
+/// the shown balances.
 /// </summary>
 public sealed partial class PaymentHelper : SingletonManager<PaymentHelper>
 {
@@ -14,7 +14,9 @@ public sealed partial class PaymentHelper : SingletonManager<PaymentHelper>
     public static int CurrencyLackAmount(QVResourceGroup qvResourceGroup) =>
         Math.Max(0, qvResourceGroup.quantity - Held(qvResourceGroup));
 
-    /// <summary>Makes sure of a price. There is no callback if the player declines to buy what is missing.</summary>
+    /// <summary>
+    /// Makes sure that a price can be paid. There is no callback if the player declines to buy what is missing.
+    /// </summary>
     /// <param name="shouldMakePayment">Takes the whole price off the balances as well.</param>
     /// <param name="ignoreServerCall">What is missing is bought by the caller's own request.</param>
     public void AutoPayment(QVResourceGroup qvResourceGroup,
@@ -44,8 +46,8 @@ public sealed partial class PaymentHelper : SingletonManager<PaymentHelper>
     }
 
     /// <summary>
-    /// Runs a server action that takes the price itself, once the player has enough. Nothing happens
-    /// for a price in anything else than gas, minerals, supplies, Vorazir and items.
+    /// Runs a server action that takes the price itself, once the player has enough. Nothing happens for a price in
+    /// anything other than gas, minerals, supplies, Vorazir and items.
     /// </summary>
     /// <param name="argument">The item to look at for a price in items.</param>
     /// <param name="successAction">
@@ -91,7 +93,7 @@ public sealed partial class PaymentHelper : SingletonManager<PaymentHelper>
     public static int GetVorazirAmountForStoreProduct(string productId) =>
         PackOf(productId) is >= 0 and var pack ? Packs[pack] : 0;
 
-    /// <summary>The first pack's index also stands for a product that is none.</summary>
+    /// <summary>The first pack's index also stands for products that aren't packs.</summary>
     public static int GetPackIndexForStoreProduct(string productId) => Math.Max(0, PackOf(productId));
 
     /// <summary>The store's items 3 to 6 are the packs from the second one on.</summary>

@@ -8,7 +8,7 @@ public class QVHistory : QVObject
     public int HistoryId { get; set; }
     public HistoryType HistoryType { get; set; }
 
-    /// <summary>What it tells of; for prices the item's design.</summary>
+    /// <summary>What it is about; for prices, the item's design.</summary>
     public int Argument { get; set; }
     public long Value { get; set; }
     [OrNoDate] public DateTime Date { get; set; } = XmlValues.OriginDate;

@@ -4,7 +4,7 @@ namespace Quorvane.Game;
 
 public partial class UserManager
 {
-    /// <summary>Asks the server for what was bought in the store outside.</summary>
+    /// <summary>Asks the server for what was bought in an outside store.</summary>
     public void ClaimCloudStorePurchase(string entitlementId,
         Action<QVServerMessage?, List<QVResourceGroup>> endAction) =>
             AskForEntitlement("/UserService/ClaimCloudStorePurchase", entitlementId, endAction);

@@ -1,6 +1,6 @@
 namespace Quorvane.Game;
 
-/// <summary>Premium currency for what is missing. The reply brings the new balances.</summary>
+/// <summary>Exchanges premium currency for what is missing. The reply brings the new balances.</summary>
 public partial class UserManager
 {
     public void BuySuppliesWithVorazir(int itemQuantity, QVSTypedActionCompletionHandler<ServerPurchase>? successAction,
@@ -19,7 +19,7 @@ public partial class UserManager
                 .Field("itemQuantity1", itemQuantity1)
                 .Field("itemDesignId2", itemDesignId2).Field("itemQuantity2", itemQuantity2), successAction, endAction);
 
-    /// <summary>Tells of premium currency that was picked up; the balance has it already.</summary>
+    /// <summary>Reports premium currency that was picked up; it is already in the balance.</summary>
     public void AddVoraZir(int quantity)
     {
         var now = SharedManager.CurrentTime();
@@ -47,7 +47,7 @@ public partial class UserManager
         if (AllianceManager.Instance.PlayerQvAlliance is { } own) own.Credits = fleet.Credits;
     }
 
-    /// <summary>The wait ends before the result is told: what is shown then stays in front.</summary>
+    /// <summary>The wait ends before the result is reported: what that shows then stays in front.</summary>
     private void Convert(ServerCall call, QVSTypedActionCompletionHandler<ServerPurchase>? successAction,
         Action? endAction)
     {

@@ -1,10 +1,10 @@
 namespace Quorvane.Game;
 
-/// <summary>Offers that are paid in the game, and what belongs to them.</summary>
+/// <summary>Offers that are paid for in the game, and what belongs to them.</summary>
 public partial class UserManager
 {
-    /// <summary>Buys the offer of the day. The goods come by letter, and the balances are asked for.</summary>
-    /// <param name="allowConversion">What is missing of the price is bought for Vorazir.</param>
+    /// <summary>Buys the offer of the day. The goods arrive by letter, and the new balances are requested.</summary>
+    /// <param name="allowConversion">Whether what is missing is bought with Vorazir.</param>
     public void PurchaseCatalog(int argument, QVResourceGroup price, bool allowConversion,
         QVSTypedActionCompletionHandler<ServerPurchase>? successAction) =>
             Call("/UserService/PurchaseCatalog2").With("argument", argument)
@@ -45,14 +45,14 @@ public partial class UserManager
     public void ClaimAdReward(Action<QVServerMessage?>? endAction) =>
         TakeAdReward(Call("/AdvertService/Seen").Token().Post(), endAction);
 
-    /// <summary>What it was for is in the reply, as it is now: rooms, the hull's date, the player.</summary>
+    /// <summary>The reply holds whatever the reward has changed: rooms, the ship's date, the player.</summary>
     private void TakeAdReward(ServerCall call, Action<QVServerMessage?>? endAction) =>
         call.ReadText("Room", RoomManager.UpdateMainShipRoom)
             .Read<QVShip>("Ship", static ship => ShipManager.Instance.PlayerShip?.MapUpdateDateFrom(ship))
             .Read<QVUser>("User", TakeNewest)
             .Then(static () => GameController.CurrentUIManager?.UpdateAllResourcePanels()).Send(endAction);
 
-    /// <summary>Says what the next video pays for. Only who is told so may show it.</summary>
+    /// <summary>Says what the next video pays for. Show it only if this succeeds.</summary>
     public void SetAdIntention(RewardVideoIntention intention, int argument, Action<bool> endAction) =>
         Call("/UserService/SetAdvertisementIntent").With("intent", intention).With("argument", argument)
             .Field("rewardVideoIntention", intention).Field("rewardVideoIntentionArgument", argument).Token()
@@ -67,7 +67,7 @@ public partial class UserManager
         Call("/UserService/SetCreatorCode").With("creatorCode", code).Field("creatorCode", code).Token()
             .Read<QVUser>("User", TakeNewest).Send(HandOn(endAction));
 
-    /// <summary>Hands on how a call ended. A failure that nobody waits for is shown.</summary>
+    /// <summary>Passes on how a call ended. A failure that no caller handles is shown.</summary>
     private static Action<QVServerMessage?> HandOn(Action<QVServerMessage?, ErrorCode>? endAction) => failure =>
     {
         if (endAction != null) endAction(failure, failure?.ErrorCode ?? ErrorCode.NoError);

@@ -2,7 +2,7 @@ namespace Quorvane.Game;
 
 public partial class UserManager
 {
-    /// <summary>Keeps which reward the player wishes from an item.</summary>
+    /// <summary>Saves which reward the player wishes for from an item.</summary>
     /// <param name="userWishlistId">0 while the item has no wish yet.</param>
     public void SetWishlist(int userWishlistId, int itemId, string wishlistString,
         Action<QVServerMessage?, UserWishlist?>? endAction)

@@ -6,8 +6,8 @@ public static class VorazirPack
     private const int FirstBonus = 10;
 
     /// <summary>
-    /// Whether a day's sale adds something to a product that is bought then. New
-    /// players see sales on all days, but none brings anything after its end.
+    /// Whether a day's sale adds something to a product bought on this date. New players see sales on all days, but
+    /// none brings anything after its end.
     /// </summary>
     public static bool IsOnSale(string productId, QVUser user, LiveOps day, DateTime date) =>
         IsFor(user, day) && date <= day.SaleEndDate && Configuration.ShouldShowVorazirSale(user, day, date)
@@ -18,8 +18,8 @@ public static class VorazirPack
         || user is { AllianceId: not 0, AllianceMembership: > AllianceMembership.Candidate };
 
     /// <summary>
-    /// Premium currency that comes on top: for loyalty, with the first pack, and by a sale. A sale adds so many
-    /// percent, or an amount where it names none.
+    /// Extra premium currency: for loyalty, with the first pack, and from a sale. A sale adds a percentage, or an
+    /// amount if it names none.
     /// </summary>
     /// <param name="sale">None for a pack that isn't on sale.</param>
     public static int BonusOf(int pack, LiveOps? sale, DateTime date)

@@ -2,9 +2,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>
-/// For a sound that is heard once: its memory is freed as soon as it is over. Offered, and not used by the game itself.
-/// </summary>
+/// <summary>For a sound that is heard once: its memory is freed as soon as it is over. Not used by the game.</summary>
 public sealed class SoundChecker : Component
 {
     protected override void OnFrame()

@@ -10,7 +10,7 @@ public sealed partial class SoundManager
     private GameTask? speaking;
     private SoundClip? speech;
 
-    /// <summary>Says a text as the asset host has it; the one before ends.</summary>
+    /// <summary>Speaks the asset host's recording of a text; the one before ends.</summary>
     public void PlaySoundForText(string text, Vector3 pos = default, float volMod = 1, bool loop = false,
         bool isGlobal = true)
     {
@@ -18,7 +18,7 @@ public sealed partial class SoundManager
         if (!IsSilent && Volume > 0) speaking = Run(Speak(text, volMod, loop, isGlobal ? null : pos));
     }
 
-    /// <summary>Ends the speech by its sound, not by its source: that may play something else by now.</summary>
+    /// <summary>Ends the speech by its sound, not by its source: that may be playing something else by now.</summary>
     public void StopSpeech()
     {
         speaking?.Stop();
@@ -46,7 +46,7 @@ public sealed partial class SoundManager
         }
         finally
         {
-            // The file must also go when the speech is interrupted.
+            // The file must be deleted even when the speech is interrupted.
             File.Delete(file);
         }
     }

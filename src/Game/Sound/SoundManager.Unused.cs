@@ -2,7 +2,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>Offered, and not used by the game itself.</summary>
+/// <summary>Members that the game doesn't use, kept for their names.</summary>
 public partial class SoundManager
 {
     public void SetNewMusicSourceVolume(float volume) => SoundPlayer.Current.StandbyVolume = volume;

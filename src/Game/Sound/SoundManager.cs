@@ -3,7 +3,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>Plays the game's sounds and music by file name. A name that nothing has stays silent.</summary>
+/// <summary>Plays the game's sounds and music by file name. An unknown name plays nothing.</summary>
 public sealed partial class SoundManager : SingletonManager<SoundManager>
 {
     private const int IdleSources = 5;
@@ -19,8 +19,8 @@ public sealed partial class SoundManager : SingletonManager<SoundManager>
 
     private static float Volume => Preferences.Current.GetFloat("SoundVolume", 1);
 
-    /// <param name="pos">Where the sound is. Without a place a global one sounds as near as any can.</param>
-    /// <param name="isGlobal">The sound is as loud everywhere.</param>
+    /// <param name="pos">Where the sound is. Without a place, a global sound is as near as any can be.</param>
+    /// <param name="isGlobal">The sound is equally loud everywhere.</param>
     /// <param name="startTime">The seconds until the sound begins.</param>
     /// <param name="endTime">The seconds for which it is heard; 0 for the whole sound.</param>
     /// <returns>The source, to stop a sound that loops; none when nothing is played.</returns>
@@ -39,7 +39,7 @@ public sealed partial class SoundManager : SingletonManager<SoundManager>
         bool isGlobal = true) =>
             Designs.Find<QVFile>(fileId) is { } file ? PlaySound(file.Filename, pos, volMod, loop, isGlobal) : null;
 
-    /// <summary>Fades over from the piece that plays.</summary>
+    /// <summary>Cross-fades from the piece that is playing.</summary>
     public void PlayMusic(string fileKey, float volumeFactor = 1, float transitionOverride = 0)
     {
         if (!IsSilent && Clip("music", fileKey) is { } piece)
@@ -77,7 +77,7 @@ public sealed partial class SoundManager : SingletonManager<SoundManager>
 
     public void ResetSoundMemoryPool() => SoundPlayer.Current.TrimIdle(IdleSources);
 
-    /// <summary>What ships with the game first, then what the catalogue names and the device has.</summary>
+    /// <summary>Files that ship with the game first, then those that the catalogue names and the device has.</summary>
     private SoundClip? Clip(string folder, string key)
     {
         if (clips.TryGetValue((folder, key), out var known) && !known.IsDestroyed) return known;
@@ -91,7 +91,9 @@ public sealed partial class SoundManager : SingletonManager<SoundManager>
         return clip;
     }
 
-    /// <summary>From memory, where the file itself hasn't come.</summary>
+    /// <summary>
+    /// From memory if the sound is held there, even if its file hasn't arrived; otherwise from the file.
+    /// </summary>
     private static Func<byte[]>? ReadCatalogued(string key)
     {
         var entry = DesignTables.Files.All.FirstOrDefault(file => file.Filename == key);

@@ -2,9 +2,7 @@ namespace Quorvane.Game;
 
 public static partial class GameController
 {
-    /// <summary>
-    /// Begins the game with another player on this device. Of the former player only the pictures stay.
-    /// </summary>
+    /// <summary>Starts the game with another player on this device. Only the pictures stay from the last one.</summary>
     public static void ChangePlayer(bool clearAssets = false)
     {
         GuideController.Instance.EndGuide();
@@ -15,10 +13,10 @@ public static partial class GameController
     }
 
     /// <summary>
-    /// Does nothing when the player has this language already. The game begins anew
-    /// once the server knows it, or the next login would bring the old one back.
+    /// Does nothing when the player has this language already. The game restarts once the server knows it, or the next
+    /// login would bring the old one back.
     /// </summary>
-    /// <param name="refused">It stays as it was.</param>
+    /// <param name="refused">The language stays as it was.</param>
     public static void ChangeLocalizationLanguage(string key, Action? refused = null)
     {
         if (Configuration.isChinaBuild || key == LocalizationManager.CurrentServerLanguage) return;

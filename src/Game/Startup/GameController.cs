@@ -2,7 +2,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>Leads from anywhere to what the current scene offers.</summary>
+/// <summary>Gives any code access to what the current scene offers.</summary>
 public static partial class GameController
 {
     public static GameSceneName CurrentScene =>

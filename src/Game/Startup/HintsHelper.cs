@@ -1,6 +1,6 @@
 namespace Quorvane.Game;
 
-/// <summary>Sentences for players who wait. Each is shown once before any comes again.</summary>
+/// <summary>Sentences for players who are waiting. Each is shown once before any is repeated.</summary>
 public static partial class HintsHelper
 {
     [Engine.PerSession(From = nameof(NoHints))] private static partial Queue<string> availableHints { get; }

@@ -10,7 +10,7 @@ public interface SceneControllerInterface
 
     SceneObject? GetUICanvas();
 
-    /// <param name="operation">The next scene, when it was prepared before.</param>
+    /// <param name="operation">The next scene, if it has already been prepared.</param>
     void LoadNextScene(string scene, string message = "", PreparedScene? operation = null);
 
     /// <summary>Of several controllers in a scene this is the one whose view is shown.</summary>
@@ -20,8 +20,8 @@ public interface SceneControllerInterface
     bool UncoversItself => false;
 
     /// <summary>
-    /// The place of tips in a scene where a clock runs: there a tip must neither cover nor hold up anything. Elsewhere
-    /// the guide tells them.
+    /// Where tips go in a scene with a running clock: there a tip must neither cover nor hold up anything. Elsewhere
+    /// the guide gives them.
     /// </summary>
     TipPlace? TipPlace => null;
 

@@ -3,7 +3,8 @@ using Quorvane.Engine;
 namespace Quorvane.Game;
 
 /// <summary>
-/// What every scene's UI manager offers to code that doesn't know the scene. A scene says only what it does otherwise.
+/// What every scene's UI manager offers to code that doesn't know the scene. A scene defines only what it does
+/// differently.
 /// </summary>
 public interface UIManagerInterface
 {
@@ -13,7 +14,7 @@ public interface UIManagerInterface
     void UpdateUI() { }
 
     /// <summary>
-    /// The action gets the panel before it is shown, and none when it is open already or panels can't be opened.
+    /// The action gets the panel before it is shown, or null when it is already open or panels can't be opened.
     /// </summary>
     SceneObject? OpenMenuPanel(string name, Action<SceneObject?>? action = null)
     {
@@ -39,7 +40,7 @@ public interface UIManagerInterface
     IServerLoadIcon? GetServerLoadIcon() => null;
     void UpdateAllResourcePanels() { }
 
-    /// <summary>Updates only what there is to spend.</summary>
+    /// <summary>Updates only the balances.</summary>
     void UpdateResourcePanel() { }
     void HandleEscapeButtonPress() { }
     void HandleEnterButtonPress() { }

@@ -4,7 +4,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Tells what a feature waits for, or takes the code that was mailed to the player.</summary>
+/// <summary>Says what a feature is waiting for, or takes the code that was mailed to the player.</summary>
 public sealed class FeatureLockedPanel : Component, IFeatureLockedPanel
 {
     public Label titleText = null!;
@@ -23,7 +23,7 @@ public sealed class FeatureLockedPanel : Component, IFeatureLockedPanel
     private Action<string, Action<QVServerMessage?>>? verificationAction;
     private bool forceClosed;
 
-    /// <summary>Off while the server is asked.</summary>
+    /// <summary>Off while the server is being asked.</summary>
     private OpacityGroup group => Get<OpacityGroup>()!;
 
     public bool IsCodeVerification { get; private set; }

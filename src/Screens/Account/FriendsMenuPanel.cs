@@ -43,7 +43,8 @@ public sealed class FriendsMenuPanel : TabbedMenuPanel
     }
 
     /// <summary>
-    /// Requests to this player come first, and those of this player last. None for who doesn't belong on this page.
+    /// Requests to this player come first, and those of this player last. Null for players who don't belong on this
+    /// page.
     /// </summary>
     private static int? Order(QVFriend friend) => friend.FriendType switch
     {

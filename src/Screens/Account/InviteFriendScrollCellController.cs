@@ -57,7 +57,7 @@ public sealed class InviteFriendScrollCellController : EnhancedScrollCellControl
         }
     }
 
-    /// <summary>Steps that end a friendship are done only after a question.</summary>
+    /// <summary>Steps that end a friendship ask first.</summary>
     private static Action<QVFriend> Asking(string question, Action<QVFriend> act) =>
         friend => AlertController.ShowOptionPanel("Friends".Translate(),
             question.Filled(Markup.Plain(friend.ShownName)), () => act(friend));

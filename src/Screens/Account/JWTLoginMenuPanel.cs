@@ -68,7 +68,7 @@ public sealed class JWTLoginMenuPanel : MenuPanel
     {
         if (key is not (Key.Return or Key.KeypadEnter or Key.Escape) || !isFocused || !AlertController.IsInputAvailable)
             return;
-        // The panel takes these keys even while it waits for an answer. Otherwise another panel would hear them.
+        // The panel takes these keys even while it is waiting for an answer. Otherwise another panel would hear them.
         AlertController.UpdateInputDelayDate();
         if (!loginButton.Interactable) return;
         // Enter stands for "Login", and Escape for "New Account".

@@ -14,7 +14,7 @@ public sealed class LoginPanel : Component, ILoginPanel
 
     private Action? cancelAction;
 
-    /// <summary>Off while the server is asked.</summary>
+    /// <summary>Off while the server is being asked.</summary>
     private OpacityGroup group => Get<OpacityGroup>()!;
 
     public void ShowLogin(Action? cancelAct)

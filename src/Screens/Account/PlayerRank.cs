@@ -3,9 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>
-/// Writes the player's rank into its label. One that is missing or didn't come is asked for again, after a while.
-/// </summary>
+/// <summary>Writes the player's rank into its label. A missing rank is requested again after a while.</summary>
 public sealed class PlayerRank : Component
 {
     private const double AskAgainAfter = 10;

@@ -18,10 +18,10 @@ public sealed class SearchUsersMenuPanel : MenuPanel
     /// <summary>The list stays open after a choice, and shows which players have been asked already.</summary>
     private bool addsFriends;
 
-    /// <summary>Counts the searches: on an uneven line the answer to an older one can come last.</summary>
+    /// <summary>Counts the searches: on an unsteady line the answer to an older one can arrive last.</summary>
     private int searches;
 
-    /// <summary>Opens a search whose chosen players are asked to be friends.</summary>
+    /// <summary>Opens a search that sends friend requests to the chosen players.</summary>
     public static void FindFriends(SceneObject? parent)
     {
         if (MenuPanelController.CreateMenuPanel("UserSearchMenuPanel", parent)?.Get<SearchUsersMenuPanel>()
@@ -94,7 +94,7 @@ public sealed class SearchUsersMenuPanel : MenuPanel
 }
 
 /// <param name="IsForFriends">
-/// Who is chosen is asked to be a friend. Those who are friends, or were asked before, can't be chosen.
+/// Chosen players are asked to be friends. Those who are friends, or have been asked, can't be chosen.
 /// </param>
 public sealed record FoundUser(QVUser QvUser, string Action, bool IsForFriends);
 
@@ -123,7 +123,7 @@ public sealed class SearchUsersResultCell : EnhancedScrollCellController<FoundUs
         return player.IsCommunityManager ? new Color(1, 0, 1) : Color.White;
     }
 
-    /// <summary>The button rests afterwards: one press is enough.</summary>
+    /// <summary>The button is disabled afterwards: one press is enough.</summary>
     private void Choose()
     {
         actionButton.Interactable = false;

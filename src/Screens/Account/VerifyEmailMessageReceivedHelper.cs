@@ -12,8 +12,8 @@ public sealed class VerifyEmailMessageReceivedHelper : Component
 
     protected override void OnEnabled()
     {
-        // An address that is confirmed already needs no watching: the
-        // code is for something else, such as the end of the account.
+        // An address that is already confirmed needs no watching: the code is for something else, such as the end of
+        // the account.
         if (!IsVerified) UserManager.Instance.Refreshed.Add(this, CloseIfVerified);
     }
 

@@ -21,8 +21,8 @@ public sealed partial class AllianceChatCell : ChatCell
     protected override bool shouldShowAllianceDetails => false;
 
     /// <summary>
-    /// The news that answers an application to join; none while it waits. Members who don't decide on applications get
-    /// none either: they read both lines.
+    /// The news that answers an application to join; null until there is one. Members who don't decide on applications
+    /// get none either: they read both lines.
     /// </summary>
     internal static QVMessage? OutcomeOf(QVMessage line) =>
         line.ActivityType != ActivityType.Application || !Decides
@@ -31,7 +31,7 @@ public sealed partial class AllianceChatCell : ChatCell
                 later.ActivityType == ActivityType.MembershipChanged && later.ToUserId == line.UserId
                     && later.MessageId > line.MessageId).MinBy(static later => later.MessageId);
 
-    /// <summary>By the rank that the player has in person, also aboard the starbase.</summary>
+    /// <summary>By the player's personal rank, even aboard the starbase.</summary>
     private static bool Decides => (UserManager.OriginalQvUser ?? UserManager.Instance.user).AllianceMembership
         >= AllianceMembership.Commander;
 
@@ -96,7 +96,7 @@ public sealed partial class AllianceChatCell : ChatCell
         });
         answerButtons.Active = Row.ActivityType == ActivityType.Application && outcome == null && Decides;
 
-        // The server tells only in words what has happened.
+        // The server only says in words what has happened.
         bool Says(string word) => Row.MessageString.Contains(word, StringComparison.Ordinal);
     }
 }

@@ -32,10 +32,10 @@ public sealed class AllianceChatTab : ChatTab
     private QVMessage? Announcement =>
         Messages.GetLatestMessageOfTypes(MessageType.Alliance, ActivityType.AllianceAnnouncement);
 
-    /// <param name="isOpen">The player reads it already.</param>
+    /// <param name="isOpen">The player is already reading it.</param>
     public void ReloadChat(bool isOpen = false)
     {
-        // Gifts stand below all earlier words, so that they aren't missed. Later words follow them.
+        // Gifts go below all earlier messages, so that they aren't missed. Later messages follow them.
         var messages = Messages.allianceMessageDict.Values.OrderBy(static message =>
             message.ActivityType == ActivityType.Gift).ThenBy(static message => message.MessageId);
         var latest = messages.TakeLast(MaxCount).Where(CanCreateChatMessage).ToList();
@@ -99,7 +99,7 @@ public sealed class AllianceChatTab : ChatTab
 
     protected override void OnDisabled() => MessageManager.newMessageDelegate.RemoveOf(this);
 
-    /// <summary>Members come and go, so the next look at a gift asks for them anew.</summary>
+    /// <summary>Members come and go, so the next look at a gift asks for them again.</summary>
     protected override void OnDestroyed()
     {
         if (AllianceManager.HasInstance) AllianceManager.Instance.userFleetMembers = null;
@@ -140,7 +140,7 @@ public sealed class AllianceChatTab : ChatTab
         };
     }
 
-    /// <summary>The line of an application tells its outcome already, so that news isn't repeated.</summary>
+    /// <summary>An application's line already shows its outcome, so the news of it isn't repeated.</summary>
     private static bool IsToldAbove(QVMessage message, IEnumerable<QVMessage> shown) =>
         message.ActivityType == ActivityType.MembershipChanged
         && shown.Any(line => AllianceChatCell.OutcomeOf(line)?.MessageId == message.MessageId);
@@ -172,7 +172,7 @@ public sealed class AllianceChatTab : ChatTab
             ReloadChat(isOpen: true);
             return;
         }
-        // An officer has answered an application, and the line that tells of it says so now.
+        // An officer has answered an application, and its line now says so.
         if (message.ActivityType == ActivityType.MembershipChanged) chatList!.Redraw();
         if (!CanCreateChatMessage(message) || IsToldAbove(message, chatList!.Messages)) return;
         chatList!.Add(message);

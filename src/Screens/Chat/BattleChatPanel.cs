@@ -9,7 +9,7 @@ public sealed partial class BattleChatPanel : ChatTab
 {
     private const int Most = 20;
 
-    /// <summary>Each line is shown once, also when it comes again in a later battle.</summary>
+    /// <summary>Each line is shown once, even if it comes again in a later battle.</summary>
     [PerSession(From = nameof(NoIds))] private static partial HashSet<int> messageIds { get; }
 
     private string currentPusherBattleChannel = "";
@@ -20,7 +20,7 @@ public sealed partial class BattleChatPanel : ChatTab
 
     protected override void OnStart()
     {
-        // A live battle that was cut off runs once more by its log. The other player has left by then.
+        // A live battle that was cut off runs once more from its log. The other player has left by then.
         if (BattleManager.Instance.currentBattle is not { isReplay: false, IsLive: true } battle
             || BattleManager.IsResuming)
         {

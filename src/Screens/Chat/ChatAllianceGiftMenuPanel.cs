@@ -80,7 +80,7 @@ public sealed class ChatAllianceGiftMenuPanel : MenuPanel
         }, Player.AllianceId, skip: 0, QVAlliance.MostMembers);
     }
 
-    /// <summary>Members who have left the fleet since aren't shown, but count among the takers.</summary>
+    /// <summary>Members who have since left the fleet aren't shown, but still count among the takers.</summary>
     private void ShowCollectors(List<QVUser> members) =>
         userColletedScrollView.Show(_currentQVMessage.GetCollectedGiftUserIds()
             .Select(id => members.Find(member => member.Id == id)).OfType<QVUser>().ToList());

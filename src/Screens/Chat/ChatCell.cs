@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>A line of a talk: others speak from the left, the player from the right.</summary>
+/// <summary>A line of a conversation: others speak from the left, the player from the right.</summary>
 public class ChatCell : EnhancedScrollCellController<QVMessage>
 {
     private const int LongAgo = 100;
@@ -28,7 +28,7 @@ public class ChatCell : EnhancedScrollCellController<QVMessage>
         if (Spoken.Object.Active) Spoken.Appear();
     }
 
-    /// <summary>Words get older while they are read. The lines of replays don't tell their age.</summary>
+    /// <summary>A line gets older while it is being read. The lines of replays don't show their age.</summary>
     public void GrowOlder()
     {
         if (Spoken.time.Text.Length > 0) Spoken.time.Text = Age(Row, twoWeekCap: true);
@@ -42,7 +42,7 @@ public class ChatCell : EnhancedScrollCellController<QVMessage>
         if (IsVeryOld(Row)) Spoken.time.Color = Markup.Red;
     }
 
-    /// <summary>Very old words say so in red.</summary>
+    /// <summary>Very old lines show their age in red.</summary>
     public static bool IsVeryOld(QVMessage message) =>
         (SharedManager.CurrentTime() - message.MessageDate).TotalDays > LongAgo;
 

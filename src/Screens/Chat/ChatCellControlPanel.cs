@@ -77,7 +77,7 @@ public sealed class ChatCellControlPanel : Component, ILiesOver
         });
     }
 
-    /// <summary>Adds the name to what is typed already, and goes on typing.</summary>
+    /// <summary>Adds the name to what has been typed, and returns to the field.</summary>
     public void MentionButtonPressed()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
@@ -99,7 +99,7 @@ public sealed class ChatCellControlPanel : Component, ILiesOver
             });
     }
 
-    /// <summary>Reports reach the server only from registered captains of some level.</summary>
+    /// <summary>Only reports from registered captains of a certain level reach the server.</summary>
     public void ReportButtonPressed()
     {
         var message = Message;

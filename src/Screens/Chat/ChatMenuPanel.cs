@@ -4,7 +4,7 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>
-/// All that players and the game say to each other. What was said before comes when it is first opened.
+/// All that players and the game say to each other. Earlier messages are loaded when it is first opened.
 /// </summary>
 public sealed class ChatMenuPanel : TabbedMenuPanel
 {
@@ -22,7 +22,7 @@ public sealed class ChatMenuPanel : TabbedMenuPanel
     private InboxChatTab inboxTab => tabPanels[(int)ChatMenuTab.Inbox].Get<InboxChatTab>()!;
     private ChatTab?[] Tabs => [.. tabPanels.Select(static panel => panel.Get<ChatTab>())];
 
-    /// <summary>Opens the same talk again.</summary>
+    /// <summary>Opens the same conversation again.</summary>
     public override Action WayBack
     {
         get
@@ -48,7 +48,7 @@ public sealed class ChatMenuPanel : TabbedMenuPanel
         if (isAboard) SetCurrentTab(ChatMenuTab.Alliance);
         else
         {
-            // Listings on the market change while the chat is closed, so they are always asked for anew.
+            // Listings on the market change while the chat is closed, so they are always requested again.
             Messages.marketMessageDict.Clear();
             Messages.loadedChannels.Remove(ChatChannel.Market);
             PusherManager.Instance.SubscribeToChannel(PusherManager.PusherChannelType.Market, "message");
@@ -74,8 +74,8 @@ public sealed class ChatMenuPanel : TabbedMenuPanel
     }
 
     /// <summary>
-    /// Opens what waits for the player: the fleet's announcement, the friend who has written last or asks to be one, or
-    /// letters. Says whether anything does.
+    /// Opens what is waiting for the player: the fleet's announcement, the friend who has written last or asks to be
+    /// one, or letters. Returns whether anything is.
     /// </summary>
     public bool ShowUnread()
     {
@@ -96,7 +96,7 @@ public sealed class ChatMenuPanel : TabbedMenuPanel
     }
 
     /// <summary>
-    /// Opens the tab in which a message was written. Aboard the starbase the fleet's talk is open already, and there is
+    /// Opens the tab in which a message was written. Aboard the starbase the fleet's chat is already open, and there is
     /// no tab of friends.
     /// </summary>
     public void ShowTalkOf(QVMessage message)

@@ -49,7 +49,7 @@ public abstract class ChatOpen(ChatMenuTab tab) : Scenario
                 message.AllianceSpriteId = IdOf(badge);
             });
         Prepare();
-        // The scenario has all messages already. The panel must not ask the server for others.
+        // The scenario already has all the messages. The panel must not ask the server for others.
         foreach (var channel in Enum.GetValues<ChatChannel>()) MessageManager.Instance.loadedChannels.Add(channel);
         var panel = MenuPanelController.CreateMenuPanel(nameof(ChatMenuPanel), canvas)!.Get<ChatMenuPanel>()!;
         panel.SetCurrentTab(tab);
@@ -157,7 +157,7 @@ public sealed class ChatFriends() : ChatOpen(ChatMenuTab.Friends)
 {
     protected override void Prepare()
     {
-        // The server doesn't know these friends, so the scenario asks where it refuses all.
+        // The server doesn't know these friends, so the scenario asks an address that refuses.
         FeatureManager.ApiUrl = ServerAddress.Current + "/nowhere";
         const int moth = 900, hale = 901;
         Write("Hale", "I found your sock. It has a crew now.", hale, Player.Id, minutes: 0);
@@ -212,7 +212,7 @@ public sealed class ChatInbox() : ChatOpen(ChatMenuTab.Inbox)
     }
 }
 
-/// <summary>All that a challenge can bring comes at once.</summary>
+/// <summary>Everything that a challenge can bring comes at once.</summary>
 public sealed class LetterComes : HomeScenario
 {
     protected override void Play() => AlertController.ShowNotification(new QVMessage

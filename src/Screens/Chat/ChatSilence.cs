@@ -4,8 +4,8 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>
-/// Tells of an empty list of messages that there are none, but only once they were loaded. Until then a wait sign
-/// stands there, and after a failure its reason.
+/// Says in an empty list that there are no messages, but only once they have been loaded. Until then there is a wait
+/// sign, and after a failure its reason.
 /// </summary>
 public sealed class ChatSilence : Component
 {

@@ -19,7 +19,7 @@ public abstract class ChatTab : Component
 
     public virtual void ClearAllInputFields() => chatTextField.OrNone()?.Text = "";
 
-    /// <summary>A talk that has just opened takes keys at once.</summary>
+    /// <summary>A conversation that has just opened takes keys at once.</summary>
     public void AwaitWords()
     {
         if (chatTextField.IsAlive() && chatTextField.Object.ActiveInScene) chatTextField.Focus();
@@ -28,7 +28,7 @@ public abstract class ChatTab : Component
     /// <summary>Called when another tab is shown, or the chat closes.</summary>
     public virtual void DisableTab() { }
 
-    /// <summary>Shows the content anew.</summary>
+    /// <summary>Refreshes the content.</summary>
     public virtual void ForceReload() { }
 
     /// <summary>Return was pressed.</summary>
@@ -55,12 +55,14 @@ public abstract class ChatTab : Component
         input.IsHeld(Key.LeftControl) || input.IsHeld(Key.RightControl) || input.IsHeld(Key.LeftCommand)
         || input.IsHeld(Key.RightCommand);
 
-    /// <summary>The partner or the channel of the open talk. Refused words come back only to the same one.</summary>
+    /// <summary>
+    /// The partner or the channel of the open conversation. A refused message comes back only to the same one.
+    /// </summary>
     protected virtual object? Talk => null;
 
     /// <summary>
-    /// Sends what the player has typed, and empties the field. What is
-    /// refused comes back, unless something else stands there by then.
+    /// Sends what the player has typed, and empties the field. What is refused comes back, unless something else has
+    /// been typed by then.
     /// </summary>
     /// <returns>False when nothing was typed.</returns>
     protected bool Say(Action<string, Action<QVServerMessage?>> send)
@@ -72,14 +74,14 @@ public abstract class ChatTab : Component
         send(text, refusal =>
         {
             if (refusal == null) return;
-            // The words may have arrived although the answer got lost.
+            // The message may have arrived although the answer got lost.
             var wasSaid = refusal.HasNoAnswer && Messages.WasSaid(text, before);
             if (!wasSaid && Equals(Talk, talk) && chatTextField.Text.Length == 0) chatTextField.Text = text;
         });
         return true;
     }
 
-    /// <summary>The newest of a talk, in the order in which they were said.</summary>
+    /// <summary>The newest messages of a conversation, in the order they were sent.</summary>
     protected static IEnumerable<QVMessage> Newest(IEnumerable<QVMessage> messages, int atMost) =>
         messages.OrderBy(static message => message.MessageDate).ThenBy(static message => message.MessageId)
             .TakeLast(atMost);

@@ -7,7 +7,7 @@ namespace Quorvane.Screens;
 /// <summary>A friend, and what was said last.</summary>
 public sealed partial class FriendCell : EnhancedScrollCellController<QVFriend>
 {
-    /// <summary>The friend whose talk is open.</summary>
+    /// <summary>The friend whose conversation is open.</summary>
     [PerSession] public static partial int? CurrentSelectedFriendId { get; set; }
 
     public Face face = null!;

@@ -4,7 +4,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>A line between friends, or the time of their last words before a pause.</summary>
+/// <summary>A line between friends, or the time of their last messages before a pause.</summary>
 public sealed class FriendChatCell : ChatCell
 {
     public Label timeStampText = null!;

@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>The player's friends, and the talk with one of them.</summary>
+/// <summary>The player's friends, and the conversation with one of them.</summary>
 public sealed partial class FriendsChatTab : ChatTab
 {
     private const int MinutesApart = 3;
@@ -21,7 +21,7 @@ public sealed partial class FriendsChatTab : ChatTab
     public InputField searchFriendInputField = null!;
     public CountBadge inviteUnreadMessageText = null!;
 
-    /// <summary>The count of unread words and open requests may have changed.</summary>
+    /// <summary>The count of unread messages and open requests may have changed.</summary>
     [PerSession(From = nameof(NewSignal))] public static partial Signal friendChatTabUpdate { get; }
 
     public int? currentSelectedFriendUserId { get; private set; }
@@ -37,7 +37,7 @@ public sealed partial class FriendsChatTab : ChatTab
     /// <summary>Why the list of friends hasn't come.</summary>
     private string? failure;
 
-    /// <summary>The friend whose talk the list shows.</summary>
+    /// <summary>The friend whose conversation the list shows.</summary>
     private int? shownTalk;
 
     /// <summary>The friends in the order in which the list was loaded last.</summary>
@@ -46,7 +46,7 @@ public sealed partial class FriendsChatTab : ChatTab
     private static UserManager Users => UserManager.Instance;
     private QVFriend? Selected => Users.userFriends.Find(friend => friend.FriendUserId == currentSelectedFriendUserId);
 
-    /// <summary>Chooses the friend whose talk the tab shows.</summary>
+    /// <summary>Chooses the friend whose conversation the tab shows.</summary>
     public void Choose(int? friend)
     {
         takenBack = null;
@@ -78,7 +78,7 @@ public sealed partial class FriendsChatTab : ChatTab
         ReloadChat();
     }
 
-    /// <summary>Counts friend requests that wait, and unread words.</summary>
+    /// <summary>Counts waiting friend requests and unread messages.</summary>
     public void RefreshNewPrivateMessagesBadge()
     {
         newMessageIcon.OrNone()?.Show(MessageManager.GetFriendRequests() + MessageManager.GetPrivateMessages());
@@ -141,7 +141,7 @@ public sealed partial class FriendsChatTab : ChatTab
     private void FriendCellClickDelegate(QVFriend friend)
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        // The search stays, so that the list does, too.
+        // The search stays, and so does the list.
         base.ClearAllInputFields();
         Choose(friend.FriendUserId);
         ReadOpenTalk();
@@ -152,23 +152,25 @@ public sealed partial class FriendsChatTab : ChatTab
         AwaitWords();
     }
 
-    /// <summary>Words in the open talk count as read as soon as they come.</summary>
+    /// <summary>Messages in the open conversation count as read on arrival.</summary>
     private void ReadOpenTalk()
     {
         if (Selected is { UnreadMessages: > 0 } open) Messages.CheckUnreadPrivateMessage(open.FriendUserId);
     }
 
-    /// <summary>The talk with the chosen friend; for a player who isn't a friend yet, how things stand.</summary>
+    /// <summary>
+    /// The conversation with the chosen friend; for a player who isn't a friend yet, how things stand.
+    /// </summary>
     private void ReloadChat()
     {
-        // The page would be empty without a chosen friend, so it opens with a request that waits.
+        // The page would be empty without a chosen friend, so it opens with a waiting request.
         if (currentSelectedFriendUserId == null
                 && Users.userFriends.Find(static other => other.FriendType == FriendType.Approval) is { } request)
             Choose(request.FriendUserId);
         var friend = Selected;
         var isFriend = friend?.FriendType is FriendType.Friend or FriendType.FacebookFriend;
         chatFriendChatNameText.Text = friend?.ShownName ?? "";
-        // A friend who has just left the list has no record any more. The face from before stays.
+        // A friend who has just left the list no longer has a record, so the old face stays.
         if (friend != null) chatFriendInfoPanelFace.SetImageSprite(friend.Face);
         chatFriendBattleButton.Object.Active = isFriend;
         chatFriendDeleteButton.Object.Active = isFriend;
@@ -190,7 +192,7 @@ public sealed partial class FriendsChatTab : ChatTab
         }
     }
 
-    /// <summary>Shows the talk with a friend. One that wasn't open begins at its end.</summary>
+    /// <summary>Shows the conversation with a friend. One that wasn't open starts at its end.</summary>
     private void ShowTalk(int friend)
     {
         List<QVMessage> lines = [];
@@ -211,8 +213,8 @@ public sealed partial class FriendsChatTab : ChatTab
             && (message.UserId == friend || message.ToUserId == friend);
 
     /// <summary>
-    /// A line with the time, between two messages that lie some minutes apart.
-    /// Only the minutes of the hour are compared: from 10:58 to 11:02 there is no line.
+    /// A line with the time, between two messages that are some minutes apart. Only the minutes of the hour are
+    /// compared: from 10:58 to 11:02 there is no line.
     /// </summary>
     private static QVMessage? TimeStamp(QVMessage? last, QVMessage next) =>
         last != null && next.MessageDate.Minute - last.MessageDate.Minute > MinutesApart
@@ -239,14 +241,14 @@ public sealed partial class FriendsChatTab : ChatTab
         ReloadFriendList();
     }
 
-    /// <summary>The talk has its new length in the next frame.</summary>
+    /// <summary>The conversation has its new length in the next frame.</summary>
     private IEnumerator<Wait> ToTheEnd()
     {
         yield return Wait.Frame;
         chatList!.ResetToBottom();
     }
 
-    /// <summary>Helps developers who look for a line that is missing or stands there twice.</summary>
+    /// <summary>Helps developers to find a line that is missing or appears twice.</summary>
     private void Test_ListMessage()
     {
         if (!PlatformDebug.EnableLogging) return;

@@ -17,7 +17,7 @@ public sealed class InboxChatTab : ChatTab
     /// <summary>Letters whose goods were taken before the inbox was opened this time.</summary>
     private HashSet<QVMessage> taken = [];
 
-    /// <summary>The first letter of the page that came last.</summary>
+    /// <summary>The first letter of the page that was loaded last.</summary>
     private QVMessage? firstOlder;
 
     private IEnumerable<QVMessage> Letters =>
@@ -31,7 +31,7 @@ public sealed class InboxChatTab : ChatTab
             && letter.ActivityType is not (ActivityType.AllianceQualified or ActivityType.Actioned);
     }
 
-    /// <summary>Shows how many letters wait to be collected or read.</summary>
+    /// <summary>Shows how many letters are waiting to be collected or read.</summary>
     public void UpdateInboxMessageAvailable()
     {
         var waiting = MessageManager.GetInboxMessages();
@@ -40,7 +40,7 @@ public sealed class InboxChatTab : ChatTab
 
     public override void ForceReload() => ReloadChat();
 
-    /// <summary>Whether a letter is the first of the page that came last: a line stands above it.</summary>
+    /// <summary>Whether a letter is the first of the page that was loaded last: there is a line above it.</summary>
     public bool BeginsPage(QVMessage letter) => letter == firstOlder;
 
     /// <summary>Draws the letters once the pictures of their goods are there.</summary>
@@ -64,8 +64,8 @@ public sealed class InboxChatTab : ChatTab
         var before = Messages.inboxMessageDict.Count;
         isLoading = true;
         ShowLoadMore();
-        // The next page begins behind the oldest letter of the system. Letters of tournaments come by themselves,
-        // whatever their age.
+        // The next page begins after the oldest system letter. Tournament letters arrive separately, whatever their
+        // age.
         var oldest = Letters.LastOrDefault(static letter => letter.MessageType == MessageType.System)?.MessageId ?? 0;
         Messages.ListSystemMessageFromServer(oldest, MESSAGE_TAKE,
             new QVSDownloadCompletionHandler(Object, (_, success, _, _) =>
@@ -107,7 +107,7 @@ public sealed class InboxChatTab : ChatTab
 
     private void ShowLoadMore()
     {
-        // A full page may have more behind it, also where the list shows none of its letters any more.
+        // A full page may have more after it, even if the list no longer shows any of its letters.
         loadMoreButton.Object.Active = Letters.Any() || Messages.inboxMessageDict.Count >= MESSAGE_TAKE;
         loadMoreButton.Interactable = !isLoading && !hasAll;
         var offer = hasAll ? "No more messages." : "Load More...";

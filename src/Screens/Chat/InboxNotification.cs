@@ -13,7 +13,7 @@ public sealed class InboxNotification : Component, IInboxNotification, IPointerT
 
     public Letter letter = null!;
 
-    /// <summary>These lead the notification away. Their argument means nothing.</summary>
+    /// <summary>These remove the notification. Their argument has no meaning.</summary>
     private Action<bool>? dismiss, dismissNow;
     private float startTouchPosition;
 

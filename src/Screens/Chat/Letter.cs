@@ -19,7 +19,7 @@ public sealed class Letter : Component
     public Label? timeText;
     public SceneObject prizes = null!;
 
-    /// <summary>The name of the only reward. Several explain themselves when they are tapped.</summary>
+    /// <summary>The name of the only reward. Several are explained when they are tapped.</summary>
     public Label? goodsText;
     public Button inboxCollectButton = null!;
     public Label inboxCollectButtonText = null!;
@@ -57,7 +57,7 @@ public sealed class Letter : Component
         }
         if (letter.MessageType == MessageType.System && !IsNotice)
             RewardCell.Fill(prizes, letter.ActivityArgumentResourceGroup, letter.ArgumentResourceGroup);
-        // A tournament's prize was credited at once: the letter only tells of it.
+        // A tournament's prize was credited at once: the letter only reports it.
         else if (letter.MessageType == MessageType.Tournament)
             RewardCell.Fill(prizes, [], letter.ActivityArgumentResourceGroup, isNews: true);
         else prizes.DestroyChildren();
@@ -139,7 +139,7 @@ public sealed class Letter : Component
         // The same letter may be seen twice: as a notice above, and in the inbox.
         foreach (var shown in World.Current.FindAll<Letter>().Where(each => each.message == letter).ToList())
             shown.Show(letter);
-        // The inbox uses its rows again. This one shows another letter by now, so the list is drawn anew.
+        // The inbox reuses its rows. This one is showing another letter by now, so the list is redrawn.
         if (message != letter) World.Current.Find<InboxChatTab>()?.ForceReload();
         if (!hasFailed) Cheer();
         TellEnd(hasFailed);

@@ -5,7 +5,7 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>
-/// A talk, read from its end. While the player reads further up, a button counts what was said since.
+/// A conversation, read from its end. While the player reads further up, a button counts what has been said since.
 /// </summary>
 public sealed class MessageList : EnhancedScrollPanelController<QVMessage>
 {
@@ -27,7 +27,7 @@ public sealed class MessageList : EnhancedScrollPanelController<QVMessage>
         ShowCountOfNew(0);
     }
 
-    /// <summary>Shows the same talk after a change. A player who reads further up goes on reading there.</summary>
+    /// <summary>Shows the same conversation after a change. A player who is reading further up stays there.</summary>
     public void Refresh(IEnumerable<QVMessage> messages)
     {
         var isRead = scroller.IsAtEnd;

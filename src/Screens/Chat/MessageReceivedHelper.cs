@@ -5,9 +5,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>
-/// The newest words that the player may see, beside the chat button. Without any it tells the stardate.
-/// </summary>
+/// <summary>The newest message that the player may see, beside the chat button; without one, the stardate.</summary>
 public sealed class MessageReceivedHelper : Component
 {
     public Label starDateText = null!;
@@ -21,7 +19,7 @@ public sealed class MessageReceivedHelper : Component
 
     private int stardate;
 
-    /// <summary>The message that the line tells; none while it tells the stardate.</summary>
+    /// <summary>The message that the line shows; null while it shows the stardate.</summary>
     public QVMessage? Told { get; private set; }
 
     public bool TellsOfGift => Told?.ActivityType == ActivityType.Gift;
@@ -40,7 +38,7 @@ public sealed class MessageReceivedHelper : Component
         if (message.ActivityType == ActivityType.Gift)
         {
             // The message of a gift comes again whenever a member takes a piece, and also to the giver. So the gifts
-            // are looked through anew.
+            // are looked through again.
             if (MessageManager.HasFleetGiftMessage(out var gift)) ShowGift(gift!);
             else if (TellsOfGift) ShowLatest();
         }

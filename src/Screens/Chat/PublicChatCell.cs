@@ -4,8 +4,8 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>
-/// In public, words of those who look after the game stand out:
-/// the server says who they are, or a badge that only they have.
+/// In public, messages from those who look after the game stand out: the server, or a badge that only they have, says
+/// who they are.
 /// </summary>
 public sealed class PublicChatCell : ChatCell
 {

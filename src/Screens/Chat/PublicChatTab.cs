@@ -103,7 +103,7 @@ public sealed class PublicChatTab : ChatTab
         if (UserManager.HasInstance) UserManager.Instance.Refreshed.RemoveOf(this);
     }
 
-    /// <summary>Players who must register first read so before they type in vain.</summary>
+    /// <summary>Players who must register first are told so before they type in vain.</summary>
     private void ShowHint()
     {
         var mustRegister = !Player.IsVerifiedAccount && !Player.HasUserRegisterAccount && !UserManager.stationLogin;
@@ -130,7 +130,7 @@ public sealed class PublicChatTab : ChatTab
         chatChannelsArrow.LocalScale = chatChannelsArrow.LocalScale with { Y = isOpen ? -1 : 1 };
     }
 
-    /// <summary>The channel that is read can't be chosen.</summary>
+    /// <summary>The channel being read can't be chosen.</summary>
     private void UpdateChannelUI()
     {
         var isGlobal = currentChatChannel == PublicChatChannel.Global;

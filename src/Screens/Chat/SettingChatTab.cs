@@ -22,7 +22,7 @@ public sealed class SettingChatTab : ChatTab
     /// <summary>Counts what was typed and searched: the answer to an older search is of no use.</summary>
     private int searches;
 
-    /// <summary>Whether the server has answered the search for the typed name. None before there is one.</summary>
+    /// <summary>Whether the server has answered the search for the typed name. Null until there is one.</summary>
     private bool? isAnswered;
 
     public void ToggleChatMute() => Toggle(UserStatus.MutePublicChat);
@@ -31,7 +31,7 @@ public sealed class SettingChatTab : ChatTab
     public void ToggleFacebook()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        // What is enabled gets disabled, and the reverse.
+        // What is enabled gets disabled, and vice versa.
         Preferences.Current.SetInt("FacebookDisabled", Configuration.FacebookEnabled ? 1 : 0);
         Preferences.Current.Save();
         ReloadList();

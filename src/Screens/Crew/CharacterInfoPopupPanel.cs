@@ -2,7 +2,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>A profile to be read only: of a crew member, or of one that could be hired.</summary>
+/// <summary>A read-only profile: of a crew member, or of one that could be hired.</summary>
 public sealed class CharacterInfoPopupPanel
     : MenuPanel, IDesignInfoPanel<CharacterDesign>, IDesignInfoPanel<QVCharacter>
 {

@@ -24,7 +24,7 @@ public partial class CharacterMenuPanel
         }
     }
 
-    /// <summary>Tells the crew member's place among the others. During a lesson there is no way to these.</summary>
+    /// <summary>Shows the crew member's place among the others. During a lesson the others can't be reached.</summary>
     private void ShowPlace()
     {
         var crew = Crew;

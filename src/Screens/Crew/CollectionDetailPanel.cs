@@ -20,7 +20,7 @@ public sealed class CollectionDetailPanel : MenuPanel
     public Image bannerImage = null!;
 
     /// <summary>
-    /// The part of the ground that has the collection's colour. Behind all of the panel it would drown the figures.
+    /// The part of the background in the collection's colour. Behind the whole panel it would drown the figures.
     /// </summary>
     public Image tint = null!;
     public SceneObject characterContainer = null!;

@@ -6,7 +6,7 @@ namespace Quorvane.Screens;
 /// <summary>The chosen piece of gear: its numbers, putting it on and taking it off.</summary>
 public partial class CrewGearPage
 {
-    /// <summary>The rim where no piece is.</summary>
+    /// <summary>The rim's colour without a piece.</summary>
     private static readonly Color Nothing = Color.Of(74, 106, 148);
 
     public Slot picture = null!;

@@ -25,7 +25,7 @@ public sealed partial class CrewGearPage : Component
     public QVMainItem? selectedItem { get; private set; }
 
     /// <summary>
-    /// The chosen piece, if it was worn when the list was made. A tap on another one leaves it there.
+    /// The chosen piece, if it was worn when the list was made. It stays on top when another one is tapped.
     /// </summary>
     private int? pieceOnTop;
 
@@ -54,7 +54,7 @@ public sealed partial class CrewGearPage : Component
         ItemTypeSelected(ItemSubType.None);
     }
 
-    /// <summary>The server has answered: who was dressed has the weapon in the hand.</summary>
+    /// <summary>The server has answered: a crew member who was given gear now holds the weapon.</summary>
     public void ShowDressed(QVCharacter member)
     {
         if (crew.IsAlive() && Character == member) stage!.HoldsWeapon = true;

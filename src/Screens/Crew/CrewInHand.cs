@@ -4,7 +4,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>A crew member that hangs on the pointer. Its outline tells whether it can stay in the room below.</summary>
+/// <summary>A crew member that hangs on the pointer. Its outline shows whether it can stay in the room below.</summary>
 public sealed class CrewInHand : Component
 {
     private static readonly Vector3 Hanging = new(0, -6, 0);
@@ -44,7 +44,7 @@ public sealed class CrewInHand : Component
         var local = ship.Object.ToLocalPoint(new Vector2(point.X, point.Y));
         IsInSpace = !ship.Covers(point);
         Room = IsInSpace ? null : ship.ConvertPositionToGrid(new Vector2Double(local.X, local.Y))?.RoomEntity.OrNone();
-        // In its own room the crew member has a place already.
+        // In its own room the crew member already has a place.
         var others = Room == null || Room == Moving.CurrentRoom ? 0 : Room.friendlyCharactersInRoom.Count;
         Obstacle = Room?.Room is { } room
             ? Moving.Character.PostObstacle(room) ?? CharacterManager.RoomObstacle(room, others)

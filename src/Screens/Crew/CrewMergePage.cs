@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Copies of a crew member make it able to learn more, tier by tier.</summary>
+/// <summary>Copies of a crew member let it learn more, tier by tier.</summary>
 public sealed class CrewMergePage : Component
 {
     private CharacterEntity? crew;

@@ -63,7 +63,7 @@ public sealed class CrewMenuMerge : CrewScenario
 }
 
 /// <summary>
-/// A crowd in which each level can still be read, below countdowns and moods, and beside others on the same place.
+/// A crowd in which each level can still be read, below countdowns and moods, and beside others in the same place.
 /// </summary>
 public sealed class CrewCrowd : HomeScenario
 {

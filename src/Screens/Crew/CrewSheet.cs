@@ -23,7 +23,7 @@ public sealed class CrewSheet : Component
 
     /// <summary>A crew member that can reach the next level shows it, and on a tap the training.</summary>
     /// <param name="isPopup">
-    /// In a popup, which is only read, the collection's perk is told also before enough of its members serve.
+    /// In a popup, which is only read, the collection's perk is shown even before enough of its members serve.
     /// </param>
     public void Show(QVCharacter character, bool canLevelUp, bool isPopup = false)
     {
@@ -35,7 +35,7 @@ public sealed class CrewSheet : Component
         sentence.Text = design?.CharacterDesignDescription ?? "";
         ability.ShowAbility(character, isPopup);
         var together = design?.CollectionDesign;
-        // In a profile that is only read the ability's sign is missing where there is no collection.
+        // In a read-only profile the ability's sign is missing if there is no collection.
         ability.icon.Object.Active = !isPopup || together != null;
         // A collection's perk works only once enough of its members are aboard.
         collection.Object.Active = together != null;

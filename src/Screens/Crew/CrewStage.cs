@@ -19,7 +19,7 @@ public sealed class CrewStage : Component
     public SceneObject place = null!;
     public Slot[] slots = [];
 
-    /// <summary>Told the index of a slot that was tapped: that of its kind in <see cref="Kinds"/>.</summary>
+    /// <summary>Gets the index of a tapped slot: that of its kind in <see cref="Kinds"/>.</summary>
     [NotCopied] public Action<int>? Chosen { get; set; }
 
     /// <summary>Whether the banner of the crew member's collection hangs behind the figure.</summary>
@@ -27,9 +27,7 @@ public sealed class CrewStage : Component
 
     public CharacterUIEntity Figure { get; private set; } = null!;
 
-    /// <summary>
-    /// Whether the figure has its weapon in the hand, if it wears one. It ends when another figure comes.
-    /// </summary>
+    /// <summary>Whether the figure holds its weapon, if it has one. Ends when another figure appears.</summary>
     public bool HoldsWeapon { get; set; }
 
     public void Show(QVCharacter crew)

@@ -10,8 +10,8 @@ public static class CrewStats
     private const int Top = CharacterManager.MAX_CHARACTER_LEVEL;
 
     /// <summary>
-    /// The rows from left to right with their icons. Each also tells what the next level adds, or else what training
-    /// has added.
+    /// The rows from left to right with their icons. Each also shows what the next level adds, or otherwise what
+    /// training has added.
     /// </summary>
     /// <param name="isShort">Short names, as gear has them.</param>
     public static IEnumerable<(string Icon, Stat Stat)> Of(QVCharacter crew, bool showsNextLevel, bool isShort = false)

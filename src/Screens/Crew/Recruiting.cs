@@ -9,7 +9,7 @@ namespace Quorvane.Screens;
 /// </summary>
 /// <param name="owner">The component whose life the payment is bound to.</param>
 /// <param name="settled">
-/// Runs when the draw is called off, or waits until what is missing was bought: the owner's buttons work again.
+/// Runs when the draw is called off, or waits until what is missing has been bought: the owner's buttons work again.
 /// </param>
 /// <param name="arrived">Runs with the new crew member, once all pictures are at hand.</param>
 public sealed class Recruiting(Component owner, Action settled, Action<QVMainCharacter> arrived)
@@ -33,7 +33,7 @@ public sealed class Recruiting(Component owner, Action settled, Action<QVMainCha
         return true;
     }
 
-    /// <summary>Tells after how many more draws a hero is certain.</summary>
+    /// <summary>Says after how many more draws a hero is certain.</summary>
     /// <param name="later">The text, with a place for that number.</param>
     /// <returns>Whether such draws bring a hero at all.</returns>
     public static bool ShowPromise(Label label, DrawDesign? draw, string later)
@@ -48,14 +48,14 @@ public sealed class Recruiting(Component owner, Action settled, Action<QVMainCha
         return true;
     }
 
-    /// <summary>Makes sure of the price and draws. What is missing can be bought first.</summary>
+    /// <summary>Makes sure of the price, then draws. What is missing can be bought first.</summary>
     public void CrewPurchaseConfirmed(DrawDesign draw, int price)
     {
         if (draw.Cost is not { } cost) return;
         var whole = new QVResourceGroup(cost) { quantity = price };
         if (PaymentHelper.CurrencyLackAmount(whole) > 0)
         {
-            // The player may decide against buying what is missing, so the buttons work again already.
+            // The player may decide against buying what is missing, so the buttons already work again.
             settled();
             if (cost.resourceType == CurrencyType.Vorazir)
             {

@@ -44,7 +44,7 @@ public sealed partial class ChallengeEventTab : EventPage
     public Image collectIcon = null!;
     public Label collectText = null!;
 
-    /// <summary>Stands alone in a panel, which says what it is about.</summary>
+    /// <summary>The page has a panel to itself, which says what it is about.</summary>
     public bool isStandalone;
 
     private GameTask? countdown;
@@ -60,7 +60,7 @@ public sealed partial class ChallengeEventTab : EventPage
 
     protected override void OnEnabled()
     {
-        // The server ends a joined challenge when its next round begins. The player's record tells so.
+        // The server ends a joined challenge when its next round begins. The player's record shows it.
         UserManager.Instance.Refreshed.Add(this, RefreshChallengeUI);
         // The panel around a page that stands alone fills it.
         if (isStandalone) return;
@@ -145,7 +145,7 @@ public sealed partial class ChallengeEventTab : EventPage
         collectIcon.Object.Active = HasNewWins;
         collectText.Text = (HasNewWins ? "Collect" : "Continue").Translate();
         countdown?.Stop();
-        // An expired challenge says so. Nothing else would tell why there are no more fights.
+        // An expired challenge says so. Nothing else would explain why there are no more fights.
         timePanel.Active = currentChallenge?.IsExpired == true;
         if (timePanel.Active) joinTimerText.Text = "Event Expired".Translate();
     }
@@ -203,7 +203,7 @@ public sealed partial class ChallengeEventTab : EventPage
     }
 
     /// <param name="met">
-    /// The player's own opponents so far. Behind them come those that the challenge has for all players, if any.
+    /// The player's own opponents so far. After them come those that the challenge has for all players, if any.
     /// </param>
     private void UpdateShipChallengeProgress(List<int> met, int wins, int paid)
     {
@@ -226,7 +226,7 @@ public sealed partial class ChallengeEventTab : EventPage
         foreach (var each in new[] { joinPanel, matchButton, collectButton }) each.Active = each == shown;
     }
 
-    /// <summary>The date is kept: with its round's end the challenge goes on to the next.</summary>
+    /// <summary>The date is kept, since the challenge goes on to the next round when this one ends.</summary>
     private void CountDown(string label, DateTime end)
     {
         countdown?.Stop();

@@ -3,7 +3,7 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>
-/// One challenge in a panel of its own: the one that its opener chose, else the one that the player is in.
+/// One challenge in a panel of its own: the one that its opener chose, otherwise the one that the player is in.
 /// </summary>
 public sealed class ChallengeMenuPanel : MenuPanel
 {
@@ -33,7 +33,7 @@ public sealed class ChallengeMenuPanel : MenuPanel
             ChallengeType.AI => "Live AI Challenge".Translate(),
             ChallengeType.ShipChallenge => "Ship Challenge".Translate(),
             ChallengeType.WarGame => "War Games".Translate(),
-            // A challenge of the map has no title of its own: the one that stands there stays.
+            // A challenge of the map has no title of its own: the existing one stays.
             ChallengeType.GalaxyMap => titleText.Text,
             null => "",
             _ => "Special Event".Translate(),

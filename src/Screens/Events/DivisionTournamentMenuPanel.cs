@@ -3,9 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>
-/// The month's tournament: where in it today is, its rules, and what the places of each division are paid.
-/// </summary>
+/// <summary>The month's tournament: how far along it is, its rules, and what the places of each division win.</summary>
 public sealed class DivisionTournamentMenuPanel : TabbedMenuPanel
 {
     /// <summary>The tabs.</summary>

@@ -14,7 +14,7 @@ public abstract class EventPage : Component
     /// <summary>The challenges that it shows; none for the tournament.</summary>
     public virtual ChallengeType? Kind => null;
 
-    /// <summary>An event of this kind runs, or has ended so lately that it can still be looked at.</summary>
+    /// <summary>An event of this kind is running, or ended so recently that it can still be looked at.</summary>
     public abstract bool HasEvent { get; }
 
     /// <summary>Stands below the header's title.</summary>

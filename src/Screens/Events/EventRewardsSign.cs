@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Tells on a way to the events how many rewards of a finished challenge wait there.</summary>
+/// <summary>Shows on a way to the events how many rewards of a finished challenge are waiting there.</summary>
 public sealed class EventRewardsSign : Component
 {
     public CountBadge badge = null!;

@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>A player whose ship sees all events, and who may be on the way through one.</summary>
+/// <summary>A player whose ship gets to see all events, and who may be partway through one.</summary>
 public abstract class EventsShown(int challenge = 0, int wins = 0, int losses = 0) : Scenario
 {
     internal const int LiveChallenge = 22002, ShipChallenge = 22003;
@@ -32,7 +32,7 @@ public sealed class EventsShips : EventsShown
     protected override void Show(EventsMenuPanel menu) => menu.ShowShipChallenges();
 }
 
-/// <summary>Two ships are beaten, the third waits.</summary>
+/// <summary>Two ships are beaten, the third is waiting.</summary>
 public sealed class EventsShipsMet() : EventsShown(ShipChallenge, wins: 2)
 {
     protected override void Show(EventsMenuPanel menu)
@@ -61,7 +61,7 @@ public sealed class LiveMatchSought : Scenario
     public override void Open(SceneObject canvas) => MenuPanelController.OpenMenuPanel("Events/LiveMatchPanel", canvas);
 }
 
-/// <summary>Another player, whose game still loads.</summary>
+/// <summary>Another player, whose game is still loading.</summary>
 public sealed class LiveMatchFound : Scenario
 {
     public override int Frames => 120;
@@ -166,7 +166,7 @@ public sealed class TournamentWithoutFinals : Scenario
         MenuPanelController.OpenMenuPanel(nameof(TournamentMenuPanel), canvas);
 }
 
-/// <summary>A loyal captain's discount needs most room.</summary>
+/// <summary>A loyal captain's discount needs the most room.</summary>
 public sealed class RewardStore : Scenario
 {
     public override int Frames => 120;

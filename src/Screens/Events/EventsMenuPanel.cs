@@ -4,7 +4,7 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>
-/// All events that run or have ended lately: a header for each kind, and its page. The template lists the kinds.
+/// All events that are running or ended recently: a header for each kind, and its page. The template lists the kinds.
 /// </summary>
 public sealed partial class EventsMenuPanel : MenuPanel
 {

@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Tells of the events, one after the other.</summary>
+/// <summary>Announces the events, one after another.</summary>
 public sealed class EventsPanelPreviewController : Component
 {
     private const double Fade = 0.5, Stands = 4;

@@ -5,7 +5,7 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>
-/// Leads two players into a battle that both can see: finds it, loads it, and waits until both sides have all.
+/// Leads two players into a battle that both can see: finds it, loads it, and waits until both sides have everything.
 /// </summary>
 public sealed class LiveMatchPanel : MenuPanel
 {
@@ -31,7 +31,7 @@ public sealed class LiveMatchPanel : MenuPanel
     /// </summary>
     private bool matched;
 
-    /// <summary>The server has answered without a battle, and names the opponent by a push.</summary>
+    /// <summary>The server has answered without a battle, and will name the opponent in a push.</summary>
     private bool isWaiting;
 
     private bool Attacks => battle?.AttackingUserId == UserManager.Instance.user.Id;
@@ -91,7 +91,7 @@ public sealed class LiveMatchPanel : MenuPanel
         // The server may have heard the call although its answer got lost, and may have found an opponent.
         if (error is { HasNoAnswer: true }) Withdraw();
         if (error != null) Fail(error);
-        // An answer without a battle means that the server goes on searching. It tells of the battle by a push.
+        // An answer without a battle means that the server goes on searching. It announces the battle in a push.
         else if (BattleManager.Instance.currentBattle is { } found) InitializeMatch(found);
         else isWaiting = true;
     }
@@ -163,7 +163,7 @@ public sealed class LiveMatchPanel : MenuPanel
         filesDownloaded++;
         var percentage = filesDownloaded * Full / requiredDownload;
         if (filesDownloaded == requiredDownload) Run(TellFull());
-        // Only round figures are told: not every file is worth a call.
+        // Only round figures are reported: not every file is worth a call.
         else if (percentage % 10 == 0)
             ChallengeManager.Instance.UpdateChallengeLoading(battle.BattleId, percentage, endAction: null);
     }

@@ -12,7 +12,7 @@ internal static class RankBands
     {
         if (band.ChallengeRewardRankType == ChallengeRewardRankType.Default)
             return $"{Text(band.MinRank)}-{Text(band.MaxRank)}";
-        // Below the places that are paid by themselves, bands are percentages of the other players.
+        // Below the places with rewards of their own, bands are percentages of the other players.
         var others = total - game.HighestRank;
         var first = game.HighestRank + others * band.MinRank / 100;
         return band.MaxRank >= 100

@@ -12,7 +12,7 @@ public sealed class TournamentBattleButton : Component
 
     protected override void OnEnabled()
     {
-        // Where there is no pool of bonus stars, its setting tells the battles of a day.
+        // If there is no pool of bonus stars, its setting holds the number of battles in a day.
         var attempts = TournamentManager.HasBonusPool ? 0 : SettingsManager.Instance.settings.TournamentBonusScore;
         var left = attempts - UserManager.Instance.user.StarBattlesToday;
         for (var i = 0; i < attemptStarIcons.Length; i++)

@@ -62,7 +62,7 @@ public sealed class TournamentEventTab : EventPage
         ShowSearchCost();
     }
 
-    /// <summary>Beyond the free searches of the day each costs something.</summary>
+    /// <summary>Each search beyond the day's free ones costs something.</summary>
     private void ShowSearchCost()
     {
         var cost =
@@ -96,7 +96,7 @@ public sealed class TournamentEventTab : EventPage
     }
 
     /// <summary>
-    /// Looks for an opponent: on the map itself if the events menu is open there, else in a scene of its own.
+    /// Looks for an opponent: on the map itself if the events menu is open there, otherwise in a scene of its own.
     /// </summary>
     private void StartBattle()
     {

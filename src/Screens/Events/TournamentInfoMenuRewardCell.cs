@@ -5,7 +5,7 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>
-/// A division: which ranks belong to it, and what its places are paid. The player's own place is red in the finals.
+/// A division: which ranks belong to it, and what its places win. The player's own place is red in the finals.
 /// </summary>
 public sealed class TournamentInfoMenuRewardCell : Component
 {
@@ -35,7 +35,7 @@ public sealed class TournamentInfoMenuRewardCell : Component
         }
     }
 
-    /// <summary>The own place, counted within the division. Outside it no band has this place.</summary>
+    /// <summary>The player's place, counted within the division. Outside it no band has this place.</summary>
     private int OwnRank => (IsOfCaptains
         ? UserManager.Instance.user.UserRanking
         : AllianceManager.Instance.PlayerQvAlliance?.AllianceRanking ?? 0) - division.MinRank + 1;

@@ -29,7 +29,7 @@ public sealed class TournamentRewardShopCell : Component
 
     private static QVResourceGroup PriceOf(RewardDesign reward) => new(CurrencyType.Points, reward.StorePrice);
 
-    /// <summary>Who has a discount reads it behind what is left of the price.</summary>
+    /// <summary>Players with a discount see it after the reduced price.</summary>
     internal static void ShowPrice(CostButton button, RewardDesign reward)
     {
         var price = PriceOf(reward);

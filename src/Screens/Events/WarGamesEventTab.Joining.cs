@@ -46,7 +46,7 @@ public sealed partial class WarGamesEventTab
         });
     }
 
-    /// <summary>Begins a battle. It changes the ladder, so what is known of that is forgotten.</summary>
+    /// <summary>Begins a battle. It changes the ladder, so the known one is forgotten.</summary>
     private void Create(ChallengeDesign game)
     {
         joinButton.Interactable = false;

@@ -34,7 +34,7 @@ public sealed partial class WarGamesEventTab : EventPage
 
     protected override void OnEnabled() => UpdateWarGamesUI();
 
-    /// <summary>Games that run come first; those that ended can be looked at for a few days.</summary>
+    /// <summary>Running games come first; finished ones can be looked at for a few days.</summary>
     private void UpdateWarGamesUI()
     {
         var games = ChallengeManager.AvailableVisibleChallenges.Where(static design =>
@@ -73,7 +73,7 @@ public sealed partial class WarGamesEventTab : EventPage
             LocalChallengeLadderUpdate(game);
             return;
         }
-        // These texts still tell of the game that was chosen before.
+        // These texts are still about the game that was chosen before.
         joinButton.Interactable = false;
         attemptsText.Text = "";
         eventsContainer.CatchesPointer = false;
@@ -141,7 +141,7 @@ public sealed partial class WarGamesEventTab : EventPage
         ScrollToCurrentRankOnLeaderboard(ownRow);
     }
 
-    /// <summary>Among the places that are paid by themselves the list knows best, below them the server.</summary>
+    /// <summary>The list knows best among the places with rewards of their own, the server below them.</summary>
     private static int OwnRank(ChallengeDesign game, int place)
     {
         var told = Challenges.challengeRankDict.GetValueOrDefault(game.ChallengeDesignId, ChallengeManager.NoRank);
@@ -171,15 +171,15 @@ public sealed partial class WarGamesEventTab : EventPage
     }
 
     /// <summary>
-    /// Scrolls to the player's own place, else to the first one:
-    /// the ladder that was shown before may have stood elsewhere.
+    /// Scrolls to the player's own place, otherwise to the first one: the previous ladder may have been scrolled
+    /// elsewhere.
     /// </summary>
     private void ScrollToCurrentRankOnLeaderboard(SceneObject? row)
     {
         var view = ladderScroller.Object.Height;
         var content = ladderScroller.ContentObject.Height;
         if (content <= view) return;
-        // What must lie above the window for the row to stand in its middle.
+        // How much must be above the window for the row to be in its middle.
         var above = row == null ? 0 : -row.LocalPosition.Y - view / 2;
         ladderScroller.VerticalPosition = 1 - Math.Clamp(above / (content - view), 0, 1);
     }

@@ -51,7 +51,7 @@ public sealed class AllianceCouncilMenuPanel : MenuPanel
                 fleet.AllianceId, skip: 0, seats.Count);
     }
 
-    /// <summary>Goes back by one page. Badge and name that were chosen stay.</summary>
+    /// <summary>Goes back one page. The chosen badge and name stay.</summary>
     public override void BackButtonPressed()
     {
         if (badgesPanel.Active) CloseBadgesPanel();

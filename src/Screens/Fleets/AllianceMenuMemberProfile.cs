@@ -4,7 +4,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>One member: the career at the left, what the rank allows at the right.</summary>
+/// <summary>One member: the career on the left, what the rank allows on the right.</summary>
 public sealed class AllianceMenuMemberProfile : Component
 {
     private static readonly (string Name, Func<AlliancePermissions, bool> Of)[] Permissions =

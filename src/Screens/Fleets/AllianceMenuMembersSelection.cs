@@ -117,7 +117,7 @@ public sealed class AllianceMenuMembersSelection : EnhancedScrollCellController<
         return IsAway(member) ? Grey : Color.White;
     }
 
-    /// <summary>An accepted member comes out of the grey, and a new rank is seen by its sign.</summary>
+    /// <summary>An accepted member brightens from grey, and the sign of a new rank pops.</summary>
     private void Celebrate(AllianceMembership before, Color colour)
     {
         if (before == AllianceMembership.Candidate)
@@ -132,7 +132,7 @@ public sealed class AllianceMenuMembersSelection : EnhancedScrollCellController<
         rankIcon.Object.ScaleTo(Vector3.One, PunchTime).With(Ease.QuadOut);
         var usual = ground.Color;
         ground.Color = Fresh;
-        // The row may have been chosen while its colour faded, so it is drawn anew at the end.
+        // The row may have been chosen while its colour faded, so it is redrawn at the end.
         ground.ColorTo(usual, BrightenTime).Then(UpdateUI);
     }
 
@@ -157,7 +157,7 @@ public sealed class AllianceMenuMembersSelection : EnhancedScrollCellController<
         var isNew = rank != AllianceMembership.FleetAdmiral && joined < NewFor;
         daysJoinedPanel.Active = isInactive || isNew;
         if (IsAway(member)) daysJoinedText.Text = ">1mo".Translate();
-        // Only the days beyond those that anybody may be away are told.
+        // Only the days beyond those that anybody may be away are shown.
         else if (isInactive)
             daysJoinedText.Text = SharedManager.ConvertTimeToInactivityDateString(unseen - InactiveAfter);
         else daysJoinedText.Text = joined.ToString(CultureInfo.InvariantCulture);

@@ -103,7 +103,7 @@ public sealed partial class AllianceMenuPanel
             {
                 if (refusal == null) edited = newest;
                 EditCompleted(refusal);
-                // No member could win as many stars, so the server has taken fewer.
+                // No member could win that many stars, so the server has accepted fewer.
                 if (newest.MinScoreContribution < wanted)
                     AlertController.ShowAlert("Maximum Reached".Translate(),
                         "Min Score For Reward".Translate().WithValue(Number(newest.MinScoreContribution)));
@@ -152,7 +152,7 @@ public sealed partial class AllianceMenuPanel
     /// </summary>
     private void PutChangesInto(QVAlliance newest)
     {
-        // The server tells a fleet's place only in lists of fleets.
+        // The server gives a fleet's place only in lists of fleets.
         newest.Ranking = edited.Ranking;
         newest.AllianceSpriteId = Newer(static fleet => fleet.AllianceSpriteId);
         newest.RequiresApproval = Newer(static fleet => fleet.RequiresApproval);

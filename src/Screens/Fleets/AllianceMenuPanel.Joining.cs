@@ -6,7 +6,7 @@ namespace Quorvane.Screens;
 /// <summary>Joining and leaving, and the ways from a fleet to its starbase and to those of others.</summary>
 public sealed partial class AllianceMenuPanel
 {
-    /// <summary>Seconds before the button can be pressed that agrees to a question of weight.</summary>
+    /// <summary>Seconds before the button that agrees to a serious question can be pressed.</summary>
     private const float TimeToThink = 3;
 
     public void JoinAlliance() => Join(QvAlliance!);
@@ -14,7 +14,7 @@ public sealed partial class AllianceMenuPanel
     /// <summary>Joins a fleet. Then all panels close.</summary>
     public static void Join(QVAlliance fleet) => Join(fleet, MenuPanelController.CloseAllMenuPanels);
 
-    /// <param name="joined">What happens then, behind the alert that tells of the success.</param>
+    /// <param name="joined">What happens then, behind the alert that reports the success.</param>
     public static void Join(QVAlliance fleet, Action joined)
     {
         SoundManager.Instance.PlaySound("Click.ogg");
@@ -44,8 +44,8 @@ public sealed partial class AllianceMenuPanel
         AlertController.ShowOptionPanel("Fleet".Translate(), question, yes =>
         {
             if (!yes) return;
-            // The player may have been accepted meanwhile, or have become the last member. The question
-            // is another one then.
+            // The player may have been accepted meanwhile, or have become the last member. Then the question is a
+            // different one.
             if (QuestionBeforeLeaving() == question) ConfirmLeaveAlliance();
             else LeaveAlliance();
         }, countdownTime: Self.AllianceMembership == AllianceMembership.Candidate ? 0 : TimeToThink);

@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>The members, and what the own rank may do with them.</summary>
+/// <summary>The members, and what the player's rank may do with them.</summary>
 public sealed partial class AllianceMenuPanel
 {
     /// <summary>Seconds in which further taps become part of the same change.</summary>
@@ -15,7 +15,7 @@ public sealed partial class AllianceMenuPanel
     private List<QVUser> allianceMembers = [];
     private MateMenu? mateMenu;
 
-    /// <summary>The member whose new rank waits to be sent.</summary>
+    /// <summary>The member whose new rank is waiting to be sent.</summary>
     private QVUser? updatingMember;
     private GameTask? waiting;
 
@@ -136,7 +136,7 @@ public sealed partial class AllianceMenuPanel
         memberProfilePanel.UpdateProfile(user);
     }
 
-    /// <summary>Sends a new rank that waits for further taps.</summary>
+    /// <summary>Sends a new rank without waiting for further taps.</summary>
     public void CheckIfNeedUpdateMembership()
     {
         if (updatingMember is not { } member) return;
@@ -158,8 +158,8 @@ public sealed partial class AllianceMenuPanel
         membersList.Object.GetAll<AllianceMenuMembersSelection>().Where(static cell => cell.Object.ActiveInScene);
 
     /// <summary>
-    /// Lists the members, whom the server has ordered by rank. In the finals of a tournament those of the same rank
-    /// stand in the order of what each has done for it.
+    /// Lists the members, whom the server has ordered by rank. In the finals of a tournament those of the same rank are
+    /// ordered by what each has done for it.
     /// </summary>
     private void ShowMembers(List<QVUser> members)
     {

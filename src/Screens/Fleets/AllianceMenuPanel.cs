@@ -31,7 +31,7 @@ public sealed partial class AllianceMenuPanel : MenuPanel
     public Button reportButton = null!;
     public SceneObject ownButtons = null!;
 
-    /// <summary>The fleet that is shown; none until it is loaded, where only its id was known.</summary>
+    /// <summary>The fleet that is shown; null until it is loaded, if only its id was known.</summary>
     public QVAlliance? QvAlliance { get; private set; }
     public int searchAllianceId { get; private set; }
 
@@ -57,7 +57,7 @@ public sealed partial class AllianceMenuPanel : MenuPanel
 
     public static void Open(QVAlliance fleet) => Open(fleet.AllianceId, fleet);
 
-    /// <summary>Opens over other panels: from the own fleet the way leads to others, and back.</summary>
+    /// <summary>Opens over other panels: from the player's fleet the way leads to others, and back.</summary>
     public static void Open(int allianceId, QVAlliance? known = null)
     {
         if (MenuPanelController.GetVisibleMenuPanel() is AllianceMenuPanel top && top.searchAllianceId == allianceId)
@@ -103,7 +103,7 @@ public sealed partial class AllianceMenuPanel : MenuPanel
     {
         isOutdated = false;
         mateMenu.OrNone()?.Close();
-        // Members that are known already stay in sight until the new list has come.
+        // Members that are already known stay in sight until the new list has arrived.
         if (allianceMembers.Count == 0) ShowPage(loadingPanel, "Fleet");
         else ShowMainPanel(playClickSound: false);
         if (searchAllianceId != 0)
@@ -120,7 +120,7 @@ public sealed partial class AllianceMenuPanel : MenuPanel
             Fail(error == null ? "Error" : "Oops", error?.Message ?? "An error has occurred.".Translate());
             return;
         }
-        // The server tells a fleet's place only in lists of fleets, so the known one is kept.
+        // The server gives a fleet's place only in lists of fleets, so the known one is kept.
         if (QvAlliance?.AllianceId == returnedQvAlliance.AllianceId && returnedQvAlliance.Ranking <= 0)
             returnedQvAlliance.Ranking = QvAlliance.Ranking;
         QvAlliance = returnedQvAlliance;
@@ -188,7 +188,7 @@ public sealed partial class AllianceMenuPanel : MenuPanel
         label.Text = title.Translate().WithValue(value);
 
     /// <summary>
-    /// Shows the fleet anew when its record may have changed. Only pushed messages change the members: the results of
+    /// Refreshes the fleet when its record may have changed. Only pushed messages change the members: the results of
     /// older ones come with the list.
     /// </summary>
     private void NewMessage(QVMessage message, bool isPusher)
@@ -216,7 +216,7 @@ public sealed partial class AllianceMenuPanel : MenuPanel
             }
             else if (rank == AllianceMembership.None)
             {
-                // The player was dismissed. An answer that is still awaited means nothing any more.
+                // The player was dismissed. An answer that is still awaited no longer matters.
                 AlertController.HideWaitPanel();
                 HandleClose();
             }

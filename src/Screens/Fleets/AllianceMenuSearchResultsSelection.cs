@@ -90,7 +90,7 @@ public sealed class AllianceMenuSearchResultsSelection : EnhancedScrollCellContr
         if (ShowsFinals) TakeTurns();
     }
 
-    /// <summary>Whether this is the month's list in a tournament's finals: then it tells the scores, too.</summary>
+    /// <summary>Whether this is the month's list in a tournament's finals: then it shows the scores, too.</summary>
     private bool ShowsFinals =>
         Row is { IsRanked: true, IsOfTheYear: false } && TournamentManager.IsLastTournamentPhase;
 
@@ -100,7 +100,7 @@ public sealed class AllianceMenuSearchResultsSelection : EnhancedScrollCellContr
     private void TakeTurns()
     {
         var passed = Clock.Current.Now % Cycle;
-        // The seconds to the middle of the trophies' turn, which lies where the cycle begins anew.
+        // The seconds to the middle of the trophies' turn, which is where the cycle restarts.
         var fromTrophies = Math.Min(passed, Cycle - passed);
         var isScoresTurn = fromTrophies > Cycle / 4;
         if (isScoresTurn != showsScore) ShowValue(score: isScoresTurn);

@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>A crew member that can be borrowed, or an own one that is lent.</summary>
+/// <summary>A crew member that can be borrowed, or one that the player lends.</summary>
 public sealed class AllianceRequestMenuCharacterButton : Component
 {
     public SceneObject container = null!;

@@ -72,13 +72,13 @@ public sealed class AllianceRequestMenuPanel : MenuPanel
 
     public void AllianceCharactersDownloaded(QVServerMessage? failure, List<QVMainCharacter> crew)
     {
-        // Who has closed the panel does something else by now.
+        // A player who has closed the panel is busy elsewhere by now.
         if (!isShown || TellRefusal(failure)) return;
         allianceCharacters = [.. crew, .. (Ship?.QVMainCharacters ?? []).Where(own => own.IsOwnedByPlayer
             && own.IsOwnCrewDonatedToFleet && !crew.Exists(other => other.CharacterId == own.CharacterId))];
         if (allianceCharacters.Count == 0)
         {
-            // Whoever has just borrowed the last one has got what they came for.
+            // A player who has just borrowed the last one has got what they came for.
             if (hasBorrowed) Leave();
             else AlertController.ShowAlert("Fleet".Translate(),
                 "There are no donated crews currently available in this Fleet.".Translate(), isError: true,
@@ -93,7 +93,7 @@ public sealed class AllianceRequestMenuPanel : MenuPanel
         UpdateCharactersList();
     }
 
-    /// <summary>Sorts the list in another order. Whoever is chosen stays so.</summary>
+    /// <summary>Sorts the list in another order. The chosen crew member stays chosen.</summary>
     public void CrewSortFilterButtonPressed(int index)
     {
         SoundManager.Instance.PlaySound("Click.ogg");
@@ -141,7 +141,7 @@ public sealed class AllianceRequestMenuPanel : MenuPanel
         statsPanel.DestroyChildren();
         foreach (var (icon, value) in Stats)
             CreateCrewStat(SpriteDesign.ByKey(icon), value.ToString(), LentOrder.ValueOf(member, value));
-        // The speed stands in the second column.
+        // The speed is in the second column.
         new SceneObject("Gap", statsPanel).Add<LayoutElement>();
         CreateCrewStat(SpriteDesign.ByKey("RunSpeed_Icon"), "SPD",
             string.Create(CultureInfo.InvariantCulture, $"{design.WalkingSpeed:0}-{design.RunSpeed:0}"));
@@ -167,7 +167,7 @@ public sealed class AllianceRequestMenuPanel : MenuPanel
         }
     }
 
-    /// <summary>The guest comes, whether or not the player still waits here.</summary>
+    /// <summary>The guest comes, whether or not the player is still waiting here.</summary>
     public static void CharacterBorrowComplete(QVServerMessage? error, QVMainCharacter? borrowed)
     {
         if (TellRefusal(error) || borrowed == null) return;
@@ -226,7 +226,7 @@ public sealed class AllianceRequestMenuPanel : MenuPanel
         waitText.Text = text.Translate();
     }
 
-    /// <summary>Tells of an error, if there is one.</summary>
+    /// <summary>Reports an error, if there is one.</summary>
     /// <returns>Whether there is one.</returns>
     private static bool TellRefusal(QVServerMessage? error)
     {

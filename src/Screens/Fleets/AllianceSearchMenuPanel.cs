@@ -12,7 +12,7 @@ public sealed class AllianceSearchMenuPanel : MenuPanel
     public ListView allianceMenuSearchResultsList = null!;
     public EmptyList nothing = null!;
 
-    /// <summary>Counts the searches: on an uneven line the answer to an older one can come last.</summary>
+    /// <summary>Counts the searches: on an unsteady line the answer to an older one can arrive last.</summary>
     private int searches;
 
     public override void ShowMenu()

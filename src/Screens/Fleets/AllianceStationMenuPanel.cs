@@ -60,8 +60,8 @@ public sealed class AllianceStationMenuPanel : MenuPanel
         }
     }
 
-    /// <param name="currencyType">Vorazir when missing minerals and gas are bought with it, or else minerals.</param>
-    /// <param name="vorazirCost">All Vorazir that is needed then.</param>
+    /// <param name="currencyType">Vorazir when missing minerals and gas are bought with it, otherwise minerals.</param>
+    /// <param name="vorazirCost">All the Vorazir that is then needed.</param>
     public void ConfirmBuyStation(CurrencyType currencyType, int vorazirCost)
     {
         if (currencyType == CurrencyType.Vorazir && UserManager.Vorazir < vorazirCost)
@@ -88,7 +88,7 @@ public sealed class AllianceStationMenuPanel : MenuPanel
         HandleClose();
     }
 
-    /// <summary>Shows the own fleet's starbase from outside.</summary>
+    /// <summary>Shows the fleet's own starbase from outside.</summary>
     public static void Visit() =>
         MatchStart.InspectStarbase(AllianceManager.Instance.PlayerQvAlliance?.AllianceShipUserId ?? 0);
 

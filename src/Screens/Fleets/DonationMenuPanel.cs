@@ -19,11 +19,11 @@ public sealed partial class DonationMenuPanel : MenuPanel
     public SceneObject worth = null!;
     public Label worthText = null!;
 
-    /// <summary>Vorazir is given, or else an item. Set by the two ways to open the panel.</summary>
+    /// <summary>Vorazir is given, not an item. Set by the two ways to open the panel.</summary>
     [PerSession] public static partial bool isVorazirDonation { get; set; }
     [PerSession] public static partial EquipmentInventoryItem? selectedEquipmentItem { get; set; }
 
-    /// <summary>Run once money was given.</summary>
+    /// <summary>Runs once money has been given.</summary>
     [PerSession] public static partial Action? donateAction { get; set; }
 
     private const float Hover = 2, Hop = 6, Breast = 10;
@@ -139,7 +139,7 @@ public sealed partial class DonationMenuPanel : MenuPanel
 
     protected override void OnDestroyed() => donateAction = null;
 
-    /// <summary>Tells of an error, if there is one.</summary>
+    /// <summary>Reports an error, if there is one.</summary>
     /// <returns>Whether there is one.</returns>
     private static bool TellRefusal(QVServerMessage? error)
     {

@@ -3,7 +3,9 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>What fleets and their members are known by: a badge, without one a flag; and the sign of a rank.</summary>
+/// <summary>
+/// What fleets and their members are known by: a badge, or a flag without one; and the sign of a rank.
+/// </summary>
 internal static class FleetBadge
 {
     public static void ShowBadge(this Image image, SpriteDesign? badge)
@@ -13,7 +15,7 @@ internal static class FleetBadge
             nativeSize: false);
     }
 
-    /// <summary>Beside small print stands the badge's small twin, or nothing.</summary>
+    /// <summary>Small print gets the badge's small twin, or nothing.</summary>
     public static void ShowSmallBadge(this Image image, int badgeId) =>
         image.ShowIfAny(
             Designs.Find<SpriteDesign>(badgeId) is { } badge ? SpriteDesign.ByKey($"{badge.SpriteKey}.small") : null);

@@ -7,7 +7,7 @@ namespace Quorvane.Screens;
 internal static class FleetFigures
 {
     /// <summary>
-    /// Puts the captains of these players on the places, one each. A player without one gets a stand-in.
+    /// Puts the captains of these players in the places, one each. A player without one gets a stand-in.
     /// </summary>
     public static void Stand(IEnumerable<SceneObject> places, IEnumerable<QVUser> players)
     {

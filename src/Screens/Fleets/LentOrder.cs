@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>In which order lent crew is shown: the own first, then by a value.</summary>
+/// <summary>The order of lent crew: the player's own first, then by a value.</summary>
 internal static class LentOrder
 {
     public static IEnumerable<QVMainCharacter> SortCharactersList(IEnumerable<QVMainCharacter> crew, SortType sort)

@@ -4,7 +4,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Below a member of the fleet: what the own rank may do with them.</summary>
+/// <summary>Below a member of the fleet: what the player's rank may do with them.</summary>
 public sealed class MateMenu : Component, ILiesOver
 {
     private const int IdleDays = 15;
@@ -46,7 +46,7 @@ public sealed class MateMenu : Component, ILiesOver
     public void Refresh()
     {
         var (rank, pending) = (member.AllianceMembership, member.PendingAllianceMembership);
-        // While a new rank waits to be sent, the old one still decides, too.
+        // While a new rank is waiting to be sent, the old one still decides, too.
         var lower = (rank < pending ? rank : pending) - 1;
         var higher = (rank > pending ? rank : pending) + 1;
         var isSelf = member.Id == self.Id;

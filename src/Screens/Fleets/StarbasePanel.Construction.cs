@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>The time until a new starbase can be entered. The fleet pays for haste.</summary>
+/// <summary>The time until a new starbase can be entered. The fleet pays to speed it up.</summary>
 public sealed partial class StarbasePanel
 {
     public SceneObject constructionPanel = null!;
@@ -65,7 +65,7 @@ public sealed partial class StarbasePanel
             "Speed up ship upgrade for {0} {1}?".Filled(cost.Written, cost.GetRewardName()), Rush);
     }
 
-    /// <summary>The fleet's balance follows by news from the server, as for all its members.</summary>
+    /// <summary>The fleet's balance follows with news from the server, as it does for all members.</summary>
     private void Rush()
     {
         AlertController.ShowWaitPanel("Please wait...".Translate());

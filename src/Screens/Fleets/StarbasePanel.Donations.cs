@@ -41,7 +41,7 @@ public sealed partial class StarbasePanel
     /// <summary>The difference between two round numbers on the slider.</summary>
     private int Step => Math.Max(1, (int)Math.Round(Available(selected) / 10000.0)) * 100;
 
-    /// <summary>Shows how much there is to give, also after goods were collected elsewhere.</summary>
+    /// <summary>Shows how much there is to give, even after goods were collected elsewhere.</summary>
     public void UpdateDonationsPanel()
     {
         foreach (var (slot, item) in donations)

@@ -4,8 +4,8 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>
-/// What a member can do for the own fleet's starbase while looking
-/// at it: donate, follow and rush its construction, go aboard.
+/// What a member can do for their fleet's starbase while looking at it: donate, follow and rush its construction, go
+/// aboard.
 /// </summary>
 public sealed partial class StarbasePanel : Component
 {
@@ -97,7 +97,7 @@ public sealed partial class StarbasePanel : Component
     private static string Busy(QVUser user, string then) =>
         $"{Markup.Plain(user.ShownName)} {"is currently using the Starbase".Translate()}. {then.Translate()}";
 
-    /// <summary>The game starts anew, logged in as the starbase.</summary>
+    /// <summary>The game restarts, logged in as the starbase.</summary>
     private static void VisitStarbase()
     {
         // The way back would lead to a list or a map of the player's own ship, which the starbase doesn't have.

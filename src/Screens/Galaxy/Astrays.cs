@@ -11,7 +11,7 @@ public sealed class Astrays : MapPart
     private const int AtOnce = 2;
     private const float ShakeStep = 4;
 
-    /// <summary>What a hit is worth, by how small the thing was. Equal good ones in a row are counted.</summary>
+    /// <summary>What a hit is worth, by how small the thing was. Equally good hits in a row are counted.</summary>
     private static readonly (float Below, string Text, Color Color, bool IsGood)[] Tiers =
     [
         (0.05f, "LEGEND", Color.Of(255, 163, 26), IsGood: true),

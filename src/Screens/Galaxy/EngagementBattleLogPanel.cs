@@ -61,7 +61,7 @@ public sealed class EngagementBattleLogPanel : MenuPanel
         battleLogContainer.Active = true;
         middleText.Object.Active = shown == 0;
         middleText.Text = "No Engagement battle logs are available.".Translate();
-        // A full page may have another one behind it.
+        // After a full page there may be another one.
         loadMoreButton.Interactable = returnedBattles.Count >= PageSize;
     }
 }

@@ -94,7 +94,7 @@ public sealed partial class EngagementMember : Component
         Choose(isChosen: true);
         var canAttack = panel.engagement.DurationRemaining > 0 && Self is { AttackObstacle: null } self
             && self.EngagementGroupId != engagementGroupUser.EngagementGroupId;
-        // The second line tells what a victory is worth.
+        // The second line says what a victory is worth.
         attackButtonText.Text =
             $"{(canAttack ? "Attack" : "Inspect").Translate().Capitals()}\n{engagementGroupUser.PowerScore}";
         attackButton.Interactable = engagementGroupUser != Self;
@@ -120,7 +120,7 @@ public sealed partial class EngagementMember : Component
             MatchStart.InspectFromMap(engagementGroupUser.UserId, panel.engagement);
             return;
         }
-        // The button says "Inspect" then, but a press tells why there is no attack.
+        // The button says "Inspect" then, but pressing it says why there is no attack.
         if (Self.AttackObstacle is { } reason)
         {
             AlertController.ShowAlert((Self.AttacksLeft < 1 ? "Attacks Exhausted" : "Eliminated").Translate(),

@@ -12,11 +12,11 @@ public sealed partial class EngagementPanel
 
     private static Setting Settings => SettingsManager.Instance.settings;
 
-    /// <summary>Aboard the starbase the own ship isn't known.</summary>
+    /// <summary>Aboard the starbase the player's own ship isn't known.</summary>
     private static int OwnPower =>
         UserManager.stationLogin ? 0 : ShipManager.Instance.PlayerShip?.CalculatePowerScore() ?? 0;
 
-    /// <summary>Seconds between two questions for the outcome, which waits for the last fights.</summary>
+    /// <summary>Seconds between two requests for the outcome, which waits for the last fights.</summary>
     private const double BetweenQuestions = 5;
 
     private bool canJoin;
@@ -79,7 +79,7 @@ public sealed partial class EngagementPanel
 
     private IEnumerator<Wait> EngagementTimer()
     {
-        // A war that has just ended is asked for sooner than one that waits already.
+        // The outcome is asked for sooner if the war has only just ended.
         var pause = IsRunningWar ? 1 : BetweenQuestions;
         while (IsRunningWar)
         {

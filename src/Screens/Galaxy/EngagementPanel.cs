@@ -47,7 +47,7 @@ public sealed partial class EngagementPanel : MenuPanel
     /// <summary>The panel's opener sets it.</summary>
     [NotCopied] public Engagement engagement { get; set; } = null!;
 
-    /// <summary>The member whose attack button shows: it stays when the lists are filled anew.</summary>
+    /// <summary>The member whose attack button is shown: it stays when the lists are filled again.</summary>
     [NotCopied] public int ChosenGroupUserId { get; set; }
 
     private static readonly Color Own = new(0, 1, 0), Neither = Color.Of(255, 235, 4), Over = new(0.5f, 0.5f, 0.5f);
@@ -126,8 +126,8 @@ public sealed partial class EngagementPanel : MenuPanel
     }
 
     /// <summary>
-    /// Lists one side's ships, and adds up their points. The player stands first, then who can still fight, then people
-    /// before the star's own guards.
+    /// Lists one side's ships, and adds up their points. The player comes first, then those who can still fight, with
+    /// people before the star's own guards.
     /// </summary>
     private int Fill(EngagementGroup? group, SceneObject container, Template row, bool isEnemy)
     {

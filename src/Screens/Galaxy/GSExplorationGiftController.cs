@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>The boxes of a star, for worlds where its gifts aren't collected by themselves.</summary>
+/// <summary>The boxes of a star, for worlds where its gifts aren't collected automatically.</summary>
 public sealed class GSExplorationGiftController : Component
 {
     /// <summary>Boxes that are free.</summary>

@@ -5,7 +5,7 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>
-/// A star is explored, or a part of it: it is shown in its full light, with what the player gets for it.
+/// Shows a star that was explored, wholly or in part, in its full light, with what the player gets for it.
 /// </summary>
 public sealed class GSGiftBoxDetailPanel : Component, ILiesOver
 {

@@ -4,7 +4,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>The chosen star from near: its missions circle it, and below it stands the one thing to do.</summary>
+/// <summary>The chosen star close up: its missions circle it, and below it is the one thing to do.</summary>
 public sealed class GSMissionControllerCanvas : Component
 {
     private const int maxDisplayingMission = 4;
@@ -13,7 +13,7 @@ public sealed class GSMissionControllerCanvas : Component
 
     public Image shade = null!;
 
-    /// <summary>All but the shade. It stays over its star when the map is drawn aside.</summary>
+    /// <summary>Everything but the shade. It stays over its star when the map is dragged aside.</summary>
     public SceneObject system = null!;
     public Image light = null!;
     public Image missionPanelBackground = null!;
@@ -83,7 +83,7 @@ public sealed class GSMissionControllerCanvas : Component
         }
     }
 
-    /// <param name="scale">Smaller the farther the map was drawn away.</param>
+    /// <param name="scale">The farther the map was dragged away, the smaller.</param>
     public void Follow(float scale)
     {
         if (_close || Canvas.RootOf(Object) is not { } canvas) return;

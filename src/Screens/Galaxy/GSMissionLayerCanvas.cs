@@ -5,7 +5,8 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>
-/// The card of a mission below its planet: closed its name, open what it is about and its start, locked the reason.
+/// The card of a mission below its planet: closed, it shows the name; open, what it is about and the start button;
+/// locked, the reason.
 /// </summary>
 public sealed class GSMissionLayerCanvas : Component
 {
@@ -89,7 +90,7 @@ public sealed class GSMissionLayerCanvas : Component
     }
 
     /// <summary>
-    /// The open card stands on the planet's own side of the star, between what is told of it and the list of events.
+    /// The open card stands on the planet's own side of the star, between its description and the list of events.
     /// </summary>
     public void Flip(bool isRight)
     {
@@ -156,7 +157,7 @@ public sealed class GSMissionLayerCanvas : Component
         return ("????".Translate(), "Requires exploration {0}%.".Filled(mission.ExplorationPercentage));
     }
 
-    /// <summary>Begins a mission, or says why not. A second tap meanwhile does nothing.</summary>
+    /// <summary>Begins a mission, or says why not. Until that is done, a second tap does nothing.</summary>
     private void ValidateStartMission(MissionDesign design)
     {
         if (validating) return;

@@ -59,7 +59,7 @@ public sealed class GSMissionPanelCanvas : Component
         exploring.Active = isHere && !isKnown;
         explorationButton.Interactable = Voyage.MayRushExploration(ship);
         gsShipIconContainer.Object.Active = isHere;
-        // The way to another star takes the same time as long as the ship rests, so it isn't searched again.
+        // The way to another star takes the same time as long as the ship rests, so it isn't searched for again.
         if (travelButton.Object.Active && (isNew || ship.IsTraveling))
             Write(gsTravelEstimateTime, GalaxyManager.GetEstimateTravelTime(node.Id));
         else if (gsShipTravel.Active)
@@ -91,7 +91,7 @@ public sealed class GSMissionPanelCanvas : Component
         Refresh();
     }
 
-    /// <param name="blinks">A dot comes and goes behind the time, which keeps its place.</param>
+    /// <param name="blinks">A dot blinks after the time, which keeps its place.</param>
     private static void Write(Label label, double seconds, bool blinks = false)
     {
         var left = (int)Math.Max(0, Math.Ceiling(seconds));

@@ -48,7 +48,7 @@ public sealed class GSPlanetCanvas : Component
         planet.Color = isLocked ? Dark : Color.White;
     }
 
-    /// <summary>A tap on a locked planet does nothing: only its card tells what is missing.</summary>
+    /// <summary>A tap on a locked planet does nothing: only its card says what is missing.</summary>
     private void OnPlanetClicked()
     {
         if (!BackgroundLock.Active) missionPanel.OnPanelClick();

@@ -24,7 +24,7 @@ public sealed class GSPlanetRotate : Component
     /// <summary>On the right half of the circle.</summary>
     public bool IsRight => angle is < 90 or > 270;
 
-    /// <param name="settled">It has come to its place.</param>
+    /// <param name="settled">It has reached its place.</param>
     public void InitAnimation(Action? settled)
     {
         // At first the planet stands where the template has put it.

@@ -5,7 +5,7 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>
-/// For the staff: plays one step of a mission alone, and begins a fleet war. The server asks for the right once more.
+/// For the staff: plays one step of a mission alone, and begins a fleet war. The server checks their rights again.
 /// </summary>
 public sealed partial class GalaxyAdminPanel : Component
 {

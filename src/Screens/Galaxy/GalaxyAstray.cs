@@ -20,7 +20,7 @@ public sealed class GalaxyAstray : Component
 
     protected override void OnStart()
     {
-        // The last picture never comes. Nothing relies on that.
+        // The last picture is never chosen. Nothing relies on that.
         spriteIndex = Random.Shared.Next(Kinds - 1);
         picture.SetImageSprite(SpriteDesign.ByKey(spriteKeys[spriteIndex]));
         GalaxySystemIndicator.OnTap(Object, this, picture, () => onAstrayHit?.Invoke());

@@ -6,7 +6,7 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>
-/// The buttons of the map, and what keeps the display true. The corners' other parts are the home scene's own.
+/// The buttons of the map, and what keeps the display up to date. The corners' other parts are the home scene's own.
 /// </summary>
 public sealed class GalaxyHud : MapPart
 {
@@ -46,7 +46,7 @@ public sealed class GalaxyHud : MapPart
     /// <summary>A glint on a star that is known.</summary>
     public Template gsFlareEffectPref = null!;
 
-    /// <summary>The distance for which the stars were drawn last; none when they must be drawn anew.</summary>
+    /// <summary>The distance for which the stars were last drawn; none when they must be drawn again.</summary>
     private float? shownDistance;
 
     private static MainSceneUIManager HomeHud => MainSceneUIManager.Instance!;
@@ -126,7 +126,7 @@ public sealed class GalaxyHud : MapPart
         ShowWayToMatches();
     }
 
-    /// <summary>Shows the way again after the player has turned the opponent down, too.</summary>
+    /// <summary>Shows the way again, even after the player has turned down the opponent.</summary>
     public void ShowWayToMatches()
     {
         if (IsLessonInMatches) Run(LeadToMatches());
@@ -180,7 +180,7 @@ public sealed class GalaxyHud : MapPart
     }
 
     /// <summary>
-    /// Takes the names of stars away, which would shine through the dark behind an opponent, or brings them back.
+    /// Hides the names of stars, which would shine through the dark behind an opponent, or shows them again.
     /// </summary>
     public void AnimateStarSystemName(bool fadesOut)
     {
@@ -189,7 +189,7 @@ public sealed class GalaxyHud : MapPart
             if (fadesOut) node.systemNameText.FadeTo(0, NamesFade);
             else Tweens.Current.StopOf(node.systemNameText);
         }
-        // The next frame without an opponent sets them anew.
+        // The next frame without an opponent sets them again.
         shownDistance = null;
     }
 
@@ -199,7 +199,7 @@ public sealed class GalaxyHud : MapPart
         playerShipIndicator.bar.Active = hpRepairIcon.Active;
         if (hpRepairIcon.Active && Ship is { } ship)
         {
-            // "MaxHp" is in hundredths, what is left isn't.
+            // "MaxHp" is in hundredths, the current value isn't.
             playerShipIndicator.done.Fill = (float)Math.Clamp(HomeHud.ShipCurrentHP * 100 / ship.MaxHp, 0, 1);
         }
     }

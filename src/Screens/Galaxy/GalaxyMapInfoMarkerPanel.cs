@@ -26,7 +26,7 @@ public sealed class GalaxyMapInfoMarkerPanel : Component
     {
         systemMarker = marker;
         markerButtonAction = buttonAction;
-        // The list is made anew while the player taps: a new button takes no click in its first second, either.
+        // The list may be rebuilt while the player taps, so a new button takes no click in its first second.
         lastClicked = Clock.Current.RealNow;
         markerButton.Object.Active = buttonText.Length > 0;
         markerButton.Object.GetBelow<Label>()!.Text = buttonText;
@@ -52,7 +52,7 @@ public sealed class GalaxyMapInfoMarkerPanel : Component
     private void UpdateProgressUI()
     {
         var remaining = systemMarker.CompletionTimeRemaining;
-        // When the time is up, 0 stands there for a second.
+        // When the time is up, it shows 0 for a second.
         if (remaining > -1)
         {
             var left = (int)Math.Ceiling(remaining);

@@ -5,7 +5,7 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>
-/// A marker at its star: the frame's colour tells its kind, the picture what is there, the arrow where.
+/// A marker at its star: the frame's colour shows its kind, the picture what is there, the arrow where.
 /// </summary>
 public sealed class GalaxyMarkerEntity : GalaxySystemIndicator
 {
@@ -22,7 +22,7 @@ public sealed class GalaxyMarkerEntity : GalaxySystemIndicator
     [NotCopied] public QVSystemMarker SystemMarker { get; private set; } = new();
     public MarkerType MarkerType => SystemMarker.MarkerType;
 
-    /// <summary>The marker was completed after it was drawn: a box stands here now, or a war is over.</summary>
+    /// <summary>The marker was completed after it was drawn: there is a box here now, or a war is over.</summary>
     public bool IsOutdated => wasCompleted != SystemMarker.IsCompleted;
 
     public void SetQVMarker(QVSystemMarker marker) => SystemMarker = marker;
@@ -51,7 +51,7 @@ public sealed class GalaxyMarkerEntity : GalaxySystemIndicator
         if (picture.Sprite is { } sprite) picture.Object.Size = Fitted(new Vector2(sprite.Width, sprite.Height));
     }
 
-    /// <summary>The size at which a picture fills the frame, also a small one.</summary>
+    /// <summary>The size at which a picture fills the frame, even a small one.</summary>
     private static Vector2 Fitted(Vector2 natural) =>
         natural * (Side * PartForPicture / Math.Max(natural.X, natural.Y));
 

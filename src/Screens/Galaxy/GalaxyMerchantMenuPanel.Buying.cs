@@ -5,7 +5,7 @@ namespace Quorvane.Screens;
 /// <summary>The way from the tap on a price to the goods aboard.</summary>
 public sealed partial class GalaxyMerchantMenuPanel
 {
-    /// <summary>From this price in Vorazir on the player is asked once more.</summary>
+    /// <summary>At this price in Vorazir or above, the player is asked once more.</summary>
     private const int AskedTwiceFrom = 100;
 
     private void PurchaseItem(TraderOffer offer) =>

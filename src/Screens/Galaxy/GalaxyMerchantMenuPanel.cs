@@ -100,7 +100,7 @@ public sealed partial class GalaxyMerchantMenuPanel : MenuPanel
         if (refreshTimerText.Text != text) refreshTimerText.Text = text;
     }
 
-    /// <summary>Whether an offer can be bought, and the word that lies over it otherwise.</summary>
+    /// <summary>Whether an offer can be bought, and the word that covers it if not.</summary>
     private (bool IsOpen, string Word) State(TraderOffer offer)
     {
         if (offer.Reward.QvItem is { ItemDesign.MaxCount: > 0 and var most } held && held.Quantity >= most)

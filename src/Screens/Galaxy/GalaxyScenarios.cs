@@ -135,7 +135,7 @@ public sealed class ShipOutOfSight : MapScenario
     }
 }
 
-/// <summary>A member at Slipway, whose gift waits for a tap.</summary>
+/// <summary>A member at Slipway, whose gift is waiting for a tap.</summary>
 public sealed class GiftAtStar : MapScenario
 {
     protected override void Prepare()

@@ -4,8 +4,8 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>
-/// The map of the stars as others reach it. It lies in the home scene and
-/// is made when it is first opened. What it does stands in its parts.
+/// The map of the stars as other code reaches it. It is in the home scene and is made when it is first opened. Its
+/// parts do the work.
 /// </summary>
 public sealed partial class GalaxySceneController
     : TempSingleton<GalaxySceneController>, SceneControllerInterface, IGalaxyScene, IAlarmScene

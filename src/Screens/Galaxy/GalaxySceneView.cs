@@ -4,12 +4,12 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>
-/// The map's display as others reach it: the chosen star and what there is to do. The corners
-/// are those of the home scene, whose own display stays there. What it does stands in its parts.
+/// The map's display as other code reaches it: the chosen star and what there is to do. The corners are those of the
+/// home scene, whose own display stays there. Its parts do the work.
 /// </summary>
 public sealed class GalaxySceneView : TempSingleton<GalaxySceneView>, UIManagerInterface
 {
-    /// <summary>All but the chosen star.</summary>
+    /// <summary>Everything but the chosen star.</summary>
     public OpacityGroup uiLayer = null!;
     public GalaxyHud hud = null!;
     public SystemSelection selection = null!;

@@ -36,12 +36,12 @@ public sealed class GalaxyShipEntity : GalaxySystemIndicator
     /// </summary>
     public bool IsTravelling { get; private set; }
 
-    /// <summary>The ship jumps to its star; meanwhile it isn't moved along its way.</summary>
+    /// <summary>While the ship jumps to its star, it isn't moved along its way.</summary>
     public bool isWarping { get; set; }
 
     [NotCopied] public Action<GalaxyShipEntity>? onSystemTravelPass { get; set; }
 
-    /// <summary>Runs when the ship has arrived, and each time that a resting one is shown anew.</summary>
+    /// <summary>Runs when the ship has arrived, and each time a resting one is shown again.</summary>
     [NotCopied] public Action? arriveAction { get; set; }
 
     public ITraveller Traveller => shipModel ?? (ITraveller)ShipMarker.SystemMarker;
@@ -86,7 +86,7 @@ public sealed class GalaxyShipEntity : GalaxySystemIndicator
 
     public void UpdateHPBar()
     {
-        // "MaxHp" is in hundredths, what is left isn't.
+        // "MaxHp" is in hundredths, the current value isn't.
         if (shipModel is { MaxHp: > 0 } ship) hpBar.Fill = (float)(ship.ShipCurrentHP * 100 / ship.MaxHp);
         else if (shipModel == null && ShipMarker.SystemMarker is
         {
@@ -147,7 +147,7 @@ public sealed class GalaxyShipEntity : GalaxySystemIndicator
             Place = end;
             Motion.After(this, BetweenWarps, () =>
             {
-                // The closer look at the star covers the ship by now, and has a sign for it.
+                // The closer look at the star now covers the ship, and has a sign for it.
                 var look = GalaxySceneView.Instance!.selection.Chosen.OrNone();
                 if (look?.panel.gsShipIconContainer.Object is { Active: true } sign) PlayWarpAnimation(sign);
                 PlayWarpAnimation(Object, () =>
@@ -206,7 +206,7 @@ public sealed class GalaxyShipEntity : GalaxySystemIndicator
         UpdatePosition();
     }
 
-    /// <summary>Hangs the ship at its star, if the map has that.</summary>
+    /// <summary>Hangs the ship at its star, if the map has that star.</summary>
     private void Rest()
     {
         if (!IsWaiting)

@@ -6,7 +6,7 @@ namespace Quorvane.Screens;
 /// <summary>Something that hangs at a star of the map, or flies between stars.</summary>
 public abstract class GalaxySystemIndicator : Component
 {
-    /// <summary>Seconds; a longer press is no tap.</summary>
+    /// <summary>Seconds; a longer press isn't a tap.</summary>
     private const double LongestTap = 0.5;
 
     private static readonly Color Held = new(0.5f, 0.5f, 0.5f);

@@ -48,7 +48,7 @@ public sealed class GalaxyTransitionController : TempSingleton<GalaxyTransitionC
         map.Run(map.ActOnceThere(act));
     }
 
-    /// <summary>Hides all that belongs to the map while an opponent is looked at, and brings it back.</summary>
+    /// <summary>Hides everything that belongs to the map while an opponent is looked at, and brings it back.</summary>
     public static void SetUILayerVisibility(bool isVisible)
     {
         foreach (var layer in (OpacityGroup[])

@@ -5,8 +5,8 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>
-/// Looks at the map. Near, its pictures are as large as those of panels, and from afar they get smaller; stars and
-/// names shrink less.
+/// Looks at the map. Close up, its pictures are as large as those of panels; from afar they are smaller, though stars
+/// and names shrink less.
 /// </summary>
 public sealed class MapCamera : SpaceCamera
 {
@@ -26,7 +26,7 @@ public sealed class MapCamera : SpaceCamera
     /// <summary>The player has moved it.</summary>
     [NotCopied] public Signal Panned { get; } = new();
 
-    /// <summary>How many times smaller all is than near.</summary>
+    /// <summary>How many times smaller everything is than close up.</summary>
     public float Distance => Near / pixels;
 
     /// <summary>The zoom as an angle of view in degrees: the greater, the more of the map is seen.</summary>
@@ -40,7 +40,7 @@ public sealed class MapCamera : SpaceCamera
     /// <summary>Near enough to tap each neighbour of a star, far enough to see them.</summary>
     private static float AtFirst => Math.Max(1, MathF.Floor(Near / 2));
 
-    /// <summary>A notch farther all stars are seen at once.</summary>
+    /// <summary>One notch farther away, all stars are seen at once.</summary>
     protected override float Farthest => Steps.Last(static step => step < AtFirst);
     protected override float Nearest => Near * 2;
     protected override bool MayMove => !TutorialManager.ScreenLock && MenuPanelController.IsCameraPlayerInputAllowed;

@@ -18,7 +18,7 @@ public sealed class MapMatches : MapPart, IInspectScene
     private static InspectUI Panel => View.inspectUI;
     private static SceneObject Stage => Map.opponentStage;
 
-    /// <summary>An opponent is looked for or shown: nothing of the map comes in the way.</summary>
+    /// <summary>An opponent is looked for or shown: nothing on the map gets in the way.</summary>
     public bool IsUnderWay => Stage.Active;
 
     public void PVPButtonClicked()

@@ -4,7 +4,8 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>
-/// A part of the map of the stars with a job of its own. It reaches the others through the two fronts.
+/// A part of the map of the stars with a job of its own. It reaches the others through the map's controller and its
+/// view.
 /// </summary>
 public abstract class MapPart : Component
 {
@@ -14,8 +15,6 @@ public abstract class MapPart : Component
 
     protected static QVMainShip? Ship => ShipManager.Instance.PlayerShip;
 
-    /// <summary>
-    /// Loads the game anew after a failed call: only new data from the server tells how things stand.
-    /// </summary>
+    /// <summary>Reloads the game after a failed call: only new data from the server shows how things stand.</summary>
     protected static void Fail(QVServerMessage error) => AlertController.ShowReloadAlert(error.Message);
 }

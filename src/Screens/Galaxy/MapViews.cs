@@ -9,7 +9,7 @@ public sealed class MapViews : MapPart
 {
     private const float PanTime = 0.5f;
 
-    /// <summary>So far to the right of the middle the ship stands, as a part of the window.</summary>
+    /// <summary>How far to the right of the middle the ship is, as a fraction of the window.</summary>
     private const float Aside = 1 / 7f;
 
     /// <summary>Taps that hit nothing else fall on it, and every drag pans.</summary>

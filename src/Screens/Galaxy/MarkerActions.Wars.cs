@@ -6,7 +6,7 @@ namespace Quorvane.Screens;
 public sealed partial class MarkerActions
 {
     /// <summary>Asks how a war stands, and shows it.</summary>
-    /// <param name="errorAction">Makes the caller's button work again, also after a success.</param>
+    /// <param name="errorAction">Makes the caller's button work again, even after a success.</param>
     public void GetEngagement(int engagementId, Action? errorAction = null)
     {
         if (engagementId == 0)
@@ -41,7 +41,7 @@ public sealed partial class MarkerActions
         else
         {
             SystemDetailPanel.Open(detail);
-            // The answer may name another owner than the map does.
+            // The answer and the map may name different owners.
             View.info.RefreshSystemInfoPanel();
         }
     }

@@ -6,7 +6,7 @@ namespace Quorvane.Screens;
 /// <summary>What a tap on a marker does, and the button of its line in the star's list.</summary>
 public sealed partial class MarkerActions : MapPart
 {
-    /// <summary>Markers that are being collected: a second tap meanwhile does nothing.</summary>
+    /// <summary>Markers that are being collected: tapping one again does nothing.</summary>
     private readonly HashSet<int> collecting = [];
 
     public void SystemMarkerClicked(GalaxyMarkerEntity entity)
@@ -36,7 +36,7 @@ public sealed partial class MarkerActions : MapPart
     }
 
     /// <summary>Shows the war that a marker is about.</summary>
-    /// <param name="errorAction">Makes the caller's button work again, also after a success.</param>
+    /// <param name="errorAction">Makes the caller's button work again, even after a success.</param>
     public void ViewMarker(QVSystemMarker marker, Action? errorAction = null) =>
         GetEngagement(marker.EngagementId, errorAction);
 
@@ -58,7 +58,9 @@ public sealed partial class MarkerActions : MapPart
         });
     }
 
-    /// <summary>Trades or fights. While the ship isn't there it shows the star, for the player to fly there.</summary>
+    /// <summary>
+    /// Trades or fights. If the ship isn't there, it shows the star, so that the player can fly there.
+    /// </summary>
     public void InterceptMarker(QVSystemMarker marker)
     {
         if (Ship == null) return;
@@ -126,7 +128,7 @@ public sealed partial class MarkerActions : MapPart
             });
     }
 
-    /// <summary>Shows markers as the server tells them, on the map and beside their star.</summary>
+    /// <summary>Shows markers as the server reports them, on the map and beside their star.</summary>
     public void MarkersUpdated(QVServerMessage? error, List<QVSystemMarker> returned)
     {
         if (error != null)
@@ -152,7 +154,7 @@ public sealed partial class MarkerActions : MapPart
         GalaxyManager.Instance.SpeedUpMining(marker.StarSystemMarkerId, MarkersUpdated);
     }
 
-    /// <param name="got">How much came of each reward. Those beyond the end of the list came whole.</param>
+    /// <param name="got">How much of each reward arrived. Those beyond the end of the list arrived in full.</param>
     private void MarkerCollected(List<QVSystemMarker> returned, List<int> got, QVServerMessage? error)
     {
         if (error != null)
@@ -182,7 +184,7 @@ public sealed partial class MarkerActions : MapPart
                 $"<color=lime>{entry.Reward.GetRewardName()}</color> x<color=yellow>{entry.Count}</color>")));
 
     /// <summary>
-    /// The game's own marker, whose id is negative, is gone with its mission; of others the server knows.
+    /// The game's own marker, whose id is negative, is gone with its mission; the server is asked about others.
     /// </summary>
     private void UpdateEndedMission(QVSystemMarker marker)
     {

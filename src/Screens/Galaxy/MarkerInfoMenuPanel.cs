@@ -5,8 +5,8 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>
-/// A ship of the map: what it is, where it flies, what a victory over it brings. Beside the map, so that
-/// its way stays visible.
+/// A ship on the map: what it is, where it is flying, what a victory over it brings. It is shown beside the map, so
+/// that its route stays visible.
 /// </summary>
 public sealed class MarkerInfoMenuPanel : MenuPanel
 {
@@ -47,7 +47,7 @@ public sealed class MarkerInfoMenuPanel : MenuPanel
 
     private QVSystemMarker Marker => markerShipEntity.ShipMarker.SystemMarker;
 
-    /// <summary>Values whose change needs a new look of the whole panel, not only of its countdown.</summary>
+    /// <summary>Values whose change means redrawing the whole panel, not only its countdown.</summary>
     private object State =>
         (Marker, markerShipEntity.IsTravelling, Marker.NextStarSystemId, ShipManager.Instance.PlayerShip?.IsTraveling);
 
@@ -80,8 +80,8 @@ public sealed class MarkerInfoMenuPanel : MenuPanel
     }
 
     /// <summary>
-    /// The map asks the server for the next trip itself; a ship that is
-    /// gone, or that others have beaten meanwhile, takes the panel with it.
+    /// The map itself asks the server for the next trip; if the ship is gone, or others have beaten it, the panel
+    /// closes.
     /// </summary>
     public override void RefreshCurrentView()
     {
@@ -104,7 +104,8 @@ public sealed class MarkerInfoMenuPanel : MenuPanel
     }
 
     /// <summary>
-    /// A fleet whose hulls are shot away together has its ships all the time; else each victory takes one.
+    /// A fleet whose hulls all players shoot away together keeps its ships to the end; otherwise each victory takes
+    /// one.
     /// </summary>
     private void ShowStrength(QVSystemMarker marker)
     {
@@ -117,7 +118,7 @@ public sealed class MarkerInfoMenuPanel : MenuPanel
         shipQuantityText.Text = "Fleet Size".Translate().WithValue(ships);
     }
 
-    /// <summary>A ship's sign on the map is too small to be looked at: its hull stands here.</summary>
+    /// <summary>A ship's sign on the map is too small to look at, so its hull is shown here.</summary>
     private void ShowPicture(SpriteDesign? sign)
     {
         var hull = sign == null

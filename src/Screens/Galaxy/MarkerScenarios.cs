@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>A larger ship, that meets others on the map.</summary>
+/// <summary>A larger ship that meets others on the map.</summary>
 public abstract class MarkerScenario : MapScenario
 {
     protected const int Trader = 2, Pirate = 3;
@@ -38,7 +38,7 @@ public sealed class TraderVisited : MarkerScenario
         MenuPanelController.Open<GalaxyMerchantMenuPanel>(panel => panel.markerShipEntity = Entity(Trader));
 }
 
-/// <summary>All fight its ships together until their hulls are shot away.</summary>
+/// <summary>All players fight its ships together until their hulls are shot away.</summary>
 public sealed class FleetInspected : PirateInspected
 {
     protected override void Prepare()

@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Where one can go, the nearest first. The head opens the kinds, its grip puts the list away.</summary>
+/// <summary>Places to go, the nearest first. The header offers the kinds, its grip puts the list away.</summary>
 public sealed partial class MissionListPanel : Component, IListSource
 {
     private const string LastFilter = "LastMissionListFilter";
@@ -30,13 +30,13 @@ public sealed partial class MissionListPanel : Component, IListSource
     private bool hidePanel;
 
     /// <summary>
-    /// The player's own choice. Without one the list is open beside a chosen star, and else out of the way.
+    /// The player's own choice. Without one the list is open beside a chosen star, and otherwise out of the way.
     /// </summary>
     [PerSession] private static partial bool? isPutAway { get; set; }
 
     [PerSession] public static partial MissionListType currentSelectedMissionListFilter { get; set; }
 
-    /// <summary>The list will be filled anew at the end of the frame, once for all that has changed.</summary>
+    /// <summary>The list will be filled again at the end of the frame, once for all changes.</summary>
     [NotCopied] public bool IsOutdated { get; set; }
 
     public int Count => rows.Count;
@@ -116,7 +116,7 @@ public sealed partial class MissionListPanel : Component, IListSource
                 .Where(marker => StarMap.Shows(marker) && wanted(marker)).Select(GalaxyMapListData.Of);
     }
 
-    /// <summary>Opens a line and shows its place on the map; one at a time is open.</summary>
+    /// <summary>Opens a line and shows its place on the map; only one is open at a time.</summary>
     private void Toggle(GalaxyMapListData row)
     {
         if (!row.isExpanded)

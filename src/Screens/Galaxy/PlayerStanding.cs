@@ -4,7 +4,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Where the player stands among all: league and trophies, above the rank.</summary>
+/// <summary>Where the player stands among all players: league and trophies, above the rank.</summary>
 public sealed class PlayerStanding : Component
 {
     public Label leagueText = null!;

@@ -3,7 +3,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Screens;
 
-/// <summary>Dots from one star to another, which flow where they have a speed.</summary>
+/// <summary>Dots from one star to another, which flow if they have a speed.</summary>
 public sealed class Route : Graphic
 {
     public Vector2 From { get; set; }
@@ -11,10 +11,10 @@ public sealed class Route : Graphic
     public float dot = 2;
     public float gap = 8;
 
-    /// <summary>Units a second; 0 stands still.</summary>
+    /// <summary>Units a second; at 0 the dots stand still.</summary>
     public float speed;
 
-    /// <summary>The colour at the end, into which the first one passes; none for the same all along.</summary>
+    /// <summary>The colour at the end, into which the first one blends; none for a single colour.</summary>
     public Color? EndColor { get; set; }
 
     /// <summary>The room that stays free at both ends for the stars.</summary>

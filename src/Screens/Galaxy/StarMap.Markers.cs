@@ -33,7 +33,7 @@ public sealed partial class StarMap
         });
     }
 
-    /// <summary>The star's display and the list beside the map tell what stands here, too.</summary>
+    /// <summary>The star's display and the list beside the map also show what is here.</summary>
     private static void ShowInLists()
     {
         View.info.RefreshStar();

@@ -5,8 +5,8 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>
-/// The stars of the map and all that stands or flies there. Stars and links are made once, markers and
-/// ships come and go.
+/// The stars of the map and everything that rests or flies there. Stars and links are made once, markers and ships come
+/// and go.
 /// </summary>
 public sealed partial class StarMap : MapPart
 {
@@ -14,7 +14,8 @@ public sealed partial class StarMap : MapPart
     private const float Unit = 6;
 
     /// <summary>
-    /// How much larger stars are drawn from afar at most, and from where on ships are too small for their times.
+    /// The most by which stars are enlarged from afar, and the distance from which ships are too small to show their
+    /// times.
     /// </summary>
     private const float LargestStar = 2, FarForTimes = 1.75f;
 
@@ -82,8 +83,10 @@ public sealed partial class StarMap : MapPart
         playerShipEntity.RefreshPath();
     }
 
-    /// <summary>Names stay as large in the window as near, and stars as long as they don't crowd the map.</summary>
-    /// <param name="distance">How many times smaller all is than near.</param>
+    /// <summary>
+    /// Names stay as large in the window as they are close up, and so do stars as long as they don't crowd the map.
+    /// </summary>
+    /// <param name="distance">How many times smaller everything is than close up.</param>
     public void ShowFrom(float distance)
     {
         IsNear = distance < FarForTimes;
@@ -107,7 +110,7 @@ public sealed partial class StarMap : MapPart
         ShowMissions();
     }
 
-    /// <summary>Stars where missions wait shine in their colour.</summary>
+    /// <summary>Stars where missions are waiting shine in the missions' colour.</summary>
     public void ShowMissions()
     {
         var missions = MissionManager.Instance.GetAllValidMissions()
@@ -116,7 +119,7 @@ public sealed partial class StarMap : MapPart
         foreach (var node in systemNodeEntitiesDictionary.Values) node.SetStarColour(missions[node.Id].LastOrDefault());
     }
 
-    /// <summary>Makes a star explorable to which no link leads yet: something waits there.</summary>
+    /// <summary>Makes a star explorable although no link leads to it yet: something is waiting there.</summary>
     public void Wakeup(SystemNodeEntity node)
     {
         node.Explorable = true;

@@ -51,7 +51,7 @@ public sealed class SystemAttackPanel : MenuPanel
         Run(PauseTimer(), "Pause");
     }
 
-    /// <summary>A player may have to wait after the last war, and reads that before paying for another one.</summary>
+    /// <summary>A player may have to wait after the last war, and is told so before paying for another one.</summary>
     private IEnumerator<Wait> PauseTimer()
     {
         while (UserManager.OriginalQvUser is { } self && Engagement.PauseObstacle(self) is { } reason)

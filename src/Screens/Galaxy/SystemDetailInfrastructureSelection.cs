@@ -5,16 +5,14 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>
-/// A building of a star: what it brings, its level, and the one thing
-/// to do. From the starbase it is built up, each member collects.
+/// A building of a star: what it brings, its level, and the one thing to do. It is built up from the starbase; every
+/// member can collect from it.
 /// </summary>
 public sealed partial class SystemDetailInfrastructureSelection : Component
 {
     private const int SecondsOfADay = 86400;
 
-    /// <summary>
-    /// Seconds before the button that agrees can be pressed, since the whole fleet's supplies are spent.
-    /// </summary>
+    /// <summary>Seconds before the confirm button can be pressed, since the whole fleet's supplies are spent.</summary>
     private const float TimeToThink = 3;
 
     private static readonly Color Built = Color.Of(41, 199, 232), NotYet = Color.Of(11, 16, 32);
@@ -73,7 +71,7 @@ public sealed partial class SystemDetailInfrastructureSelection : Component
         perText.Text = IsInvestment ? "Per Day".Translate() : "";
         ShowAction(reached);
         var isLapsed = IsInvestment && canInvest && starSystemInfrastructure.InvestmentExpired;
-        // Members who collect see it produce once they have taken the share of today.
+        // Members who collect see it as producing once they have taken today's share.
         var isProducing = IsInvestment && !isLapsed && (canInvest || (canCollect && IsCollected));
         infoTitleText.Text = StateText(isProducing);
         infoTimerText.Text = isLapsed

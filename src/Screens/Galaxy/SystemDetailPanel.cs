@@ -83,7 +83,7 @@ public sealed partial class SystemDetailPanel : MenuPanel
         ShowActions();
     }
 
-    /// <summary>Rows of buildings are used again, since one may be waiting for an answer.</summary>
+    /// <summary>Rows of buildings are reused, since one may be waiting for an answer.</summary>
     private void ShowBuildings()
     {
         var rows = infrastructureContainer.Children;
@@ -101,8 +101,7 @@ public sealed partial class SystemDetailPanel : MenuPanel
         ShowTab(isInfrastructure: true, InfrastructureText, TutorialTip.SystemInfrastructure);
 
     /// <summary>
-    /// Only who may build aboard the starbase reads where that is done. The invitation to invest is for all other
-    /// members.
+    /// Only members who may build aboard the starbase are told where that is done. All others are invited to invest.
     /// </summary>
     private string InfrastructureText
     {

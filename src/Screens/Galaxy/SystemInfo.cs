@@ -6,18 +6,20 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>
-/// The chosen star: how much of it is known, its owner and what is there; under way, where the ship
-/// comes from and goes.
+/// The chosen star: how much of it is known, its owner and what is there; during a journey, where the ship is coming
+/// from and going to.
 /// </summary>
 public sealed class SystemInfo : MapPart
 {
     private const double BetweenUpdates = 0.5, SwellTime = 0.6;
     private const float Swollen = 1.3f;
 
-    /// <summary>The percent after which the list of missions is filled anew: some open before all is known.</summary>
+    /// <summary>
+    /// The list of missions is refilled every so many per cent: some open before everything is known.
+    /// </summary>
     private const int StepOfList = 5;
 
-    /// <summary>From this ship level on, a star's owner matters to captains without a fleet, too.</summary>
+    /// <summary>From this ship level on, a star's owner also matters to captains without a fleet.</summary>
     private const int LevelOfOwners = 4;
 
     public Label title = null!;
@@ -40,10 +42,10 @@ public sealed class SystemInfo : MapPart
 
     private double untilUpdate;
 
-    /// <summary>The star that has become known last.</summary>
+    /// <summary>The star that became known last.</summary>
     private int currentExplorationAnimationTarget;
 
-    /// <summary>How far the ship's star was explored when the list of missions was asked for last.</summary>
+    /// <summary>How far the ship's star was explored when the list of missions was last asked for.</summary>
     private (int Star, int Step) listed;
 
     /// <summary>Stars that are known to be explored. The map changes only for a new one.</summary>
@@ -68,7 +70,7 @@ public sealed class SystemInfo : MapPart
         UpdateProgress();
     }
 
-    /// <summary>Shows the star's markers and its owner anew. Nothing opens or closes for it.</summary>
+    /// <summary>Refreshes the star's markers and its owner, without opening or closing anything.</summary>
     public void RefreshStar()
     {
         if (Here is not { } star) return;
@@ -98,8 +100,8 @@ public sealed class SystemInfo : MapPart
     }
 
     /// <summary>
-    /// Shows how far the star is explored, or how much of the journey is done. What has just become known opens new
-    /// ways.
+    /// Shows how far the star is explored, or how much of the journey is done. A star that has just become known opens
+    /// new routes.
     /// </summary>
     public void UpdateProgress()
     {

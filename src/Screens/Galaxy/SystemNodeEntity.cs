@@ -26,7 +26,7 @@ public sealed class SystemNodeEntity : Component
     public int Id => Design.StarSystemId;
     public bool HasExplored { get; private set; }
 
-    /// <summary>A link that is shown ends there, or something waits there: the star can be tapped.</summary>
+    /// <summary>A visible link ends here, or something is waiting here: the star can be tapped.</summary>
     [NotCopied] public bool Explorable { get; set; }
     public bool HasMarker => registeredAttachedObjects.Count > 0;
 
@@ -62,7 +62,7 @@ public sealed class SystemNodeEntity : Component
     }
 
     /// <summary>
-    /// Enlarges the star with all that hangs around it. Its cloud belongs to the sky and keeps its size.
+    /// Enlarges the star with everything that hangs around it. Its cloud belongs to the sky and keeps its size.
     /// </summary>
     public void Enlarge(float star, float name)
     {
@@ -73,7 +73,7 @@ public sealed class SystemNodeEntity : Component
         UpdateAttachedObjectPositions();
     }
 
-    /// <param name="mission">One that waits here.</param>
+    /// <param name="mission">One that is waiting here.</param>
     public void SetStarColour(MissionDesign? mission)
     {
         missionLight.Object.Active = mission != null && Explorable;

@@ -29,8 +29,8 @@ public sealed class SystemSelection : MapPart
     public GSMissionControllerCanvas? Chosen => chosen.OrNone();
 
     /// <summary>
-    /// Chooses an explored star, one to which a link leads from there, or the one where the ship is or flies to. Of
-    /// others it tells why they can't be chosen.
+    /// Chooses an explored star, one to which a link leads from there, or the one where the ship is or flies to. For
+    /// others it says why they can't be chosen.
     /// </summary>
     public void SystemNodeClicked(SystemNodeEntity node)
     {
@@ -81,7 +81,7 @@ public sealed class SystemSelection : MapPart
         View.voyage.DeselectSelectionMenu();
     }
 
-    /// <summary>A tap beside all stars.</summary>
+    /// <summary>A tap that hits no star.</summary>
     public void OnFakeSpaceClicked()
     {
         if (TutorialManager.ScreenLock || IsLessonComing) return;
@@ -113,7 +113,7 @@ public sealed class SystemSelection : MapPart
         View.info.RefreshSystemInfoPanel();
     }
 
-    /// <summary>A ship's orders close, and the closer look makes way when the map is drawn away from it.</summary>
+    /// <summary>A ship's orders close, and the closer look makes way when the map is dragged away from it.</summary>
     private void OnCameraPan()
     {
         View.voyage.DeselectSelectionMenu();
@@ -127,7 +127,7 @@ public sealed class SystemSelection : MapPart
     protected override void OnStart() => Map.view.Panned.Add(this, OnCameraPan);
 
     /// <summary>
-    /// The closer look comes once the map stands still, also when the player has stopped it on its way there.
+    /// The closer look comes once the map stands still, even if the player stopped it on its way there.
     /// </summary>
     protected override void OnFrame()
     {
@@ -171,7 +171,7 @@ public sealed class SystemSelection : MapPart
         SetShown(node, isShown: false);
     }
 
-    /// <summary>The closer look takes the star's place, and that of what hangs there.</summary>
+    /// <summary>The closer look takes the place of the star and of what hangs there.</summary>
     private static void SetShown(SystemNodeEntity node, bool isShown)
     {
         node.Object.Active = isShown;

@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>The map office pays for explored stars: by itself, or for a tap on a box.</summary>
+/// <summary>The map office pays for explored stars: automatically, or after a tap on a box.</summary>
 public sealed partial class Voyage
 {
     private const double BetweenGifts = 3;
@@ -11,7 +11,7 @@ public sealed partial class Voyage
     public Template explorationGiftOpenUI = null!;
     public Template explorationGiftDetailUI = null!;
 
-    /// <summary>The layer for celebrations, over all but menus.</summary>
+    /// <summary>The layer for celebrations, above everything but menus.</summary>
     private static SceneObject flashPanelLayer => MainSceneUIManager.Instance!.foreLayer;
 
     private bool _skipExplorationGiftScheduler;

@@ -20,7 +20,7 @@ public sealed partial class Voyage
     private readonly List<GSBeam> playerTravelBeams = [], markerTravelBeams = [];
     private GalaxyShipEntity? currentSelectedShipEntity;
 
-    /// <summary>Whether a ship's orders are open: they stand where its time would be.</summary>
+    /// <summary>Whether a ship's orders are open: they take the place of its time.</summary>
     public bool HasOpenOrders(GalaxyShipEntity ship) => currentSelectedShipEntity == ship;
 
     public void PlayerShipSelected()

@@ -148,10 +148,10 @@ public sealed partial class Voyage : MapPart
         }
     }
 
-    /// <summary>The call takes its price by itself.</summary>
+    /// <summary>The call deducts the price itself.</summary>
     private void RushTravelConfirmed()
     {
-        // The ship may have arrived while the player was asked.
+        // The ship may have arrived while the player was being asked.
         if (Ship is not { IsTraveling: true }) return;
         GalaxyManager.Instance.SpeedUpTravelling(AlertController.ReloadOnFailure);
         Map.RushTravel();

@@ -15,7 +15,7 @@ public sealed class BackgroundShip : Component
     public Label chatText = null!;
 
     /// <param name="pace">Below 0 it comes from the right.</param>
-    /// <param name="line">What the captain says, whose number is <paramref name="userId"/>.</param>
+    /// <param name="line">What the captain with the number <paramref name="userId"/> says.</param>
     public void Fly(Sprite? picture, int userId, string line, float pace, float height)
     {
         speaker = userId;

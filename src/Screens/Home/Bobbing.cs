@@ -3,7 +3,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Screens;
 
-/// <summary>Rises by one pixel and sinks again, as what floats in space does. Only what is drawn moves.</summary>
+/// <summary>Rises by one pixel and sinks again, as things floating in space do. Only the drawing moves.</summary>
 public sealed class Bobbing : Component
 {
     private const double Period = 3;

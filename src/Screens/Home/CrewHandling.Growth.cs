@@ -10,7 +10,8 @@ public sealed partial class CrewHandling
     public void UpgradeCharacter(CharacterEntity entity, Action? closeAction, Action? cancelAction)
     {
         var price = CrewPrices.LevelUp(entity.Character).ToGasObject();
-        // Nothing tells if the player declines to buy what is missing, so this counts as cancelled until it is bought.
+        // Nothing reports that the player declines to buy what is missing, so this counts as cancelled until it is
+        // bought.
         if (PaymentHelper.CurrencyLackAmount(price) > 0) cancelAction?.Invoke();
         PaymentHelper.Instance.AutoPayment(price, new(Object, payment =>
         {

@@ -11,7 +11,8 @@ public sealed partial class CrewHandling
         if (!UserManager.MayAct(static may => may.canDeployCrew)) yield break;
         if (crew.Character.TrainingDesignId == 0)
         {
-            // A guest would take what it learns home, so only own crew trains. On a starbase all crew are guests.
+            // A guest would take what it learns home, so only the player's own crew trains. On a starbase all crew are
+            // guests.
             if ((UserManager.stationLogin || !crew.Character.IsBorrowedCrew)
                 && crew.CurrentRoom.OrNone() is { RoomDesign.RoomType: RoomType.Training, Room.constructing: false })
                 yield return new(ActionPlace.Work, "Train", "icon.training", ActionColour.Green,
@@ -28,7 +29,7 @@ public sealed partial class CrewHandling
     /// <summary>The panel pays and ends the training as it opens, and shows what it has brought.</summary>
     private static void PayToFinish(CharacterMainEntity crew) => ShowTraining(crew, rushed: true);
 
-    /// <summary>Shows how far a training is. One whose time is over ends, and shows what it has brought.</summary>
+    /// <summary>Shows the progress of training. Once its time is up, it ends, and shows what it has brought.</summary>
     private static void ShowTraining(CharacterMainEntity crew, bool rushed = false, QVCharacter? boosted = null)
     {
         TrainingResultsMenuPanel.selectedCharacterEntity = crew;

@@ -34,7 +34,7 @@ public sealed partial class CrewHandling : HomePart
                 BeginDrag(crew);
                 break;
             case PointerKind.EndDrag when hand.IsAlive(): EndDrag(data); break;
-            // A drag on crew that isn't selected belongs to its room, which may be selected and moves then.
+            // A drag on crew that isn't selected belongs to its room, which moves if it is selected.
             case PointerKind.BeginDrag or PointerKind.EndDrag when crew.CurrentRoom.OrNone() is { } room:
                 Home.RoomInputEvent(room.Object, type, data);
                 break;
@@ -252,7 +252,7 @@ public sealed partial class CrewHandling : HomePart
                 }));
     }
 
-    /// <summary>Recomputes what crew of one collection gives when it serves together.</summary>
+    /// <summary>Recomputes the bonus of crew from one collection that serves together.</summary>
     public void CheckCharacterCollections()
     {
         if (Ship is not { } ship) return;

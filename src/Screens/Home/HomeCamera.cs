@@ -22,7 +22,9 @@ public sealed class HomeCamera : SpaceCamera
     /// <summary>The whole hull keeps clear of the display, not only its rooms.</summary>
     public bool seesHull;
 
-    /// <summary>What the open inventory takes besides; the ship rises above it as far as there is room.</summary>
+    /// <summary>
+    /// What the open inventory takes up in addition; the ship rises above it as far as there is room.
+    /// </summary>
     public float inventory = 64;
     private bool isInventoryOpen;
     private float below;
@@ -105,8 +107,8 @@ public sealed class HomeCamera : SpaceCamera
         if (seen.OrNone() is { } ship) NameRooms(pixels > 1, anew: false, ship);
     }
 
-    /// <summary>Centres the ship, near or far: the hull is closed or open afterwards as the scale asks.</summary>
-    /// <param name="lift">How far it stands above the middle, for what hangs below it.</param>
+    /// <summary>Centres the ship, near or far: afterwards the hull is closed or open, as the scale requires.</summary>
+    /// <param name="lift">How far it is above the middle, to leave room for what hangs below it.</param>
     public void EnvelopCanvasOverShip(float scaleMod, float time, float lift = 0)
     {
         var steps = Rests.Where(step =>
@@ -143,10 +145,10 @@ public sealed class HomeCamera : SpaceCamera
         var isNear = FitAnew();
         // A view that is moving goes on to the new place by itself.
         if (isMoving) return;
-        // A view that the player has moved stays, unless its scale is no step any more.
+        // A view that the player has moved stays, unless its scale is no longer a step.
         if (!isAtRest && (!isNear || near == fromPixels)) return;
         isFitting = true;
-        // The map puts this view to sleep, and nothing moves then: the change takes no time.
+        // While the map keeps this view asleep, nothing moves: the change takes no time.
         Travel(Object.ActiveInScene ? 0.3f : 0, delay: 0, Ease.QuadInOut, part =>
         {
             pixels = part >= 1 ? near : float.Lerp(fromPixels, near, part);
@@ -156,8 +158,8 @@ public sealed class HomeCamera : SpaceCamera
     }
 
     /// <summary>Moves to an object; its depth stays.</summary>
-    /// <param name="refocusOnShip">Has no use: the view stays there.</param>
-    /// <param name="final">Has no use, either.</param>
+    /// <param name="refocusOnShip">Unused: the view stays there.</param>
+    /// <param name="final">Unused, too.</param>
     public void SetFocusTarget(SceneObject target, bool animate, float animTime, float delay, Ease easeType,
         bool refocusOnShip, bool final)
     {
@@ -188,7 +190,7 @@ public sealed class HomeCamera : SpaceCamera
     }
 
     /// <summary>
-    /// Works the resting place out anew. True for a view that has the resting scale or is on its way there, wherever
+    /// Works out the resting place again. True for a view that has the resting scale or is on its way there, wherever
     /// the player has moved it: it takes the new scale.
     /// </summary>
     private bool FitAnew()
@@ -216,8 +218,8 @@ public sealed class HomeCamera : SpaceCamera
         if (near is 1 or 2 or 3 && more <= most && IsClear(more) && clearsInventory) near = more;
         // A large ship is shown smaller before the boxes of events and season cover it.
         else if (near > 2 && SpareBeside(near) < boxes && IsClear(less)) near = less;
-        // The ship moves by half of the way that it makes. Where the drop ship's tail would be cut off, it makes less,
-        // or comes back.
+        // The ship moves by half of the room that it makes. If the drop ship's tail would be cut off, it makes less
+        // room, or moves back.
         var tailCutOff = Math.Max(0, tail - LeftOf(near)) * 2 * near / Unit;
         beside = Math.Max(WayFor(near) - tailCutOff, -Math.Max(0, SpareBeside(near)));
         var spare = Math.Max(0, SpareAbove(near));
@@ -235,7 +237,7 @@ public sealed class HomeCamera : SpaceCamera
     }
 
     /// <summary>
-    /// The height in the world that lies so far above the window's lower edge while the ship is at rest.
+    /// The height in the world that is this far above the window's lower edge while the ship is at rest.
     /// </summary>
     public float OverLowerEdge(float units) => RestingAt(near).Y + (units * Unit - Screen.Current.Height / 2f) / near;
 
@@ -255,7 +257,7 @@ public sealed class HomeCamera : SpaceCamera
 
     private static float Unit => Canvas.ScaleFor(Screen.Current.Size);
 
-    /// <summary>Where the view stands when the ship lies in the middle of the free space.</summary>
+    /// <summary>Where the view is when the ship is in the middle of the free space.</summary>
     private Vector2 Resting => RestingAt(pixels);
 
     private Vector2 RestingAt(float scale) =>

@@ -45,7 +45,7 @@ public sealed class HomeGuests : HomePart
             yield return new(ActionPlace.Work, "Borrow", "icon.crew", ActionColour.Blue, Hud.OpenAllianceRequestMenu);
     }
 
-    /// <summary>The ship flies another flag, or none, also while it sleeps below the map.</summary>
+    /// <summary>The ship flies another flag, or none, even while it sleeps below the map.</summary>
     private void FleetChanged()
     {
         if (UserManager.Instance.user.AllianceId == 0)
@@ -85,7 +85,7 @@ public sealed class HomeGuests : HomePart
         var (hull, place) = (ship.Object.Rect, ship.Object.Position);
         // A large hull reaches down to the chat's line, which would cover the drop ship.
         var y = Math.Max(place.Y + hull.Y + hull.Height * Up, Home.view.OverLowerEdge(OverChat) + dropShip.Height / 2);
-        // The drop ship comes nearer where its stern would lie outside the window, but keeps clear of the rooms.
+        // The drop ship comes nearer if its stern would be outside the window, but keeps clear of the rooms.
         var half = dropShip.Width / 2;
         var (window, rooms) = Home.view.LeftEdges;
         var x = Math.Max(place.X + hull.X - Distance, Math.Min(window, rooms - 2 * half) + half);

@@ -3,7 +3,9 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>A part of the home scene with a job of its own. It reaches the others through the two fronts.</summary>
+/// <summary>
+/// A part of the home scene with a job of its own. It reaches the others through the scene's controller and display.
+/// </summary>
 public abstract class HomePart : Component
 {
     protected static MainSceneController Home => MainSceneController.Instance!;
@@ -16,8 +18,8 @@ public abstract class HomePart : Component
     public virtual bool PutBack() => false;
 
     /// <summary>
-    /// While something is dragged the view stands still, and of the
-    /// inventory only the tabs stay: they are where it can be dropped.
+    /// While something is dragged the view stands still, and only the inventory's tabs stay, since it can be dropped
+    /// there.
     /// </summary>
     protected static void Drag(bool isOn)
     {

@@ -13,7 +13,7 @@ public abstract class HomeScenario : Scenario
 
     public override void Open(SceneObject canvas)
     {
-        // The season's introduction would lie over the picture.
+        // The season's introduction would cover the picture.
         Preferences.Current.SetInt("LastSeenSeasonDesignId",
             SeasonManager.CurrentActiveSeasonDesign?.SeasonDesignId ?? 0);
         Preferences.Current.SetInt("BP_First_Time_Showing", 0);
@@ -26,7 +26,7 @@ public abstract class HomeScenario : Scenario
     /// <summary>Changes the player's records before the scene opens.</summary>
     protected virtual void Prepare() { }
 
-    /// <summary>Runs once all is built.</summary>
+    /// <summary>Runs once everything is built.</summary>
     protected virtual void Play() { }
 
     protected static void OpenLog()
@@ -47,7 +47,7 @@ public abstract class HomeScenario : Scenario
     }
 }
 
-/// <summary>A captain of some days, as on most pictures.</summary>
+/// <summary>A captain some days into the game, as in most pictures.</summary>
 public abstract class HomeOfACaptain : HomeScenario
 {
     protected override void Prepare() => SampleShip.Fill(SampleShip.Osprey, aboard: 6, stored: 6, stacks: 24);
@@ -65,7 +65,7 @@ public sealed class HomeFull : HomeScenario
     protected override void Play() => Hud.ShowEquipmentInventory();
 }
 
-/// <summary>All its rooms are to be seen beside the display.</summary>
+/// <summary>All its rooms are to be visible beside the display.</summary>
 public sealed class HomeLargest : HomeScenario
 {
     public override (int Width, int Height)[] Windows => [(1280, 720), (1920, 1080)];
@@ -82,7 +82,7 @@ public sealed class HomeSecondShip : HomeScenario
     protected override void Prepare() => SampleShip.Fill(Lyre, aboard: 4, stored: 2, stacks: 12);
 }
 
-/// <summary>Led to a button at the window's top.</summary>
+/// <summary>Guided to a button at the top of the window.</summary>
 public sealed class HomeGuided : HomeScenario
 {
     protected override void Play() =>
@@ -112,7 +112,7 @@ public sealed class HomeItemsFull : HomeOfACaptain
     }
 }
 
-/// <summary>A day with gifts for the fleet: the log tells of them above the bank's offer.</summary>
+/// <summary>A day with gifts for the fleet: the log mentions them above the bank's offer.</summary>
 public sealed class HomeLogWithGifts : HomeScenario
 {
     protected override void Prepare()
@@ -133,7 +133,7 @@ public sealed class HomeLogWithGifts : HomeScenario
     protected override void Play() => OpenLog();
 }
 
-/// <summary>In every common window, for the ship makes way for what stands beside it.</summary>
+/// <summary>In all common windows, since the ship makes way for what is beside it.</summary>
 public sealed class HomeNear : HomeScenario
 {
     public override (int Width, int Height)[] Windows =>

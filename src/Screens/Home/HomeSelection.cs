@@ -5,7 +5,7 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>
-/// What is selected on the ship: a frame around it, all else dimmed, and a bar with what can be done.
+/// What is selected on the ship: a frame around it, everything else dimmed, and a bar with what can be done.
 /// </summary>
 public sealed partial class HomeSelection : HomePart
 {
@@ -29,10 +29,10 @@ public sealed partial class HomeSelection : HomePart
         set => Select(value);
     }
 
-    /// <summary>The crew member that was selected last, and may not be any more. Setting it selects nothing.</summary>
+    /// <summary>The crew member that was selected last, and may no longer be. Setting it selects nothing.</summary>
     [NotCopied] public CharacterEntity? selectedCharacter { get; set; }
 
-    /// <summary>Has no use: a new room stays in the hand until it stands or is given up.</summary>
+    /// <summary>Unused: a new room stays in the hand until it is placed or given up.</summary>
     public bool purchasingRoomWithTouchInput { get; set; }
 
     public void Select(SceneObject? thing)
@@ -54,7 +54,7 @@ public sealed partial class HomeSelection : HomePart
         Hud.inventory.MakeRoomForSelection(isSelected: true);
     }
 
-    /// <summary>Ends the selection, whatever it is; without one it tidies the marks.</summary>
+    /// <summary>Ends the selection, whatever it is; without one, it clears the marks.</summary>
     public void Deselect(SceneObject? selected)
     {
         switch (selected.OrNone()?.Get<GameEntity>())
@@ -66,8 +66,9 @@ public sealed partial class HomeSelection : HomePart
         }
     }
 
-    /// <param name="resetRoomPos">Has no use, nor have the like below: what hangs on the pointer goes back by
-    /// itself.</param>
+    /// <param name="resetRoomPos">
+    /// Unused, like the similar ones below: what hangs on the pointer goes back by itself.
+    /// </param>
     public void DeselectRoom(SceneObject? selected, bool resetRoomPos) => End(selected);
     public void DeselectModule(SceneObject? selected, bool resetModulePos) => End(selected);
 

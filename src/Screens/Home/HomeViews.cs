@@ -14,18 +14,18 @@ public sealed partial class HomeViews : HomePart
     public SceneObject shipPlace = null!;
 
     /// <summary>
-    /// Lies behind all, so that empty space feels the pointer: a tap there ends the selection, and a drag moves the
-    /// view.
+    /// Behind everything else, so that empty space reacts to the pointer: a tap there ends the selection, and a drag
+    /// moves the view.
     /// </summary>
     public PointerEvents behindAll = null!;
 
-    /// <summary>Lies before the rooms while they can't be seen, or are only looked at behind the paint.</summary>
+    /// <summary>Covers the rooms while they can't be seen, or are only looked at behind the paint.</summary>
     public PointerEvents closedHull = null!;
 
     /// <summary>None until it is built.</summary>
     [NotCopied] public ShipMainEntity? playerShipEntity { get; private set; }
 
-    /// <summary>All is built.</summary>
+    /// <summary>Everything is built.</summary>
     public bool gameReady { get; private set; }
 
     public void StartMainScene()
@@ -66,7 +66,7 @@ public sealed partial class HomeViews : HomePart
 
     public void LoadNextScene(string scene, string message, PreparedScene? operation)
     {
-        // A change that already runs goes on, and the display would stay away.
+        // A change that is already running goes on, and the display would stay away.
         if (!SharedManager.IsChangingScene) Hud.uiLayer.GetOrAdd<OpacityGroup>().FadeTo(0, seconds: 0.5);
         // The change of scenes begins first: menus that close during it stay until the window is dark, and the scene
         // doesn't light up once more.
@@ -114,7 +114,7 @@ public sealed partial class HomeViews : HomePart
             TutorialManager.DropTutorialStep(TutorialStep.MidBreak);
     }
 
-    /// <summary>Whether the display feels the pointer.</summary>
+    /// <summary>Whether the display reacts to the pointer.</summary>
     public void ToggleRaycasters(bool active) => Home.uiCanvas.CatchesPointer = active;
 
     /// <summary>Plays the music of what is shown, also after something with music of its own has closed.</summary>
@@ -129,7 +129,7 @@ public sealed partial class HomeViews : HomePart
     protected override void OnCreated()
     {
         HomeScene.currentMainSceneState = MainSceneState.Default;
-        // Missions on the map end without a change of scenes. Rooms and crew would keep the records from before.
+        // Missions on the map end without a change of scenes, so rooms and crew would keep their old records.
         ShipManager.Instance.Renewed.Add(this, () => playerShipEntity.OrNone()?.TakeRecords());
     }
 
@@ -162,7 +162,8 @@ public sealed partial class HomeViews : HomePart
     }
 
     /// <summary>
-    /// Fetches the player's data before the scene starts: a battle has changed it, or a failed scan may have been paid.
+    /// Fetches the player's data before the scene starts: a battle has changed it, or a failed scan may have been paid
+    /// for.
     /// </summary>
     private void Refresh()
     {
@@ -174,7 +175,7 @@ public sealed partial class HomeViews : HomePart
         });
     }
 
-    /// <summary>The ship comes out of its jump. Only what is drawn moves.</summary>
+    /// <summary>The ship comes out of its jump. Only the drawing moves.</summary>
     private void WarpIn(ShipEntity ship)
     {
         if (!HomeScene.noWarpAnimation)

@@ -4,8 +4,8 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>
-/// Items are dragged onto crew and into rooms, or thrown into space. A drag along the list scrolls
-/// it, one across takes the item into the hand, and a tag on it tells what letting go would do.
+/// Items are dragged onto crew and into rooms, or thrown into space. A drag along the list scrolls it, one across takes
+/// the item into the hand, and a tag on it says what letting go would do.
 /// </summary>
 public sealed partial class ItemHandling
 {
@@ -16,7 +16,7 @@ public sealed partial class ItemHandling
     private readonly ShelfDrag shelf = new();
     private (PointerEvent Finger, Func<SceneObject?, Drop?> Find)? carrying;
 
-    /// <param name="Name">None when letting go only tells why it can't be done.</param>
+    /// <param name="Name">None if letting go only says why it can't be done.</param>
     private sealed record Drop(string? Name, Action Do);
 
     public void EquipmentInputEvent(SceneObject button, PointerKind type, PointerEvent data)
@@ -42,7 +42,7 @@ public sealed partial class ItemHandling
     }
 
     /// <summary>
-    /// The inventory slides away meanwhile, so the pointer is asked itself where it is and whether it has let go.
+    /// The inventory slides away during a drag, so the pointer itself is asked where it is and whether it has let go.
     /// </summary>
     protected override void OnLateFrame()
     {
@@ -83,7 +83,7 @@ public sealed partial class ItemHandling
         hand.Take(item, fitted);
     }
 
-    /// <summary>What an item of the inventory does where it is let go; nothing: it goes back.</summary>
+    /// <summary>What an item from the inventory does where it is let go; if nothing, it goes back.</summary>
     private Drop? WhatHappens(EquipmentInventoryItem cell, QVMainItem item, SceneObject? over)
     {
         if (IsDisplay(over)) return null;
@@ -96,7 +96,7 @@ public sealed partial class ItemHandling
         }
         if (over?.GetAbove<RoomMainEntity>() is { } room)
             return item.QuantityAvailable > 0 ? Into(room, item, "Fit", () => Fit(room, item)) : null;
-        // Free cells feel no pointer, but they aren't space.
+        // Free cells receive no pointer events, but they aren't space.
         var isInSpace = Home.playerShipEntity.OrNone()?.Covers(Home.mouseTracker.Position) == false;
         return isInSpace && item.QuantityAvailable > 0
             ? new("Eject", () => AskToEjectEquipment(cell))

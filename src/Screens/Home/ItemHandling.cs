@@ -28,7 +28,7 @@ public sealed partial class ItemHandling : HomePart
         made.Show(item);
     }
 
-    /// <summary>Counts the cell's item anew; without any the cell goes.</summary>
+    /// <summary>Counts the cell's item again; if none is left, the cell goes.</summary>
     public void RefreshEquipmentInInventory(EquipmentInventoryItem cell)
     {
         if (!cell.IsAlive() || cell.item is not { } item) return;

@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>The home scene as others reach it. What it does stands in its parts.</summary>
+/// <summary>The home scene as other code reaches it. Its parts do the work.</summary>
 public sealed partial class MainSceneController
     : TempSingleton<MainSceneController>, SceneControllerInterface, IHomeScene, IAlarmScene, IPurchaseScene
 {

@@ -57,7 +57,7 @@ public sealed partial class MainSceneUIManager
     public void UpdateShopAvailablePurchases() => notices.UpdateShopAvailablePurchases();
     public bool CheckRearm() => notices.CheckRearm();
 
-    /// <summary>A research brings the button that rebuilds all ammunition.</summary>
+    /// <summary>Research brings the button that rebuilds all ammunition.</summary>
     public void CheckResearches() => notices.CheckRearm();
     public void CheckStationLogin() => notices.CheckStationLogin();
     public void StartScheduleImmunityTimer() => notices.StartScheduleImmunityTimer();

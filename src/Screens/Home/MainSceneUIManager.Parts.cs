@@ -6,7 +6,7 @@ namespace Quorvane.Screens;
 /// <summary>What the display's templates fill in.</summary>
 public sealed partial class MainSceneUIManager
 {
-    /// <summary>All but menus, and what lies over it.</summary>
+    /// <summary>Everything but menus, and what is above that.</summary>
     public SceneObject uiLayer = null!;
     public SceneObject foreLayer = null!;
 
@@ -19,7 +19,7 @@ public sealed partial class MainSceneUIManager
     /// <summary>Dims and blocks what is behind a menu panel.</summary>
     public MenuBlocker greyScreen = null!;
 
-    /// <summary>Would keep the pointer from all behind it, but nothing switches it on.</summary>
+    /// <summary>Would keep the pointer from everything behind it, but nothing switches it on.</summary>
     public SceneObject selectionBlocker = null!;
 
     public ServerLoadIcon serverLoadIcon = null!;
@@ -48,7 +48,7 @@ public sealed partial class MainSceneUIManager
     /// <summary>Shown to the staff only.</summary>
     public SceneObject adminPanel = null!;
 
-    /// <summary>Covers all.</summary>
+    /// <summary>Covers everything.</summary>
     public Image fadePanel = null!;
 
     public SceneObject topRightUIFrame = null!;

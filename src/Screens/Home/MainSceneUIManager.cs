@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>The home scene's display as others reach it. What it does stands in its parts.</summary>
+/// <summary>The home scene's display as other code reaches it. Its parts do the work.</summary>
 public sealed partial class MainSceneUIManager : TempSingleton<MainSceneUIManager>, UIManagerInterface, ILinkedScene
 {
     public HudFrame frame = null!;

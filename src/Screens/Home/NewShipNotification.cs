@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Greets a hull that the player didn't have the last time.</summary>
+/// <summary>Greets a hull that the player didn't have last time.</summary>
 public sealed partial class NewShipNotification : Component
 {
     private const string LastHull = "LastHull";

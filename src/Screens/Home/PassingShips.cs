@@ -18,7 +18,7 @@ public sealed class PassingShips : Component
     {
         MessageManager.newMessageDelegate.Add(this, news =>
         {
-            // The chat also tells of old lines when it opens. Only new ones come by push.
+            // The chat also reports old lines when it opens. Only new ones come by push.
             if (news.IsPusher) Echo(news.Message);
         });
         Run(Traffic());

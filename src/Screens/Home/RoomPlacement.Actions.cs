@@ -7,11 +7,12 @@ namespace Quorvane.Screens;
 public sealed partial class RoomPlacement
 {
     /// <summary>
-    /// The button that takes the place of "Finish" can't be pressed for so long: a hasty click was meant for that one.
+    /// The button that takes the place of "Finish" can't be pressed for this long: a hasty click was meant for
+    /// "Finish".
     /// </summary>
     private const double Settles = 1.5;
 
-    /// <summary>The room that was last shown while it was built, and when.</summary>
+    /// <summary>The room that was last shown while it was being built, and when.</summary>
     private (QVRoom? Room, double Time) seenInBuilding;
 
     public override IEnumerable<SelectionAction> ActionsFor(GameEntity selected)
@@ -51,8 +52,8 @@ public sealed partial class RoomPlacement
     }
 
     /// <summary>
-    /// The design to upgrade a room to; none where it can't be built, nor where a guide or a lesson
-    /// leads there by "Details".
+    /// The design to upgrade a room to; none where it can't be built, nor where a guide or a lesson leads there through
+    /// "Details".
     /// </summary>
     private static RoomDesign? NextLevel(RoomMainEntity entity)
     {

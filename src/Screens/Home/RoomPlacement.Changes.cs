@@ -9,7 +9,7 @@ namespace Quorvane.Screens;
 public sealed partial class RoomPlacement
 {
     /// <summary>
-    /// Lets go of a new room. On red it stays in the hand, and so it does while the player thinks about the price.
+    /// Lets go of a new room. On red it stays in the hand, as it does while the player thinks about the price.
     /// </summary>
     private void Drop()
     {
@@ -51,7 +51,7 @@ public sealed partial class RoomPlacement
             TutorialTips.TellOfRoom(design);
     }
 
-    /// <summary>Moves a room to free cells, or lets it change places with the one that stands there.</summary>
+    /// <summary>Moves a room to free cells, or swaps it with the one that is there.</summary>
     public void Place(QVRoom room, int row, int column, QVRoom? swap)
     {
         if (Ship.OrNone() is not { } ship || ship.gridMap.grid[column, row] is not { } cell) return;

@@ -6,7 +6,7 @@ namespace Quorvane.Screens;
 /// <summary>Upgrades, other looks, and constructions that end before their time.</summary>
 public sealed partial class RoomPlacement
 {
-    /// <summary>Changes a room's design, or with its own design its skin.</summary>
+    /// <summary>Changes a room's design, or, given its own design, its skin.</summary>
     public void StartRoomUpgrade(RoomEntity upgradingRoomEntity, Action? closeAction, RoomDesign upgradeRoomDesign,
         ServerPurchase? serverPurchase, Skin? skin)
     {

@@ -5,15 +5,15 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>
-/// Builds, moves, swaps and stores rooms by hand. A room in the
-/// hand follows the pointer until it stands or is given up.
+/// Builds, moves, swaps and stores rooms by hand. A room in the hand follows the pointer until it is placed or given
+/// up.
 /// </summary>
 public sealed partial class RoomPlacement : HomePart
 {
     private readonly ShelfDrag shelf = new();
     private RoomInHand? hand;
 
-    /// <summary>Lies before all else while a new room is placed, and gets every tap.</summary>
+    /// <summary>Is in front of everything else while a new room is placed, and gets every tap.</summary>
     private SceneObject? catcher;
     private PlacingBar? bar;
 
@@ -21,14 +21,14 @@ public sealed partial class RoomPlacement : HomePart
     private Vector2 boughtAt;
 
     /// <summary>
-    /// The room that was moved last. While it is chosen the next one can be dragged at once, without a tap before.
+    /// The room that was moved last. While it is chosen the next one can be dragged at once, without a tap first.
     /// </summary>
     private SceneObject? arranged;
 
     /// <summary>A room hangs on the pointer: a new one, or one that is moved.</summary>
     public bool IsPlacing => hand.IsAlive();
 
-    /// <summary>The new room that waits for its place.</summary>
+    /// <summary>The new room that is waiting for its place.</summary>
     public RoomDesign? InHand => hand.OrNone() is { Moving: null } held ? held.Design : null;
 
     /// <summary>What it is and costs, with the button that gives it up.</summary>
@@ -109,8 +109,8 @@ public sealed partial class RoomPlacement : HomePart
     }
 
     /// <summary>
-    /// The pointer, where the room hangs. A new one would begin behind its bar, which lies where the shop's button was:
-    /// it waits above that until the pointer moves.
+    /// The pointer, where the room hangs. A new one would begin behind its bar, which is where the shop's button was,
+    /// so it waits above the bar until the pointer moves.
     /// </summary>
     private Vector3 PointInSight()
     {

@@ -4,19 +4,19 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Refills a room's charges, repairs the hull and broken modules.</summary>
+/// <summary>Refills a room's charges, and repairs the hull and broken modules.</summary>
 public sealed class RoomRefill : HomePart
 {
     private static RoomMainEntity? Selected => Hud.selectedObject.OrNone()?.Get<RoomMainEntity>();
 
-    /// <summary>What the hull has by now, in points.</summary>
+    /// <summary>What the hull has now, in points.</summary>
     public double ShipCurrentHP => ShipManager.Instance.PlayerShip?.ShipCurrentHP ?? 0;
 
-    /// <summary>How long the hull mends itself, in seconds; 0 when it is whole.</summary>
+    /// <summary>How long the hull still needs to repair itself, in seconds; 0 when whole.</summary>
     public static int RepairTimeLeft => ShipManager.Instance.PlayerShip is { ShipDesign: { } design } ship
         ? (int)Math.Max(0, (ship.MaxHp / 100 - ship.ShipCurrentHP) * design.RepairTime) : 0;
 
-    /// <summary>Reminds the player when the hull is whole, while the game lies behind another window.</summary>
+    /// <summary>Reminds the player when the hull is whole, while the game is behind another window.</summary>
     public static void RemindOfRepair()
     {
         if (RepairTimeLeft > 0)
@@ -102,7 +102,7 @@ public sealed class RoomRefill : HomePart
         SharedManager.RushPrice(RoomPrices.SecondsToRecharge(room, SharedManager.CurrentTime()), Haste.Charges)
             .ToVorazirObject();
 
-    /// <summary>Offers the player the Vorazir that is missing for a price. False when none is.</summary>
+    /// <summary>Offers the player the Vorazir that is missing for a price. False if none is missing.</summary>
     internal static bool TellShortage(QVResourceGroup price)
     {
         if (UserManager.Vorazir >= price.quantity) return false;
@@ -110,7 +110,7 @@ public sealed class RoomRefill : HomePart
         return true;
     }
 
-    /// <summary>The server reckons the price itself.</summary>
+    /// <summary>The server works out the price itself.</summary>
     private static void RefillRoomCharges(RoomMainEntity entity, QVMainRoom room)
     {
         RoomManager.Instance.RefillRoom(room);

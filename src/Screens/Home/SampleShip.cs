@@ -38,7 +38,7 @@ public static class SampleShip
                 }
             }
         }
-        // Three of the first kind lie in the store, and two of the second.
+        // Three of the first kind are in the store, and two of the second.
         foreach (var design in rooms.Take(6).Concat(rooms.Take(2)).Concat(rooms.Take(1)))
             ship.AddRoom(Room(ship, design, NewId(), RoomStatus.Inventory, row: 0, column: 0));
 

@@ -4,8 +4,8 @@ using Quorvane.Engine;
 namespace Quorvane.Screens;
 
 /// <summary>
-/// Tells the two drags of a card in a list apart: along the list scrolls it;
-/// across it, or out of it, takes the card. The wheel is the list's, too.
+/// Tells the two drags of a card in a list apart: one along the list scrolls it; one across it, or out of it, takes the
+/// card. The wheel is the list's, too.
 /// </summary>
 public sealed class ShelfDrag
 {

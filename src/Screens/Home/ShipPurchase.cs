@@ -8,7 +8,7 @@ public sealed class ShipPurchase : HomePart
 {
     private const float TimerScale = 1.5f, TabsHeight = 28;
 
-    /// <summary>Who orders a ship from here on has no use for the last lessons.</summary>
+    /// <summary>Players who order a ship from here on have no use for the last lessons.</summary>
     private const int LevelWithoutLessons = 3;
 
     private static string Title => "Rush Ship Upgrade".Translate();
@@ -57,11 +57,12 @@ public sealed class ShipPurchase : HomePart
     }
 
     /// <summary>
-    /// Moves the view so far away that the time and the price below the hull are in sight above the inventory's tabs.
+    /// Moves the view far enough away for the time and the price below the hull to be in sight above the inventory's
+    /// tabs.
     /// </summary>
     public void LookAtShipUpgrade()
     {
-        // The bar of a selection would lie over the shipyard's.
+        // The bar of a selection would cover the shipyard's.
         Hud.Deselect(Hud.selectedObject);
         Home.view.EnvelopCanvasOverShip(TimerScale, time: 0.5f, lift: TabsHeight);
     }
@@ -112,7 +113,7 @@ public sealed class ShipPurchase : HomePart
         });
     }
 
-    /// <summary>Reminds the player when the yard is done, while the game lies behind another window.</summary>
+    /// <summary>Reminds the player when the yard is done, while the game is behind another window.</summary>
     private static void AnnounceEnd() => NotificationController.SendNotification("Ship Upgrade Complete".Translate(),
         "Your {0}'s upgrade has been completed!".Filled(Ship.UpgradeShipDesign?.ShipDesignName),
         Clock.Current.DeviceUtc.AddSeconds(Ship.UpgradeSecondsLeft(Player, SharedManager.CurrentTime())),

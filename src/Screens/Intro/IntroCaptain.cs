@@ -40,7 +40,7 @@ public sealed class IntroCaptain : Component
 
     public void ResetGender()
     {
-        // Each gender is shown with another look. Both count from 1.
+        // Each gender is shown with a different look. Both count from 1.
         for (var i = 0; i < genders.Count; i++)
             genderImages[i].SetImageSprite(
                 Captains((GenderType)(i + 1), (RaceType)(i + 1)).FirstOrDefault()?.ProfileSprite, nativeSize: false);
@@ -81,7 +81,7 @@ public sealed class IntroCaptain : Component
             && Collections.Contains(design.CollectionDesignId))
                 .OrderBy(static design => design.CollectionDesignId)];
 
-    /// <summary>Shows the choice; false, and nothing done, while something else moves.</summary>
+    /// <summary>Shows the choice; does nothing and returns false while something else is moving.</summary>
     private bool Choose(SceneObject page, List<SceneObject> options, int chosen)
     {
         if (Intro.animating) return false;

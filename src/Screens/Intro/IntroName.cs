@@ -25,7 +25,7 @@ public sealed class IntroName : Component
     /// <summary>The text is being changed by the game, and needs no check.</summary>
     private bool preventPlayerNameEdit;
 
-    /// <summary>The server has said that the player has a ship already.</summary>
+    /// <summary>The server has said that the player already has a ship.</summary>
     private bool skipChooseShip;
     private string? pendingNameValidationRequest;
 
@@ -77,8 +77,8 @@ public sealed class IntroName : Component
     protected override void OnCreated() => playerNameInputField.Filter = SharedManager.ValidateChatInput;
 
     /// <summary>
-    /// The field is the only one here, so it takes the typing even if the player has tapped beside it, or
-    /// before it was seen.
+    /// The field is the only one here, so it takes the typing even if the player has tapped outside it, or before it
+    /// was shown.
     /// </summary>
     protected override void OnFrame()
     {
@@ -105,8 +105,8 @@ public sealed class IntroName : Component
             MarkInvalid(canConfirm: false, "Invalid".Translate());
             return;
         }
-        // A check of the same name may run already, since a pause in typing begins one. Its answer
-        // then counts as confirmed.
+        // A check of the same name may already be running, since a pause in typing begins one. Its answer then counts
+        // as confirmed.
         var isRunning = pendingNameValidationRequest == name;
         confirms = autoConfirm || (confirms && isRunning);
         if (isRunning) return;

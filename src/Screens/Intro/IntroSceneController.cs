@@ -14,16 +14,18 @@ public sealed partial class IntroSceneController
     private const int MostAttempts = 6, SpaceOfIntro = 7;
     private const int GenderPanel = 1, LookPanel = 3, NamePanel = 4, ShipPanel = 6;
 
-    /// <summary>Seconds until a page that comes can be pressed.</summary>
+    /// <summary>Seconds until a new page can be pressed.</summary>
     internal const double Settling = 1;
 
-    /// <summary>A broken line fails at once: without a pause all attempts were over before it comes back.</summary>
+    /// <summary>
+    /// A broken connection fails at once: without a pause, all attempts would be over before it comes back.
+    /// </summary>
     private const double BeforeNextAttempt = 2;
 
     public SceneObject canvas = null!;
     public SpaceView space = null!;
 
-    /// <summary>The pages that only tell; the others belong to what is asked on them.</summary>
+    /// <summary>The pages that only tell the story; the others belong to what is asked on them.</summary>
     public SceneObject firstPage = null!;
     public SceneObject licencePage = null!;
     public SceneObject greetingPage = null!;
@@ -38,14 +40,14 @@ public sealed partial class IntroSceneController
     private SceneObject[] storyObjects = [];
     private int failCount;
 
-    /// <summary>A panel comes or goes, or the last choice still moves: taps don't count.</summary>
+    /// <summary>A panel comes or goes, or the last choice is still moving: taps don't count.</summary>
     public bool animating { get; internal set; } = true;
     public int currentStory { get; private set; }
 
     /// <summary>New players get the first ship of the yard at once: for tests and pictures.</summary>
     [PerSession] public static partial bool IsSkipped { get; set; }
 
-    /// <summary>Ends the intro, too, if it is open by now.</summary>
+    /// <summary>Also ends the intro if it is already open.</summary>
     public static void Skip()
     {
         IsSkipped = true;
@@ -101,7 +103,7 @@ public sealed partial class IntroSceneController
 
     public void OpenSettingsPanel() => ((UIManagerInterface)this).OpenMenuPanel(nameof(SettingsMenuPanel));
 
-    /// <summary>Calls the server, some times more if that fails, and then leaves it to the player.</summary>
+    /// <summary>Calls the server, tries a few more times if that fails, and then leaves it to the player.</summary>
     internal void Send(Action<SimpleManager.DownloadDelegate> call, Action then) => call((_, success, _) =>
     {
         if (success)

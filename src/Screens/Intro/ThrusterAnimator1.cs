@@ -10,7 +10,7 @@ public sealed class ThrusterAnimator1 : Component
     private const float Overlap = 30, BehindFlame = 20;
     private const double Appears = 0.5;
 
-    /// <summary>Sprites of sparks: they tell how much a flame shakes.</summary>
+    /// <summary>Sprites of sparks: they decide how much a flame shakes.</summary>
     private const int Still = 110, AlsoStill = 454, Strongest = 1274, Strong = 1275;
 
     private ShipDesign design = null!;

@@ -3,14 +3,14 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Orders for new items. What is ordered is shown and paid at once, before the server answers.</summary>
+/// <summary>Orders for new items. What is ordered is shown and paid for at once, before the server answers.</summary>
 public sealed partial class AmmoCraftingMenuPanel
 {
     private const double HoldTime = 0.3;
 
     private int selectedItemIndex;
 
-    /// <summary>One of the panel's controls is held, or may yet count as held: the others rest.</summary>
+    /// <summary>One of the panel's controls is held, or may yet count as held: the others do nothing.</summary>
     private bool craftingPointerDisable;
     private bool craftingPointerDown;
 
@@ -25,7 +25,7 @@ public sealed partial class AmmoCraftingMenuPanel
         Run(HoldToChoose(index));
     }
 
-    /// <param name="index">Only one can be held at a time, so it tells nothing new.</param>
+    /// <param name="index">Only one can be held at a time, so it says nothing new.</param>
     public void OnPointerUpCraftItem(int index) => craftingPointerDown = false;
 
     public void CraftItem(int index, int quantity)
@@ -44,7 +44,7 @@ public sealed partial class AmmoCraftingMenuPanel
         });
     }
 
-    /// <summary>Adds units that were paid to the queue.</summary>
+    /// <summary>Queues units that have been paid for.</summary>
     public void AddItemToCraftingQueue(QVItem item, int quantity)
     {
         if (Room is not { RoomDesign: { } room } held || item.ItemDesign is not { } design) return;

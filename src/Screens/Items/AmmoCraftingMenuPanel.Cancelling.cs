@@ -22,7 +22,7 @@ public sealed partial class AmmoCraftingMenuPanel
         Run(HoldToCancel(index));
     }
 
-    /// <param name="index">Only one can be held at a time, so it tells nothing new.</param>
+    /// <param name="index">Only one can be held at a time, so it says nothing new.</param>
     public void OnPointerUpCancelItem(int index) => cancelPointerDown = false;
 
     public void CancelCraftingQueueItem(int index)
@@ -38,7 +38,7 @@ public sealed partial class AmmoCraftingMenuPanel
         if (entry.quantity < 1)
         {
             queue.Remove(entry);
-            // Who goes on holding must not cancel the next kind, which moves to this place.
+            // A player who goes on holding must not cancel the next kind, which moves to this place.
             OnPointerUpCancelItem(index);
             // The next kind begins now. With the date of the cancelled one it would be ready too early.
             if (index == 0) room.ManufactureStartDate = SharedManager.CurrentTime();

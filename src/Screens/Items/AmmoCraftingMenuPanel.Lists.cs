@@ -4,13 +4,15 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>What the room can build, what it builds now, and how much room there is.</summary>
+/// <summary>What the room can build, what it is building, and how much room there is.</summary>
 public sealed partial class AmmoCraftingMenuPanel
 {
     private const double RefreshTime = 0.5;
     private const float RetryTime = 0.1f;
 
-    /// <summary>The items of such rooms, some only for higher levels; none while the server repairs them.</summary>
+    /// <summary>
+    /// The items that such rooms build, some only for higher levels; none while the server is repairing them.
+    /// </summary>
     private List<QVItem>? validItems;
     private AmmoSpace space;
 

@@ -122,7 +122,7 @@ public sealed partial class AmmoCraftingMenuPanel
         return (queue, costs);
     }
 
-    /// <summary>Units may be finished before the answer: what is missing is worked out anew.</summary>
+    /// <summary>Units may be finished before the answer: what is missing is worked out again.</summary>
     public void ConfirmRearmRoom(OrderedDictionary<CurrencyType, int> costDictionary)
     {
         var price =

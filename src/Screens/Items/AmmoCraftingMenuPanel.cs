@@ -61,7 +61,7 @@ public sealed partial class AmmoCraftingMenuPanel : MenuPanel
     /// <summary>
     /// Goes to the player's next ammunition room. While changes are on their way it waits for them, and the room stays.
     /// </summary>
-    /// <param name="step">1 or -1 for the next or the former room; 0 shows the same one anew.</param>
+    /// <param name="step">1 or -1 for the next or the previous room; 0 shows the same one again.</param>
     public void SwitchAmmoCraftingRoom(int step)
     {
         if (step != 0) SoundManager.Instance.PlaySound("Click.ogg");

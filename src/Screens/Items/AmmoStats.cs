@@ -119,7 +119,7 @@ public sealed class AmmoStats(ItemDesign design, bool withBest)
         {
             MissileEffect.Pierce =>
                 ("Pierce Threshold", (strength / 100.0).ToString("0.##", LocalizationStringExtension.NumberCulture)),
-            // An effect that this version doesn't know: its strength may be no time.
+            // An effect that this version doesn't know: its strength may not be a time.
             > MissileEffect.PoisonRoom => ("Effect Strength", Plain(strength)),
             _ => ("Effect Strength", Seconds(strength)),
         };

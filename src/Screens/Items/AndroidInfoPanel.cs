@@ -61,7 +61,7 @@ public sealed class AndroidInfoPanel : Component
         {
             var line = androidStat.Make<AttributeMenuItem>(androidStatsPanel);
             line.Show(stat);
-            // The reload speed has no picture among the game's sprites, but a sign of the display.
+            // The game's sprites have no picture for the reload speed, but the display has a sign.
             if (icon.Length > 0) line.extraIcon.SetImageSprite(SpriteManager.GetSpriteByKey(icon));
             else if (line.extraIcon.OrNone()?.Get<Image>() is { } sign)
                 sign.Sprite = Sprites.Current.Find("icon.refresh");

@@ -115,7 +115,7 @@ public partial class EjectionMenuPanel : MenuPanel
         ItemManager.Instance.DeleteItem(item.ItemId, remaining,
             (error, items) => DiscardComplete(item.ItemDesign, error, items));
 
-    /// <summary>Puts a returned stack aboard and tells by how much it grew.</summary>
+    /// <summary>Puts a returned stack aboard and reports by how much it grew.</summary>
     private static (ItemDesign? Design, int Amount) Take(QVItem item)
     {
         if (ShipManager.Instance.PlayerShip is not { } ship) return default;

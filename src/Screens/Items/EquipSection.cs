@@ -27,7 +27,8 @@ public sealed partial class EquipSection : ItemPart
         {
             var fitting =
                 AllCrew().Where(member => member.ShipId == Ship?.ShipId && Wardrobe.Fits(member, item)).ToList();
-            // Crew in the inventory is offered only where nobody else fits. Who wears the item can always take it off.
+            // Crew in the inventory is offered only if nobody else can wear the item. Its wearer can always take it
+            // off.
             var serving = fitting.FindAll(member => member.RoomId != 0 || member.EquippedItemIds.Contains(item.ItemId));
             validEquipCharacters.AddRange(serving.Count > 0 ? serving : fitting);
         }

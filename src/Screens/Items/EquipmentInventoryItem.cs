@@ -4,7 +4,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>One item in the inventory. Immunity shows how long it can't be used again.</summary>
+/// <summary>One item in the inventory. An immunity item shows how long it can't be used again.</summary>
 public sealed partial class EquipmentInventoryItem : Component, IPointerTarget
 {
     private GameTask? countdown;
@@ -33,7 +33,7 @@ public sealed partial class EquipmentInventoryItem : Component, IPointerTarget
     /// <summary>A cell of the grid over the whole screen, which is used again and again.</summary>
     public bool fullScreenInventory;
 
-    /// <summary>What can be worn or fitted also tells how many are in use.</summary>
+    /// <summary>Items that can be worn or fitted also show how many are in use.</summary>
     public static string CountOf(QVMainItem item) => item.CanBeWorn
         || item.ItemDesign?.ItemSubType is ItemSubType.Module or ItemSubType.Sticker or ItemSubType.ShipSkin
         ? item.QuantityDisplayString : item.Quantity.ToString(CultureInfo.InvariantCulture);

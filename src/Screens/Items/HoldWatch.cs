@@ -2,7 +2,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Screens;
 
-/// <summary>Tells when a button goes down and up, for what happens while it is held.</summary>
+/// <summary>Reports when a button goes down and up, for what happens while it is held.</summary>
 internal sealed class HoldWatch(Button button, Action down, Action up)
 {
     private bool isDown;

@@ -7,7 +7,7 @@ public sealed class InventoryGridScrollController : GridScrollPanelController<QV
 {
     private List<QVItem> _qvItems = [];
 
-    /// <summary>The list is kept, not copied: what changes in it shows when the grid is loaded next.</summary>
+    /// <summary>The list is kept, not copied: changes to it show when the grid is next loaded.</summary>
     public void UpdateData(List<QVItem> qvItems, bool reloadData)
     {
         _qvItems = qvItems;

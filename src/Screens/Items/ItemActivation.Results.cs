@@ -47,7 +47,7 @@ public sealed partial class ItemActivation
         Hud()?.CheckRearm();
     }
 
-    /// <summary>The player isn't told of a refusal, only of a lost answer, after which the game starts anew.</summary>
+    /// <summary>The player isn't told of a refusal, only of a lost answer, after which the game restarts.</summary>
     public void SpeedUpResearchItemUsed(QVResearch? research, QVServerMessage? error, QVMainItem usedItem)
     {
         AlertController.HideWaitPanel();

@@ -94,7 +94,7 @@ public sealed partial class ItemActivation : ItemPart
 
     /// <summary>
     /// Fills a store with an item. That is shown at once, and taken back when the server answers with a warning. After
-    /// any other error the game starts anew.
+    /// any other error the game restarts.
     /// </summary>
     internal void FillStorage(ItemType type)
     {
@@ -141,7 +141,7 @@ public sealed partial class ItemActivation : ItemPart
     internal void OpenPack()
     {
         if (selectedItem is not { ItemDesign: { } design } item) return;
-        // The next draw would surely give what the player wished, but nothing is wished.
+        // The next draw is certain to give what the player wished for, but there is no wish.
         var wastesWish = design.CanWishlist && item.Wishlist is { WishlistString: "" } wish
             && wish.UseCount + 1 >= design.GuaranteedMinDrawCount;
         if (wastesWish)

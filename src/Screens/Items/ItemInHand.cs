@@ -4,7 +4,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>An item that hangs on the pointer, with a tag that tells what letting go would do.</summary>
+/// <summary>An item that hangs on the pointer, with a tag that says what letting go would do.</summary>
 public sealed class ItemInHand : Component
 {
     private const float Lifted = 9, ShadowOpacity = 0.35f;

@@ -14,7 +14,7 @@ public abstract partial class ItemInfoMenuPanel
     public SceneObject rewardVerticalScroller = null!, rewardListPanel = null!;
     public Template rewardListItemPrefab = null!;
 
-    /// <summary>Rewards among which the player wishes one stand side by side, the chosen one in the middle.</summary>
+    /// <summary>Rewards of which the player can wish for one are side by side, the chosen one in the middle.</summary>
     public SceneObject rewardHorizontalScroller = null!, rewardCarouselListPanel = null!;
     public Template rewardCarouselItemPrefab = null!;
     public SceneObject rewardWishlistPanel = null!, wishButton = null!;

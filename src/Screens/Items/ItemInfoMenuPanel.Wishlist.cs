@@ -4,7 +4,7 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>
-/// Some crates let the player wish one of their rewards, which comes after so many draws at the latest.
+/// Some crates let the player wish for one of their rewards, which comes after so many draws at the latest.
 /// </summary>
 public abstract partial class ItemInfoMenuPanel
 {
@@ -32,12 +32,12 @@ public abstract partial class ItemInfoMenuPanel
             AlertController.ShowAlert("Wishlist Applied".Translate(),
                 "Your draw wishlist for this item has been set to {0}.".Filled(
                     userWishlist.ResourceGroup?.GetRewardName()));
-            // The panel may have been closed meanwhile.
+            // The panel may have been closed in the meantime.
             if (this.IsAlive()) UpdateMainPanel(userWishlist);
         }
     }
 
-    /// <summary>Where the wished reward stands; the first place when there is none.</summary>
+    /// <summary>The place of the reward wished for; the first place if there is none.</summary>
     public static int GetWishlistCarouselFocusIndex(List<QVResourceGroup>? rewards, UserWishlist? wishlist) =>
         string.IsNullOrWhiteSpace(wishlist?.WishlistString)
             ? 0

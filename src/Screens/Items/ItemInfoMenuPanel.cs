@@ -11,9 +11,7 @@ public abstract partial class ItemInfoMenuPanel : MenuPanel
     public SceneObject itemHelpButton = null!;
     public TrainingResultsPanel trainingResultsPanel = null!;
 
-    /// <summary>
-    /// The large picture. What the item looks like in the bag stands beside it when that is another one.
-    /// </summary>
+    /// <summary>The large picture. If the item looks different in the bag, that picture is beside it.</summary>
     public Image profileImage = null!;
     public Image itemIconPanel = null!;
     public Image itemIcon = null!;
@@ -44,7 +42,7 @@ public abstract partial class ItemInfoMenuPanel : MenuPanel
     protected virtual QVMainItem? Piece => selectedItem;
     protected virtual ItemDesign? Design => Piece?.ItemDesign;
 
-    /// <summary>The player's stack of it, which knows what was wished.</summary>
+    /// <summary>The player's stack of it, which knows what was wished for.</summary>
     private QVMainItem? Owned => Piece ?? (Design is { } design
         ? ShipManager.Instance.PlayerShip?.GetItemByItemDesignId(design.ItemDesignId) as QVMainItem
         : null);
@@ -80,7 +78,7 @@ public abstract partial class ItemInfoMenuPanel : MenuPanel
         ShowRewards(design, overrideWishlist);
     }
 
-    /// <summary>Shows everything that the item's design tells.</summary>
+    /// <summary>Shows everything that the item's design says.</summary>
     public virtual void UpdateSelectionPanel(ItemDesign itemDesign)
     {
         ShowTitle(itemDesign);

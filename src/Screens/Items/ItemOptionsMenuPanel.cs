@@ -4,7 +4,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>An item of the player's with all that can be done with it.</summary>
+/// <summary>One of the player's items, with everything that can be done with it.</summary>
 public sealed partial class ItemOptionsMenuPanel : ItemInfoMenuPanel
 {
     public const string TemplateName = "ItemOptionsMenuPanelWithStat";

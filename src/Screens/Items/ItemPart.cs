@@ -29,7 +29,7 @@ public abstract class ItemPart : Component
     }
 
     /// <summary>
-    /// Ends the wait and tells a refusal, after which the game may have to start anew. False when there was none.
+    /// Ends the wait and reports a refusal, after which the game may have to restart. False when there was none.
     /// </summary>
     internal static bool TellFailure(QVServerMessage? error, bool reloads = false)
     {

@@ -272,7 +272,7 @@ public sealed class ItemRewardBoxes : Scenario
     }
 }
 
-/// <summary>What a tap on a reward tells.</summary>
+/// <summary>What a tap on a reward shows.</summary>
 public sealed class ItemExplained : HomeScenario
 {
     protected override void Play() =>

@@ -18,14 +18,14 @@ public sealed class PieceChoice : Component
     public Signal Changed { get; } = new();
 
     /// <summary>
-    /// Pieces stay chosen when fewer are needed, and the player takes some back. So the numbers must be equal.
+    /// Pieces stay chosen when fewer are needed, until the player takes some back. So the numbers must be equal.
     /// </summary>
     public bool IsComplete => ingredients.TrueForAll(ingredient => Chosen(ingredient) == Needed(ingredient));
 
     /// <summary>The chosen ones, as the server wants them.</summary>
     public string Ids => string.Join(',', selectedIngredientItems.Select(static item => item.ItemId));
 
-    /// <summary>Begins anew, with nothing chosen.</summary>
+    /// <summary>Starts again, with nothing chosen.</summary>
     public void Clear()
     {
         selectedIngredientItems.Clear();
@@ -41,7 +41,7 @@ public sealed class PieceChoice : Component
                 .Initialize(item, cell => IngredientItemSelected(item, cell));
     }
 
-    /// <summary>Counts what is chosen of all that it takes to make the item so many times.</summary>
+    /// <summary>Counts how much is chosen of what it takes to make this many of the item.</summary>
     public void ShowCounter(ItemDesign? target, int quantity)
     {
         ingredients = target?.Ingredients ?? [];

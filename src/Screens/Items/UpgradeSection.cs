@@ -112,7 +112,7 @@ public sealed partial class UpgradeSection : ItemPart
         StartUpdateUpgradeItemPanel();
     }
 
-    /// <summary>Shows the item again, or closes the panel if all of it was spent meanwhile.</summary>
+    /// <summary>Shows the item again, or closes the panel if all of it has been spent in the meantime.</summary>
     private void ReturnToItem()
     {
         Object.Active = false;

@@ -53,7 +53,7 @@ public sealed partial class UseItemSection
     }
 
     /// <summary>
-    /// Tells how much sooner the room will be ready. The panel stays with the room until then; after that it offers
+    /// Says how much sooner the room will be ready. The panel stays with the room until then; after that it offers
     /// others, while there is an item and a room.
     /// </summary>
     public void UseItemCompleteGeneric(QVRoom room, QVServerMessage? error, QVMainItem usedItem)
@@ -127,7 +127,7 @@ public sealed partial class UseItemSection
         else RefreshValidUseItemTargets();
     }
 
-    /// <summary>Only cards count down anew here: figures in the ship's rooms see to it themselves.</summary>
+    /// <summary>Only cards restart their countdown here: figures in the ship's rooms do so themselves.</summary>
     private static void RestartEgg(params ReadOnlySpan<CharacterEntity?> figures)
     {
         foreach (var figure in figures)
@@ -141,7 +141,7 @@ public sealed partial class UseItemSection
             ?.characterEntities.Find(aboard => aboard.Character.CharacterId == member.CharacterId);
 
     /// <summary>
-    /// The results are mapped onto the figure's record once they are shown: until then it tells what was before.
+    /// The results are mapped onto the figure's record once they are shown: until then it shows the old values.
     /// </summary>
     private void TrainingItemUsed(QVCharacter member, QVMainItem usedItem, CharacterEntity figure)
     {

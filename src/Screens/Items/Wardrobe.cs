@@ -61,11 +61,11 @@ public static class Wardrobe
         member.AskedItems.AddRange(gear);
     }
 
-    /// <summary>No menu's own method, so the crew is dressed even if the menu was closed.</summary>
+    /// <summary>This method belongs to no menu, so the crew is dressed even if the menu was closed.</summary>
     private static void Answered(QVServerMessage? error, QVCharacter member, List<QVItem> gear,
         Func<QVCharacter, List<QVItem>, List<QVItem>> change)
     {
-        // Newer gear for the same place has taken the asked one off this list, and stays on.
+        // Newer gear for the same place has pushed the requested item off this list, and stays on.
         var changed = new List<QVItem>();
         foreach (var item in gear)
         {

@@ -5,8 +5,8 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>
-/// Marks on the ship what lessons are about. Buttons and panels have their marks in their templates, or set them
-/// themselves.
+/// Marks the things on the ship that lessons are about. Buttons and panels have their marks in their templates, or set
+/// them themselves.
 /// </summary>
 public sealed class HomeLessons : HomePart
 {
@@ -25,7 +25,7 @@ public sealed class HomeLessons : HomePart
 
     protected override void OnStart() => Run(Watch());
 
-    /// <summary>Looks for what to mark again and again, since rooms, crew and what they produce come and go.</summary>
+    /// <summary>Keeps looking for things to mark, since rooms, crew and what they produce come and go.</summary>
     private IEnumerator<Wait> Watch()
     {
         yield return Wait.Until(static () => Home.gameReady && TutorialManager.tutorialing && Ship() != null);
@@ -73,7 +73,7 @@ public sealed class HomeLessons : HomePart
     {
         foreach (var bedroom in RoomsOf(RoomType.Bedroom))
             TutorialObject.Mark(bedroom.Object, TutorialStep.SelectBedRoom);
-        // The player may have cancelled the construction that the lesson waits for.
+        // The player may have cancelled the construction that the lesson is waiting for.
         if (next == TutorialStep.WaitMineral && RoomsOf(RoomType.Laser).Count == 0)
             TutorialManager.DropTutorialStep(TutorialStep.WaitConstruction);
         if (!TutorialManager.tutorialing) return;
@@ -92,13 +92,13 @@ public sealed class HomeLessons : HomePart
         if (next == TutorialStep.TapSecondMission) Hud.galaxyButton.Get<TutorialObject>()?.runCallTutorial();
     }
 
-    /// <summary>Lessons that wait for something point to what shows how long it takes.</summary>
+    /// <summary>Lessons that are waiting for something point to where the remaining time is shown.</summary>
     private static void FollowTimers()
     {
         if (TutorialManager.NeedsRepair)
             TutorialManager.UpdateFocusObjectOfPhase(Hud.hpRepairIcon.Object,
                 TutorialStep.SecondBattleTapMissionButton);
-        // The time until the next ship stands below the closed hull, or among the notices if the hull is open.
+        // The time until the next ship is shown below the closed hull, or among the notices if the hull is open.
         var time = Ship() is { IsClosed: true } ? World.Current.Find<ShipUpgradeTimer>()?.Object : null;
         TutorialManager.UpdateFocusObjectOfPhase(time ?? Hud.shipUpgradePanel, TutorialStep.ShipUpgradingExplaination);
     }
@@ -116,7 +116,7 @@ public sealed class HomeLessons : HomePart
         TutorialStep.WaitMineral => RoomsOf(RoomType.Laser).Find(static room => !room.Room!.constructing)?.Object,
         TutorialStep.CollectMineral =>
             RoomsOf(RoomType.Laser).Find(static room => room.resourceObject.IsAlive())?.Object,
-        // A stowed captain can't be tapped: whoever is asked for the lesson then passes it over.
+        // A stowed captain can't be tapped, so the ship asks for the lesson, which is then passed over.
         TutorialStep.SelectUpgradeCharacter when Ship() is { QVShip.PlayerQVCharacter.RoomId: 0 } ship => ship.Object,
         TutorialStep.WaitBedroomUpgrade =>
             RoomsOf(RoomType.Bedroom).Find(static room => room.Room!.constructing)?.Object,
@@ -133,7 +133,7 @@ public sealed class HomeLessons : HomePart
         ?? [];
 
     /// <summary>
-    /// Marks the free cells nearest to those right of the bridge and its lift, unless it has done so.
+    /// Marks the free cells nearest to those to the right of the bridge and its lift, unless they are already marked.
     /// </summary>
     private SceneObject? MarkPlace()
     {

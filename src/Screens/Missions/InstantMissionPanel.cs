@@ -11,7 +11,7 @@ public sealed partial class InstantMissionPanel : MenuPanel
     private QVMissionEvent? missionEvent;
     private QVBattle? missionBattle;
 
-    /// <summary>How often this panel has drawn, and had before the last draw: the server is told.</summary>
+    /// <summary>How many draws this panel has made, and how many before the last one: for the server.</summary>
     private int missionCount, lastMissionCount;
 
     /// <summary>
@@ -185,7 +185,7 @@ public sealed partial class InstantMissionPanel : MenuPanel
             }));
     }
 
-    /// <summary>The server's reply has the new stocks already: here it is only told.</summary>
+    /// <summary>The server's reply already contains the new stocks: this is only the text.</summary>
     private static string Gains(QVMissionEvent step) =>
         string.Join('\n', step.RewardItems.OrderBy(static reward => reward.resourceType).Select(Gain));
 

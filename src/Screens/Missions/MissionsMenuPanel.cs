@@ -77,7 +77,7 @@ public sealed class MissionsMenuPanel : MenuPanel
         }
     }
 
-    /// <param name="pause">Seconds until it comes again; none for once.</param>
+    /// <param name="pause">Seconds until it runs again; 0 to run once.</param>
     private static FrameAnimation Shine(Image light, string key, float pause = 0)
     {
         var player = AnimationManager.AddAnimationToObject(light.Object,
@@ -88,8 +88,8 @@ public sealed class MissionsMenuPanel : MenuPanel
     }
 
     /// <summary>
-    /// Lists the missions for one player. Those that are played once
-    /// come first; what asks for a journey is offered on the map.
+    /// Lists the missions for one player. Those that are played once come first; those that need a journey are offered
+    /// on the map.
     /// </summary>
     private void UpdateSingleplayerPanel()
     {

@@ -48,8 +48,8 @@ public sealed partial class QuizSceneController : ShowScene<QuizSceneController>
     protected override void Begin()
     {
         SoundManager.Instance.PlayMusic("GameShow");
-        // The usual heartbeat may need the socket, which doesn't exist yet after the login. The quiz sends
-        // its own by calls.
+        // The usual heartbeat may need the socket, which doesn't exist yet after the login. The quiz sends its own
+        // through calls.
         Heartbeat.Instance.StopHeartbeatCheck(disconnectHub: true);
         foreach (var panel in (ReadOnlySpan<OpacityGroup>)[stage, storyPanel, quizQuestionPanel]) panel.Alpha = 0;
         SettingsManager.Instance.PrepareScene(() =>
@@ -130,7 +130,7 @@ public sealed partial class QuizSceneController : ShowScene<QuizSceneController>
         Motion.After(this, ReadingTime, () => submitButton.Interactable = true);
     }
 
-    /// <summary>What fades out takes no taps any more.</summary>
+    /// <summary>A panel that is fading out takes no more taps.</summary>
     private static void Show(OpacityGroup panel, bool isShown)
     {
         panel.CatchesPointer = isShown;

@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>A strip with what happens in the world now, and until when.</summary>
+/// <summary>A strip with what is happening in the world now, and until when.</summary>
 public sealed class SituationTimerPanel : Component
 {
     private const double FadeTime = 0.5, FollowTime = 5;

@@ -13,10 +13,12 @@ public sealed partial class StorySceneController
     public Button continueButton = null!;
     public Label continueButtonText = null!, cancelButtonText = null!;
 
-    /// <summary>How often this visit has drawn, and had before the last draw: the server is told.</summary>
+    /// <summary>How many draws this visit has made, and how many before the last one: for the server.</summary>
     private int missionCount, lastMissionCount;
 
-    /// <summary>All missions of the day when this one began: the server draws by them, also after midnight.</summary>
+    /// <summary>
+    /// Missions attempted that day when this one began: the server draws by their number, even after midnight.
+    /// </summary>
     private int attempts;
 
     /// <summary>What was chosen becomes the present step.</summary>

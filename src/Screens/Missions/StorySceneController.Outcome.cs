@@ -103,14 +103,14 @@ public sealed partial class StorySceneController
     {
         SoundManager.Instance.PlaySound("Click.ogg");
         gameOverButton.Object.Active = false;
-        // A tap on what fades out would lead on once more.
+        // A tap on what is fading out would lead on once more.
         var rewards = victoryPanel.Object.GetOrAdd<OpacityGroup>();
         rewards.CatchesPointer = false;
         rewards.FadeTo(0, FadeTime).Then(() => victoryPanel.Object.Active = false);
         ShowNewPoints(ShowStoryEnd);
     }
 
-    /// <summary>The closing lines, then the way out; at once where nothing is left to say.</summary>
+    /// <summary>The closing lines, then the way out; at once if nothing is left to say.</summary>
     private void ShowStoryEnd()
     {
         if (missionEvent is not { EndDescriptionTexts: { Count: > 0 } lines })

@@ -4,7 +4,7 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>
-/// Tells a mission as a story. Its steps are chosen here, or drawn; only the last one of a way goes to the server.
+/// Tells a mission as a story. Its steps are chosen here, or drawn; only the last one of a path goes to the server.
 /// </summary>
 public sealed partial class StorySceneController : ShowScene<StorySceneController>
 {
@@ -44,7 +44,7 @@ public sealed partial class StorySceneController : ShowScene<StorySceneControlle
         if (!TutorialManager.tutorialing) base.HandleEscapeButtonPress();
     }
 
-    /// <summary>Leads to the map, after a surprise to the ship.</summary>
+    /// <summary>Leads to the map or, after a surprise mission, to the ship.</summary>
     public void Cancel()
     {
         if (voteResultsPanel.Object.Active)

@@ -42,7 +42,7 @@ public sealed class StorySelection : Component
         if (isVote) buttonIcon.SetImageSprite(SituationOf(QvMissionEvent)?.IconSprite);
     }
 
-    /// <summary>The price is only made sure of: it is paid where the way ends.</summary>
+    /// <summary>Only checks that the price can be paid: it is paid where the path ends.</summary>
     public void SelectStory()
     {
         SoundManager.Instance.PlaySound("Click.ogg");

@@ -5,8 +5,8 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>
-/// Tells lines one after another: whose face and name, and the words letter by letter. A tap goes on. "[12]Moth:
-/// Overdue." has the picture 12, "[userprofile]" the player's captain, "[username]" is the player's name.
+/// Tells lines one after another: the speaker's face and name, and the words letter by letter. A tap leads on.
+/// "[12]Moth: Overdue." has the picture 12, "[userprofile]" the player's captain, "[username]" is the player's name.
 /// </summary>
 public sealed class StoryTeller : Component
 {
@@ -39,7 +39,7 @@ public sealed class StoryTeller : Component
     /// <summary>Seconds after which the next line comes by itself; 0 waits for a tap.</summary>
     public double goesOnAfter;
 
-    /// <summary>A line without a speaker leaves the last name.</summary>
+    /// <summary>A line without a speaker keeps the last name.</summary>
     public bool keepsSpeaker;
 
     /// <summary>Speaks all lines.</summary>
@@ -48,7 +48,7 @@ public sealed class StoryTeller : Component
     public bool IsTyping => typing is { HasEnded: false };
 
     /// <summary>Begins at once, or with the next tap.</summary>
-    /// <param name="onTold">The last line stands there; also when there is none.</param>
+    /// <param name="onTold">The last line is complete, or there is none.</param>
     /// <param name="onLeft">A tap after it.</param>
     public void Tell(IEnumerable<string> texts, Action? onTold = null, Action? onLeft = null, bool waits = false)
     {

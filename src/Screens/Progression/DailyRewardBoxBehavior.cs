@@ -10,7 +10,7 @@ public sealed class DailyRewardBoxBehavior : Component
 {
     private const double Pause = 0.5, JumpTime = 1, AmountStays = 6, LeaveAfter = 5;
 
-    /// <summary>The part of the closed box's picture that is its lid, in pixels from above.</summary>
+    /// <summary>The part of the closed box's picture that is its lid, in pixels from the top.</summary>
     private const int LidHeight = 8;
 
     public SceneObject lid = null!;
@@ -74,7 +74,7 @@ public sealed class DailyRewardBoxBehavior : Component
     {
         var isOpen = User.UserHasDailyRewardStatus(DailyRewardStatus.Box);
         if (isOpen == clicked) return;
-        // It was tapped, but the player is still asked, or the reward is on its way.
+        // It was tapped, but the player is still being asked, or the reward is on its way.
         if (!isOpen && (AlertController.IsAnyAlertOpen || isRevealing)) return;
         clicked = isOpen;
         ShowBox(isOpen);

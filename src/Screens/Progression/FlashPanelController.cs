@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Tells of completed tasks as soon as nothing else is in the way. A tap leads to the reward.</summary>
+/// <summary>Announces completed tasks as soon as nothing else is in the way. A tap leads to the reward.</summary>
 public sealed class FlashPanelController : Component
 {
     private const double LoopTime = 2, ShownFor = 6;
@@ -27,7 +27,7 @@ public sealed class FlashPanelController : Component
         }
     }
 
-    /// <summary>Names one task, or the number of several. They count as told from then on.</summary>
+    /// <summary>Names one task, or the number of several. They count as announced from then on.</summary>
     private static string? TakeMessage(TaskManager.TaskContextEnum context, int count)
     {
         var tasks = TaskManager.Instance;

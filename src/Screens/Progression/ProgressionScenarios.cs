@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>A laboratory with a research under way.</summary>
+/// <summary>A laboratory with research under way.</summary>
 public sealed class ResearchShown : Scenario
 {
     public override void Open(SceneObject canvas)
@@ -38,7 +38,7 @@ public abstract class TrainingScenario : HomeScenario
     }
 }
 
-/// <summary>A training that costs minerals as well as gas.</summary>
+/// <summary>Training that costs minerals as well as gas.</summary>
 public sealed class GymShown : TrainingScenario
 {
     private const int SportsScience = 23001;

@@ -27,7 +27,7 @@ public sealed class RoomInHand : Component
     /// <summary>What would happen if it was let go.</summary>
     public RoomSpace.Verdict Verdict { get; private set; } = new(IsInvalid: true);
 
-    /// <summary>What speaks against this place. Beside the ship it needs no words.</summary>
+    /// <summary>What is wrong with this place. Outside the ship that needs no words.</summary>
     public string? Objection => RoomSpace.TouchesHull(ship.QVShip, Design, Row, Column) ? Verdict.Message : null;
 
     /// <summary>No free place is left for the room: without a word the player would go on looking for one.</summary>
@@ -46,7 +46,7 @@ public sealed class RoomInHand : Component
         return hand;
     }
 
-    /// <summary>A room is held where it was taken, not in its middle.</summary>
+    /// <summary>A room is held where it was picked up, not in its middle.</summary>
     public void HoldAt(Vector3 point, SceneObject room) =>
         grip = room.ToWorldPoint(new Vector3(room.Rect.Center, 0)) - point;
 

@@ -44,7 +44,7 @@ public sealed partial class RoomMenuPanel
             module.Item is { ItemDesign: { IsDestroyed: false, ModuleType: ModuleType.WaterSprinkler } })
             .Sum(static module => (int)module.Item.ItemDesign!.EnhancementValue);
         var reduction = (1 - 100.0 / (100 + armour + room.TotalDefenceBonus)) * 100;
-        // Corridors, lifts and walls have a single row. Nothing is told of their defence.
+        // Corridors, lifts and walls have a single row. Nothing is said about their defence.
         var hasBonus = design.Rows >= 2 && reduction > 0;
         roomMenuSelectedRoomArmorBonusText.Object.Active = hasBonus;
         roomMenuSelectedRoomArmorBonusText.Text = !hasBonus ? ""

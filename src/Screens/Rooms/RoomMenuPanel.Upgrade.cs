@@ -18,7 +18,7 @@ public sealed partial class RoomMenuPanel
         RoomShopMenuPanel.OpenUpgrades(room);
     }
 
-    /// <summary>Frees the upgrade button when the shop above was closed.</summary>
+    /// <summary>Enables the upgrade button again when the shop above has closed.</summary>
     public override void OnMenuPanelFocus(bool isFocused)
     {
         if (!isFocused || !upgrading) return;
@@ -26,7 +26,7 @@ public sealed partial class RoomMenuPanel
         upgrading = false;
     }
 
-    /// <summary>One thing at a time: what is being built, or bought, becomes nothing else.</summary>
+    /// <summary>One thing at a time: what is being built or bought can't become anything else.</summary>
     private static bool CanChange(QVRoom room) => room is { Locked: false, constructing: false };
 
     private void ShowUpgradeButton(QVRoom room, RoomDesign now)

@@ -4,8 +4,8 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>
-/// One room with all that can be done with it: what it is and
-/// can do, its priority, its looks, the way to its next level.
+/// One room with everything that can be done with it: what it is and can do, its priority, its looks, the way to its
+/// next level.
 /// </summary>
 public sealed partial class RoomMenuPanel : MenuPanel, ISelectionPanel
 {

@@ -27,7 +27,9 @@ public sealed partial class RoomShopMenuPanel
         else BuildOrUpgrade(wanted);
     }
 
-    /// <summary>Makes sure of the price of an upgrade and starts it. A switch within a level costs nothing.</summary>
+    /// <summary>
+    /// Makes sure that an upgrade can be paid for, and starts it. A switch within a level costs nothing.
+    /// </summary>
     public void UpgradeRoom(RoomDesign? upgradeRoomDesign, Skin? skin)
     {
         SoundManager.Instance.PlaySound("Click.ogg");
@@ -64,7 +66,7 @@ public sealed partial class RoomShopMenuPanel
     }
 
     /// <summary>
-    /// Finishes the construction that is nearest its end, when no more can run at a time. The player is only asked if
+    /// Finishes the construction that is nearest its end, when no more can run at once. The player is only asked if
     /// that costs something.
     /// </summary>
     private void MakeRoomForAnother(RoomMainEntity busy, QVRoom room, RoomDesign wanted)
@@ -81,7 +83,7 @@ public sealed partial class RoomShopMenuPanel
             yes =>
             {
                 if (!yes) return;
-                // The construction may have ended by itself meanwhile.
+                // The construction may have ended by itself in the meantime.
                 if (room.constructing) Rush();
                 else BuildOrUpgrade(wanted);
             });
@@ -90,12 +92,13 @@ public sealed partial class RoomShopMenuPanel
         {
             RoomPlacement.RushConstruction(busy, () =>
             {
-                // The player may have gone on without waiting, and closed the panel by that.
+                // The player may have gone on without waiting, and thereby closed the panel.
                 if (!isShown) return;
                 roomsSubMenuBuyButton.Interactable = true;
                 BuildOrUpgrade(wanted);
             });
-            // If the rush was sent, the construction has ended here, and the button rests until the server answers.
+            // If the rush was sent, the construction has ended here, and the button stays disabled until the server
+            // answers.
             roomsSubMenuBuyButton.Interactable = room.constructing;
         }
     }

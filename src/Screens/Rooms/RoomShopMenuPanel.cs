@@ -6,7 +6,7 @@ namespace Quorvane.Screens;
 /// <summary>Rooms to build, or what a room can become.</summary>
 public sealed partial class RoomShopMenuPanel : MenuPanel
 {
-    /// <summary>Ships below this level aren't told yet what waits for them.</summary>
+    /// <summary>Ships below this level aren't yet told what awaits them.</summary>
     private const int FirstLevelWithLockedRooms = 3;
 
     public TileList roomsSubMenuRoomList = null!;
@@ -17,7 +17,7 @@ public sealed partial class RoomShopMenuPanel : MenuPanel
     private static int ShipLevel => Ship?.ShipDesign?.ShipLevel ?? 0;
 
     /// <summary>
-    /// Shows what a room can become. It must be <see cref="MainSceneUIManager.selectedRoom"/>, which is changed then.
+    /// Shows what a room can become. It must be <see cref="MainSceneUIManager.selectedRoom"/>, which is then changed.
     /// </summary>
     public static void OpenUpgrades(QVRoom room) =>
         MenuPanelController.OpenMenuPanel("ShopRoomsMenuPanel", GameController.CurrentSceneController?.GetMenuPanel())
@@ -114,7 +114,7 @@ public sealed partial class RoomShopMenuPanel : MenuPanel
     {
         if (roomsSubMenuRoomList.Tiles.FirstOrDefault() is not { } first) return;
         first.Get<Button>()!.Clicked.Raise();
-        // A guide that leads to this room goes on to its price, since the room is chosen already.
+        // A guide that leads to this room goes on to its price, since the room is already chosen.
         if (first.Get<GuideObject>() != null)
             GuideController.Instance.ToggleGuideEvent(GuideEvent.ShopItemClicked, forceToggle: true);
     }

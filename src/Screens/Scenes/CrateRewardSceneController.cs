@@ -4,7 +4,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Opens one crate after the other. What is in it was decided when the scene began.</summary>
+/// <summary>Opens one crate after another. Their contents were decided when the scene began.</summary>
 public sealed partial class CrateRewardSceneController : ShowScene<CrateRewardSceneController>
 {
     private const string skipKey = "Crate_Skip_Button";
@@ -44,7 +44,7 @@ public sealed partial class CrateRewardSceneController : ShowScene<CrateRewardSc
         Preferences.Current.Save();
     }
 
-    /// <summary>Warns a player who has no wish although the next crate would fulfil one.</summary>
+    /// <summary>Warns a player who hasn't made a wish although the next crate would fulfil one.</summary>
     public void OnReOpenClicked()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
@@ -136,7 +136,7 @@ public sealed partial class CrateRewardSceneController : ShowScene<CrateRewardSc
             $"<color=yellow>{design.GuaranteedMinDrawCount - used + 1}</color>");
     }
 
-    /// <summary>The records are credited already; here it is only shown.</summary>
+    /// <summary>The records have already been credited; this only shows it.</summary>
     private void RewardItemReceived(List<QVResourceGroup>? rewards, QVServerMessage? error)
     {
         if (error != null)

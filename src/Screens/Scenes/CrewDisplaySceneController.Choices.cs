@@ -80,7 +80,7 @@ public sealed partial class CrewDisplaySceneController
     {
         if (refund.resourceType == CurrencyType.Vorazir) UserManager.Vorazir += refund.quantity;
         else if (Ship is { } ship)
-            // The store takes only what it has space for. One that is too full already loses nothing.
+            // The store takes only what it has space for. If it is already too full, it loses nothing.
             ship.TotalMinerals =
                 Math.Max(ship.TotalMinerals, Math.Min(ship.TotalMinerals + refund.quantity, ship.MineralCapacity));
         CharacterManager.Instance.DeleteCharacter(member.CharacterId, AlertController.ReloadOnFailure);

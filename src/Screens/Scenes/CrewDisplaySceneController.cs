@@ -3,10 +3,10 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Beams in new crew, tells what it can do, and lets the player keep it, send it away or draw again.</summary>
+/// <summary>Beams in new crew, shows what it can do, and lets the player keep it, send it away or draw again.</summary>
 public sealed partial class CrewDisplaySceneController : ShowScene<CrewDisplaySceneController>
 {
-    /// <summary>The middle of the teleporter's effect above that of the figure.</summary>
+    /// <summary>How far the middle of the teleporter's effect is above the figure's.</summary>
     private static readonly System.Numerics.Vector3 EffectPlace = new(0, 7, 0);
 
     /// <summary>Set before the scene opens.</summary>
@@ -124,7 +124,7 @@ public sealed partial class CrewDisplaySceneController : ShowScene<CrewDisplaySc
     }
 
     /// <summary>
-    /// Shows star by star, and at last all of them flash. Crew of the highest rarities has a badge instead.
+    /// Shows the stars one by one, and then all of them flash. Crew of the highest rarities has a badge instead.
     /// </summary>
     private IEnumerator<Wait> ShowRarity(CharacterUIEntity figure, Rarity rarity)
     {

@@ -22,7 +22,7 @@ public sealed class FeatureSceneController : ShowScene<FeatureSceneController>
 
     protected override bool HasSomething => OutsideServices.Videos != null;
 
-    /// <summary>What fails or is skipped isn't offered again either.</summary>
+    /// <summary>A film that fails or is skipped isn't offered again.</summary>
     protected override void Begin()
     {
         var url = SettingsManager.Instance.settings.FeaturedVideoURL;

@@ -12,7 +12,7 @@ public sealed partial class LotterySceneController
 
     private ScratchBoxGenerator[] requiredScratches = [];
 
-    /// <summary>Whether enough is scratched: the boxes with the prize, or all of them without one.</summary>
+    /// <summary>Whether enough is scratched: the boxes with the prize, or all of them if there is none.</summary>
     private bool IsAllScratched() =>
         (requiredScratches.Length > 0 ? requiredScratches : scratchBoxes).All(static box => box.revealed);
 
@@ -57,7 +57,7 @@ public sealed partial class LotterySceneController
     private IEnumerator<Wait> CheckScratched()
     {
         while (!IsAllScratched()) yield return Wait.Seconds(CheckTime);
-        // The last box is looked at before the prize shines.
+        // The player sees the last box before the prize shines.
         yield return Wait.Seconds(CheckTime);
         scratchAgainButton.Interactable = LotteryQvItem?.QuantityAvailable > 0;
         returnButtonText.Text = "Return".Translate();

@@ -4,7 +4,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>A scratch card. The server has decided already what it hides.</summary>
+/// <summary>A scratch card. The server has already decided what it hides.</summary>
 public sealed partial class LotterySceneController
     : TempSingleton<LotterySceneController>, SceneControllerInterface, UIManagerInterface
 {
@@ -20,10 +20,10 @@ public sealed partial class LotterySceneController
     /// <summary>The cards that are left.</summary>
     [PerSession] public static partial QVMainItem? LotteryQvItem { get; set; }
 
-    /// <summary>None for a blank.</summary>
+    /// <summary>Null for a blank.</summary>
     [PerSession] public static partial QVResourceGroup? lotteryRewardItem { get; set; }
 
-    /// <summary>Opens a card that was used already.</summary>
+    /// <summary>Opens a card that is already used.</summary>
     public static void Open(QVMainItem card, QVResourceGroup? prize)
     {
         LotteryQvItem = card;

@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>A scene of news, with one message to tell.</summary>
+/// <summary>A news scene with one message to show.</summary>
 public abstract class NewsScenario : Scenario
 {
     public override int Frames => 200;

@@ -25,7 +25,7 @@ public sealed partial class RewardCollectionSceneController : ShowScene<RewardCo
 
     [PerSession] public static partial ChallengeDesign? currentChallenge { get; set; }
 
-    /// <summary>Leaves the present scene, whatever could be downloaded for this one.</summary>
+    /// <summary>Leaves the current scene for this one, even if some downloads failed.</summary>
     public static void Open(ChallengeDesign? challenge)
     {
         currentChallenge = challenge;
@@ -71,7 +71,7 @@ public sealed partial class RewardCollectionSceneController : ShowScene<RewardCo
         background.SetImageSprite((SceneViewManager.Instance.CurrentQvBackground
             ?? SceneViewManager.Instance.Choose(BackgroundType.Main))?.BackgroundSprite, nativeSize: false);
         collectButton.Interactable = false;
-        // Rewards that were known before are shown already.
+        // Rewards known beforehand are already on show.
         if (challengeRewards.Count > 0) return;
         rewardsPanel.Alpha = 0;
         if (currentChallenge is not { } challenge)
@@ -79,7 +79,7 @@ public sealed partial class RewardCollectionSceneController : ShowScene<RewardCo
             AlertController.ShowReloadAlert("No challenge event assigned!".Translate(), "Error");
             return;
         }
-        // Who has won more than the challenge asks for gets a first box of another colour.
+        // A player who has won more than the challenge asks for gets a first box of another colour.
         for (var i = 0; i < rewardBoxes.Length; i++)
             rewardBoxes[i].Dress(i == 0 && UserManager.Instance.user.ChallengeWins > challenge.ChallengeScoringArgument
                 ? "white"

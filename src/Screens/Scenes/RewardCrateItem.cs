@@ -4,7 +4,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>One thing that the crate can hold. A tap tells more about it.</summary>
+/// <summary>One thing that the crate can hold. Tapping it shows more about it.</summary>
 public sealed class RewardCrateItem : Component
 {
     public SceneObject place = null!;

@@ -17,7 +17,7 @@ public sealed class RewardItemBox : Component
 
     [NotCopied] public QVResourceGroup? itemReward { get; set; }
 
-    /// <summary>Only an open box tells how much is in it.</summary>
+    /// <summary>Only an open box shows how much is in it.</summary>
     public bool IsOpen => quantityText.Object.Active;
 
     /// <summary>What kind of box it is from outside.</summary>

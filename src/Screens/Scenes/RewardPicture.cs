@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>A reward to look at: a crew member in person, of all else its picture.</summary>
+/// <summary>A reward to look at: a crew member in person, anything else as its picture.</summary>
 public static class RewardPicture
 {
     public static SceneObject Make(QVResourceGroup reward, SceneObject parent)

@@ -13,7 +13,7 @@ public sealed class RowBehavior : Component
     private const float LongStep = 12.5f;
 
     /// <summary>
-    /// Up to each share of all steps, the seconds between two steps, times the number of slots: the reel gets slower.
+    /// The seconds between two steps, times the number of slots, up to each share of all steps: the reel gets slower.
     /// </summary>
     private static readonly (double Until, double Pause)[] Stages =
     [

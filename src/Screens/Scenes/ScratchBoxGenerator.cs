@@ -3,7 +3,9 @@ using Quorvane.Engine;
 
 namespace Quorvane.Screens;
 
-/// <summary>A picture and a number under a coat that fingers scratch off. Half of it is enough to know.</summary>
+/// <summary>
+/// A picture and a number under a coat that fingers scratch off. Half of it is enough to reveal them.
+/// </summary>
 public sealed class ScratchBoxGenerator : Component
 {
     private const float ShineTime = 0.5f, FadeTime = 0.4f;
@@ -79,7 +81,7 @@ public sealed class ScratchBoxGenerator : Component
     }
 
     /// <summary>
-    /// Scratches the cover off along diagonals, to and fro from one corner to the other. What that leaves fades.
+    /// Scratches the coat off along diagonals, to and fro from one corner to the other. What is left of it fades.
     /// </summary>
     private IEnumerator<Wait> Scratch()
     {

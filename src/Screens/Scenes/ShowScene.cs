@@ -23,9 +23,7 @@ public abstract class ShowScene<T> : TempSingleton<T>, SceneControllerInterface,
     public SceneObject? GetUICanvas() => uiLayer;
     public Camera? GetCamera(CameraType cameraType) => null;
 
-    /// <summary>
-    /// Leaves for another scene. Only the first call counts, unless a later one starts the game anew.
-    /// </summary>
+    /// <summary>Leaves for another scene. Only the first call counts, unless a later one restarts the game.</summary>
     public void LoadNextScene(string scene, string message = "", PreparedScene? operation = null)
     {
         if (changingScenes && scene != nameof(GameSceneName.LoadingScene)) return;
@@ -55,7 +53,7 @@ public abstract class ShowScene<T> : TempSingleton<T>, SceneControllerInterface,
     protected void ShowNewPoints(Action then)
     {
         if (!hasNewPoints) then();
-        // A player who is logged out meanwhile has left this scene, which must not lead elsewhere then.
+        // A player who has been logged out by then has already left this scene, so it must not lead anywhere.
         else BPProgressTimelineUpdateController.Open(() =>
         {
             if (this.IsAlive()) then();
@@ -65,7 +63,7 @@ public abstract class ShowScene<T> : TempSingleton<T>, SceneControllerInterface,
 
     protected abstract void Begin();
 
-    /// <summary>Tells that there is nothing to go on with.</summary>
+    /// <summary>Says that there is nothing to go on with.</summary>
     protected void ShowFailure() =>
         AlertController.ShowAlert("Error".Translate(),
             $"{"An error has occurred.".Translate()} {"Please try again later.".Translate()}", isError: true,

@@ -5,7 +5,7 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>What a tournament tells its player: a fleet has qualified, or how the month ended.</summary>
-/// <param name="Rank">From 1; 0 when only a qualification is told.</param>
+/// <param name="Rank">From 1; 0 for news of a qualification alone.</param>
 public sealed record TournamentNotice(DivisionDesign Division, int Rank, QVResourceGroup[] Rewards)
 {
     private bool IsPersonal => Division.DivisionType == DivisionType.Individual;
@@ -14,14 +14,14 @@ public sealed record TournamentNotice(DivisionDesign Division, int Rank, QVResou
     public int BannerSpriteId =>
         Banners is { Length: > 0 } all ? all[Math.Clamp(Rank - 1, 0, all.Length - 1)] : Division.LogoSpriteId;
 
-    /// <summary>A banner that many ranks share tells the number.</summary>
+    /// <summary>A banner that many ranks share shows the number.</summary>
     public bool ShowsNumber => !IsPersonal && Rank >= Math.Max(1, Banners.Length);
 
     private int[] Banners =>
         [.. Division.BannerSpriteIds.Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries)
             .Select(SafeParse.IntParse)];
 
-    /// <summary>None when it can't be read.</summary>
+    /// <summary>Null when it can't be read.</summary>
     public static TournamentNotice? Read(QVMessage message)
     {
         try

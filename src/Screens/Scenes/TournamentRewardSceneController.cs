@@ -5,7 +5,7 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>
-/// Tells the player's important news one after the other: how a tournament went, or that a mission is offered.
+/// Shows the player's important news one item after another: how a tournament went, or that a mission is offered.
 /// </summary>
 public sealed class TournamentRewardSceneController : ShowScene<TournamentRewardSceneController>
 {
@@ -84,7 +84,7 @@ public sealed class TournamentRewardSceneController : ShowScene<TournamentReward
         });
     }
 
-    /// <summary>What can't be read never comes again, and the game starts anew.</summary>
+    /// <summary>A message that can't be read never comes again, and the game restarts.</summary>
     private static void ForceCompleteMessage(QVMessage message)
     {
         Messages.ActionMessage(message.MessageId);
@@ -92,7 +92,7 @@ public sealed class TournamentRewardSceneController : ShowScene<TournamentReward
         AlertController.ForceDisconnect();
     }
 
-    /// <summary>Drops messages until the first one still counts.</summary>
+    /// <summary>Drops outdated messages at the front.</summary>
     private static void DropOutdated()
     {
         while (First is { } first && !MessageManager.StillCounts(first)) Messages.Drop(first);

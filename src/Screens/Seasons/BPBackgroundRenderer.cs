@@ -4,7 +4,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Where a season takes place: its painting, and what floats before it.</summary>
+/// <summary>Where a season takes place: its painting, and what floats in front of it.</summary>
 public sealed class BPBackgroundRenderer : Component
 {
     public Image place = null!;

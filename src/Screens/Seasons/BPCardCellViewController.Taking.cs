@@ -54,7 +54,7 @@ public sealed partial class BPCardCellViewController
         rushOpacity.FadeTo(1, Appears, delay * 2);
     }
 
-    /// <summary>Moves the card up and down for good. The thread to its point begins behind it.</summary>
+    /// <summary>Keeps the card moving up and down. The thread to its point begins behind it.</summary>
     private void Bob() => Motion.Count(this, 0, BobHeight, BobTime,
         up => CellFramelContainer.DrawOffset.Place = new Vector2(0, MathF.Round(up)),
         float.Lerp(LeastBobDelay, MostBobDelay, Random.Shared.NextSingle())).With(Ease.QuadIn).Alternates = true;

@@ -29,7 +29,7 @@ public sealed partial class BPCardCellViewController : Component
     public SceneObject quantityUI = null!;
     public Image quantityCustomImage = null!;
 
-    /// <summary>What a premium card brings besides.</summary>
+    /// <summary>What a premium card brings as a bonus.</summary>
     [TemplateName("vIPFrame")] public SceneObject VIPFrame = null!;
     [TemplateName("vIPBonusRewardIcon")] public Image VIPBonusRewardIcon = null!;
     [TemplateName("vIPBonusRewardText")] public Label VIPBonusRewardText = null!;
@@ -57,7 +57,7 @@ public sealed partial class BPCardCellViewController : Component
 
     private bool IsPremium => Reward.RewardType == RewardType.BattlePassPremium;
 
-    /// <summary>The points are there; a premium card may still ask for the pass.</summary>
+    /// <summary>The player has the points; a premium card may still need the pass.</summary>
     private bool IsReached => track.PointsShown >= Reward.PassPoints;
 
     public void Fill(RewardDesign reward, int index, BPCardScrollViewController owner)

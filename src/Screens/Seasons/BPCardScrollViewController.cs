@@ -15,7 +15,7 @@ public sealed class BPCardScrollViewController : Component
     public SceneObject cards = null!;
     [TemplateName("progressRenderer")] public BPProgressRenderer ProgressRenderer = null!;
 
-    /// <summary>The line is moved from outside, and the cards are only looked at.</summary>
+    /// <summary>The line is moved from outside, and the cards are only for show.</summary>
     public bool skipUpdateProgress;
 
     private readonly List<BPCardCellViewController> cells = [];
@@ -30,7 +30,7 @@ public sealed class BPCardScrollViewController : Component
 
     private IEnumerable<RewardDesign> Rewards => cells.Select(static cell => cell.Reward);
 
-    /// <param name="seen">The points that the player has seen; none for all.</param>
+    /// <param name="seen">The points that the player has seen; null for all.</param>
     public void Fill(SeasonDesign season, int? seen = null)
     {
         held = seen;
@@ -49,7 +49,7 @@ public sealed class BPCardScrollViewController : Component
         scrollRect.Enabled = false;
         Motion.After(this, Rests, () => scrollRect.Enabled = true);
         var reached = Reached(SeasonManager.Points);
-        // Near the end the view stays further back: there the card reached last stands on the right, else on the left.
+        // Near the end the view stays further back: there the last card reached is on the right, otherwise on the left.
         var whole = (int)reached;
         if (whole > cells.Count - 3) JumpTo(whole - 2, at: 0.7f);
         else JumpTo(whole - 1, at: 0.3f);
@@ -62,7 +62,7 @@ public sealed class BPCardScrollViewController : Component
         ProgressRenderer.SetProgress(reached, Opening);
     }
 
-    /// <summary>How many cards so many points reach, and a share of the way to the next.</summary>
+    /// <summary>How many cards this many points reach, plus a share of the way to the next.</summary>
     public float Reached(int points)
     {
         var whole = Rewards.TakeWhile(reward => reward.PassPoints <= points).Count();
@@ -80,7 +80,7 @@ public sealed class BPCardScrollViewController : Component
         scrollRect.Offset = new(Math.Clamp(x, 0, Math.Max(0, end)), 0);
     }
 
-    /// <summary>The line runs on to the bought card, and the next one offers its way.</summary>
+    /// <summary>The line runs on to the bought card, and the next one offers the way to it.</summary>
     public void RushToNextTierCompletion()
     {
         isRushing = true;
@@ -95,7 +95,7 @@ public sealed class BPCardScrollViewController : Component
         });
     }
 
-    /// <summary>Shows all cards anew, also after the pass was bought.</summary>
+    /// <summary>Refreshes all cards, also after the pass has been bought.</summary>
     public void Refresh() => cells.ForEach(static cell => cell.UpdateUI());
 
     private void CardPassed(int card)

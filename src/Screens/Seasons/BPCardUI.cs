@@ -5,7 +5,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>A card of the pass outside its track: what it brings, and more at a tap.</summary>
+/// <summary>A card of the pass outside its track: what it brings, and more when tapped.</summary>
 public sealed class BPCardUI : Component
 {
     private const double Between = 0.1, Appears = 0.2;
@@ -37,7 +37,8 @@ public sealed class BPCardUI : Component
     }
 
     /// <summary>
-    /// A place behind the picture, tinted like the title, and something before it that hides where a portrait ends.
+    /// A place behind the picture, tinted like the title, and something in front of it that hides where a portrait
+    /// ends.
     /// </summary>
     internal static void ShowScenery(RewardDesign card, Color title, Image behind, Image tint, Image before)
     {
@@ -48,10 +49,10 @@ public sealed class BPCardUI : Component
     }
 
     /// <summary>
-    /// Explains the crew member or the item that a card brings, and nothing else. From a locked card a button leads to
+    /// Explains the crew member or the item that a card brings, and nothing else. On a locked card, a button leads to
     /// the pass.
     /// </summary>
-    /// <param name="canPurchasePremium">False where the pass is for sale already.</param>
+    /// <param name="canPurchasePremium">False where the pass is already for sale.</param>
     public static void ShowRewardInfo(RewardDesign card, bool canPurchasePremium)
     {
         if (card.Goods.FirstOrDefault() is not { } goods) return;

@@ -4,7 +4,7 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>
-/// Introduces the season's button, once on each device, in a quiet moment. Until then the button isn't to be seen.
+/// Introduces the season's button, once on each device, in a quiet moment. Until then the button is hidden.
 /// </summary>
 public sealed class BPFirstTimeController : Component
 {
@@ -31,8 +31,8 @@ public sealed class BPFirstTimeController : Component
         do yield return Wait.Seconds(Between);
         while (!TutorialManager.TutorialCompleted || MenuPanelController.IsMenuPanelOpen
             || AlertController.IsAnyAlertOpen || TutorialTips.showingTip);
-        // The presentation counts as seen once it begins. An interrupted one would come again and again.
-        // Only the key is asked for, whatever its value.
+        // The presentation counts as seen once it begins. Otherwise an interrupted one would come again and again. Only
+        // the key is checked, whatever its value.
         Preferences.Current.SetInt(BP_FirstTime_Intro, 0);
         Preferences.Current.Save();
         // Outside the row and the column around the button, which would put the effect in line.

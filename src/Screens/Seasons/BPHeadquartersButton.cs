@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Leads to the season's pass and tells how much waits there.</summary>
+/// <summary>Leads to the season's pass and shows how much is waiting there.</summary>
 public sealed class BPHeadquartersButton : Component
 {
     public Image icon = null!;
@@ -27,7 +27,7 @@ public sealed class BPHeadquartersButton : Component
     private void Open() => MainSceneUIManager.Instance.OrNone()?.HeadquartersButtonClicked();
 
     /// <summary>
-    /// Shows how many rewards can be collected, and the season's sign: another season may have begun meanwhile.
+    /// Shows how many rewards can be collected, and the season's sign: another season may have begun in the meantime.
     /// </summary>
     public void UpdateCollectibleCounter()
     {

@@ -168,7 +168,7 @@ public sealed partial class BPPanelController : MenuPanel
         membership.Refresh();
     }
 
-    /// <summary>Lets the panel flash when something good has happened.</summary>
+    /// <summary>Makes the panel flash when something good has happened.</summary>
     public void StartBloomEffect() => flash.FadeTo(Brightest, FlashIn).Then(() => flash.FadeTo(0, FlashOut));
 
     public void BlockTouchUIContainer(bool enable) => UIContainerBlockTouch.Active = enable;

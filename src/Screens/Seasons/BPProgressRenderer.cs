@@ -30,7 +30,7 @@ public sealed class BPProgressRenderer : Component
     /// <summary>Raised with the index of a card when the growing line reaches its point.</summary>
     [NotCopied] public Signal<int> OnCardPassThroughDelegate { get; } = new();
 
-    /// <summary>The first point is the start; each other one lies below its card.</summary>
+    /// <summary>The first point is the start; every other one is below its card.</summary>
     public void UpdateUI(int dataSize)
     {
         renderPoints.Clear();

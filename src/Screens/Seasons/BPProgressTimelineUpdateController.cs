@@ -38,7 +38,7 @@ public sealed class BPProgressTimelineUpdateController : MenuPanel
             lastPoint = SeasonManager.GetLastCachedUserPoint();
             curPoint = SeasonManager.Points;
         }
-        // As long as the old points had reached no card, nothing is shown.
+        // If the old points hadn't reached any card, nothing is shown.
         if (season == null || RewardManager.GetAllRewardDesignsForPoints(lastPoint).Count == 0)
         {
             HandleClose();
@@ -60,7 +60,7 @@ public sealed class BPProgressTimelineUpdateController : MenuPanel
         group.Alpha = 0;
         // The window's width is known only after the next layout.
         yield return Wait.Frame;
-        // An alert may tell what an operation has brought, and would hide the points.
+        // An alert may report what an operation has brought, and would hide the points.
         yield return Wait.Until(static () => !AlertController.IsAnyAlertOpen);
         track.Fill(season, lastPoint);
         var known = RewardManager.GetAllRewardDesignsForPoints(lastPoint).Count;

@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Leads to the premium pass, or tells that the player holds it.</summary>
+/// <summary>Leads to the premium pass, or says that the player has it.</summary>
 public sealed class BPSubscriptionPanel : Component
 {
     private static readonly Color Offered = Color.Of(65, 65, 65), Held = Color.Of(51, 39, 31);

@@ -78,13 +78,13 @@ public sealed class BPVIPInfoPanel : MenuPanel
         if (IAPManager.HasInstance) IAPManager.Instance.Ended.RemoveOf(this);
     }
 
-    /// <summary>The next season's pass brings other things than are shown here.</summary>
+    /// <summary>The next season's pass doesn't bring what is shown here.</summary>
     private IEnumerator<Wait> CloseAfter(SeasonDesign? shown)
     {
         while (SeasonManager.CurrentActiveSeasonDesign?.SeasonDesignId == shown?.SeasonDesignId)
             yield return Wait.Seconds(1);
         PracticeStoreDialog.Withdraw();
-        // A purchase that runs already is finished first: the player has to hear how it ends.
+        // A purchase already under way is finished first: the player has to hear how it ends.
         yield return Wait.Until(() => purchaseButton.Get<Button>()!.Interactable);
         HandleClose();
     }

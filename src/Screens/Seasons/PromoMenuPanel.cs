@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Shows a promotion. Where it came by itself after a login, its button leads on to the bank.</summary>
+/// <summary>Shows a promotion. If it appeared by itself after a login, its button leads on to the bank.</summary>
 public sealed partial class PromoMenuPanel : MenuPanel
 {
     /// <summary>Whether the button below the promotion leads to the bank. The cross never does.</summary>

@@ -4,8 +4,8 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>
-/// The game has no server any more, another device took over, or nobody has touched the game for long: the player can
-/// only log in anew.
+/// The server is gone, another device has taken over, or nobody has touched the game for long: the player can only log
+/// in again.
 /// </summary>
 public sealed class DisconnectionPanel : Component, IDisconnectionPanel
 {

@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Shown in red when there was no heartbeat for too long. Then it starts the heartbeat anew.</summary>
+/// <summary>Shown in red when there has been no heartbeat for too long. It then restarts the heartbeat.</summary>
 public sealed class HeartbeatServerLoadIcon : Component
 {
     private const double FadeTime = 0.5;

@@ -4,8 +4,8 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>
-/// Turns in a panel's head while the server is asked, and is red while the line is broken. Most answers come before
-/// anybody sees it.
+/// Spins in a panel's header while the server is asked, and is red while the connection is broken. Most answers arrive
+/// before anybody sees it.
 /// </summary>
 public sealed class WaitSign : Component
 {

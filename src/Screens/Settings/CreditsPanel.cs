@@ -31,7 +31,7 @@ public sealed class CreditsPanel : MenuPanel
         audience.SetImageSprite(SpriteDesign.ByKey("credits.audience"));
     }
 
-    /// <summary>Only the home has music to go back to; a scene that comes next brings its own.</summary>
+    /// <summary>Only the home scene has music to go back to; any other brings its own.</summary>
     protected override void OnDestroyed()
     {
         base.OnDestroyed();

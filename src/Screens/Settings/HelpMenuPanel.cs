@@ -28,7 +28,7 @@ public sealed class HelpMenuPanel : MenuPanel
         help.DisplayHelp(about);
     }
 
-    /// <summary>Shows the page about a panel; no page where there is none about it.</summary>
+    /// <summary>Shows the page about a panel; nothing if there is none.</summary>
     public void DisplayHelp(HelpMenuType helpMenuType)
     {
         roomMenuHelpPanel.Active = helpMenuType == HelpMenuType.RoomMenu;

@@ -17,7 +17,7 @@ public sealed partial class OptionsMenuPanel
     public SceneObject forgotPassword = null!;
     public Label confirmText = null!;
 
-    /// <summary>The form logs in to another account; else it registers this one.</summary>
+    /// <summary>The form logs in to another account; otherwise it registers this one.</summary>
     private bool loginMenuOpen;
 
     private static bool HasAddress => UserManager.Instance.user.Email.Trim().Length > 0;

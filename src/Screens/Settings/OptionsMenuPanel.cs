@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>How loud the game is, whose it is, and the ways to all that has no button of its own.</summary>
+/// <summary>How loud the game is, whose it is, and the way to everything that has no button of its own.</summary>
 public sealed partial class OptionsMenuPanel : MenuPanel, IRegisterMenu
 {
     private const float Height = 226, HeightWithCommunity = 240;
@@ -53,7 +53,7 @@ public sealed partial class OptionsMenuPanel : MenuPanel, IRegisterMenu
         if (IsInLesson) TutorialManager.BroadcastDoTutorial();
     }
 
-    /// <summary>From the form or the ways to write to us it leads to the main page first.</summary>
+    /// <summary>From the form or the page for contacting us, it leads to the main page first.</summary>
     public override void BackButtonPressed()
     {
         if (mainPanel.Active) base.BackButtonPressed();
@@ -68,7 +68,7 @@ public sealed partial class OptionsMenuPanel : MenuPanel, IRegisterMenu
 
     public void UpdateSoundVolume(float volume) => Preferences.Current.SetFloat("SoundVolume", volume);
 
-    /// <summary>The chosen language counts from now on, and the panel closes.</summary>
+    /// <summary>The chosen language applies from now on, and the panel closes.</summary>
     public void ConfirmOptions()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
@@ -103,7 +103,7 @@ public sealed partial class OptionsMenuPanel : MenuPanel, IRegisterMenu
         else if (key is Key.Return or Key.KeypadEnter) ConfirmOptions();
     }
 
-    /// <summary>Shows the main page, also anew after a registration.</summary>
+    /// <summary>Shows the main page, also again after a registration.</summary>
     private void ShowMainPage()
     {
         ShowPage(mainPanel, "OPTIONS");

@@ -4,7 +4,7 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>
-/// A page of the settings. What isn't written at once waits in <see cref="clonedHashMap"/> until it is applied.
+/// A page of the settings. What isn't saved immediately is kept in <see cref="clonedHashMap"/> until it is applied.
 /// </summary>
 public abstract class SerializableSettingTab : Component
 {
@@ -17,7 +17,7 @@ public abstract class SerializableSettingTab : Component
     /// <summary>The settings as the player wants them.</summary>
     protected Dictionary<string, object> clonedHashMap = [];
 
-    /// <summary>Told whether changes wait to be applied.</summary>
+    /// <summary>Told whether there are changes to apply.</summary>
     [NotCopied] public Action<bool>? PendingChangesDelegate { get; set; }
 
     /// <summary>Whether changes are tried first: the player has some time to take them back.</summary>
@@ -25,7 +25,7 @@ public abstract class SerializableSettingTab : Component
 
     protected static QVUser Player => UserManager.Instance.user;
 
-    /// <summary>Changes that wait to be applied.</summary>
+    /// <summary>Changes that are yet to be applied.</summary>
     public IReadOnlyList<KeyValuePair<string, object>> CompareDifferences() =>
         [.. clonedHashMap.Where(pair => !Equals(originalHashMap.GetValueOrDefault(pair.Key), pair.Value))];
 
@@ -36,14 +36,14 @@ public abstract class SerializableSettingTab : Component
         foreach (var control in mainSceneControls) control.Interactable = MainSceneController.Instance.IsAlive();
     }
 
-    /// <summary>Reads anew what is saved; what waited is lost.</summary>
+    /// <summary>Reloads what is saved; other changes are lost.</summary>
     public virtual void OnHashMapInitialize()
     {
         clonedHashMap = new(originalHashMap);
         UpdateButtonStates();
     }
 
-    /// <summary>Shows what waits without saving it.</summary>
+    /// <summary>Shows unsaved changes without saving.</summary>
     public void Preview() => OnHashMapPreviewApply(clonedHashMap);
 
     /// <summary>Shows what is saved.</summary>
@@ -89,14 +89,14 @@ public abstract class SerializableSettingTab : Component
     /// </summary>
     public static bool CanToggle => !UserManager.stationLogin;
 
-    /// <summary>Turns one of the switches around that the server keeps.</summary>
+    /// <summary>Flips one of the switches that the server keeps.</summary>
     protected void Toggle(UserStatus status, string waiting, Action? done = null) => Toggle(this, status, waiting, () =>
     {
         UpdateButtonStates();
         done?.Invoke();
     });
 
-    /// <param name="done">Only after the server agreed, and as long as the owner is there.</param>
+    /// <param name="done">Runs only once the server has agreed, and if the owner is still there.</param>
     public static void Toggle(Component owner, UserStatus status, string waiting, Action done)
     {
         SoundManager.Instance.PlaySound("Click.ogg");

@@ -4,7 +4,8 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>
-/// All that can be set. Most of it counts at once; the rest is applied first, and asked about before it is lost.
+/// Everything that can be set. Most of it takes effect at once; the rest must be applied, with a question before it is
+/// lost.
 /// </summary>
 public sealed class SettingsMenuPanel : TabbedMenuPanel
 {
@@ -67,7 +68,7 @@ public sealed class SettingsMenuPanel : TabbedMenuPanel
         UpdateApplyRevertButtons();
     }
 
-    /// <summary>The waiting changes, a line for each. A size of the screen is a place in the platform's list.</summary>
+    /// <summary>The waiting changes, one per line. A screen size is an index into the platform's list.</summary>
     public static string GetChangesString(SerializableSettingTab tab,
         IEnumerable<KeyValuePair<string, object>> differences) =>
             string.Concat(differences.Select(change => change is { Key: "graphicsResolution", Value: int place }

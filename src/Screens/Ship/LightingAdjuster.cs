@@ -4,8 +4,8 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>
-/// The light of a scene. Where a hull opens, the lamps of its rooms
-/// come up, and what falls on the ship from outside goes back.
+/// The light of a scene. When a hull opens, the lamps in its rooms come up, and the light that falls on the ship from
+/// outside dims.
 /// </summary>
 public sealed class LightingAdjuster : Component
 {
@@ -23,7 +23,7 @@ public sealed class LightingAdjuster : Component
     /// <summary>The scene whose ships it follows.</summary>
     public GameSceneName targetScene;
 
-    /// <summary>What falls on a ship's inside: 1 shows it as it is painted.</summary>
+    /// <summary>The light on a ship's inside: 1 shows it as it is painted.</summary>
     public float Intensity { get; set; } = 0.9f;
 
     public List<ShipEntity> Ships =>

@@ -101,7 +101,7 @@ public sealed class RearmObjectPanel : Component
     public Bar rearmTypeBar = null!;
     public CostButton rearmTypeRearmButton = null!;
 
-    /// <param name="price">None when nothing is missing.</param>
+    /// <param name="price">Null when nothing is missing.</param>
     public void Show(RearmObject tally, QVResourceGroup? price)
     {
         rearmTypeRearmButton.Interactable = price != null;

@@ -4,8 +4,8 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>
-/// A ship in a panel, with all that a ship shows: by its record, or a
-/// hull as it leaves the yard. The player's own is as it was painted.
+/// A ship in a panel, with everything that a ship shows: by its record, or as a hull fresh from the yard. The player's
+/// own ship is as it was painted.
 /// </summary>
 public sealed class ShipPicture : Component
 {

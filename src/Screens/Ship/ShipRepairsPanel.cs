@@ -184,7 +184,7 @@ public sealed class ShipRepairsPanel : Component, IShipRepairsPanel
             UpdateShipRepairsPanel();
             yield return Wait.Seconds(Math.Min(RefreshTime, RoomRefill.RepairTimeLeft));
         }
-        // The hull has repaired itself in time.
+        // The hull has repaired itself over time.
         AlertController.HideWaitPanel();
         HideShipRepairsPanel();
     }

@@ -7,7 +7,7 @@ namespace Quorvane.Screens;
 /// <summary>A ship to look at closely: it can be dragged and zoomed, and slides out when another one comes.</summary>
 public sealed class ShipStage : Component
 {
-    /// <summary>Seconds in which one ship leaves, and as many for the next one.</summary>
+    /// <summary>Seconds that one ship takes to leave, and the next one to arrive.</summary>
     private const double SlideTime = 0.3;
 
     private readonly Dictionary<int, Vector2> fingers = [];
@@ -24,7 +24,7 @@ public sealed class ShipStage : Component
     /// <summary>What one notch of the wheel adds.</summary>
     public float scrollSensitivity { get; set; } = 0.25f;
 
-    /// <summary>How far the ship may be dragged, in parts of the stage at its own size.</summary>
+    /// <summary>How far the ship may be dragged at its own size, as a share of the stage.</summary>
     public Vector2 maxDrag { get; set; } = new(0.8f, 0.8f);
 
     private SceneObject Moved => picture.Object;

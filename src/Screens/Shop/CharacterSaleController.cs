@@ -4,13 +4,13 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>
-/// A crew member aboard the drop ship that looks for work. There are two, and each can be hired once a day.
+/// A crew member aboard the drop ship who is looking for work. There are two, and each can be hired once a day.
 /// </summary>
 public sealed class CharacterSaleController : Component
 {
     private int argumentId;
 
-    /// <summary>A rare one for premium currency; else a common one for minerals.</summary>
+    /// <summary>A rare one for premium currency; otherwise a common one for minerals.</summary>
     [TemplateName("vorazirSale")] public bool VorazirSale;
 
     public SceneObject characterView = null!;
@@ -22,7 +22,7 @@ public sealed class CharacterSaleController : Component
     public SceneObject gone = null!;
     public CharacterStatsPanel statsPanel = null!;
 
-    /// <summary>What is behind the figure. A press there shows what the crew member can do.</summary>
+    /// <summary>The area behind the figure. Pressing it shows what the crew member can do.</summary>
     public PointerEvents stage = null!;
 
     private static readonly Color Pressed = new(0.5f, 0.5f, 0.5f);

@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Aboard the drop ship: two who look for work, and the goods of the day.</summary>
+/// <summary>Aboard the drop ship: two people looking for work, and the goods of the day.</summary>
 public sealed class DropShipMenuPanel : MenuPanel
 {
     private static readonly DailyRewardStatus[] Marks =
@@ -37,7 +37,7 @@ public sealed class DropShipMenuPanel : MenuPanel
     protected override void OnEnabled() => ResourcePanel.Refreshed.Value.Add(this, ShowPrices);
     protected override void OnDisabled() => ResourcePanel.Refreshed.Value.RemoveOf(this);
 
-    /// <summary>What the player owns has changed: offers may be too dear now, or no more.</summary>
+    /// <summary>The player's resources have changed: more or fewer offers are affordable.</summary>
     private void ShowPrices()
     {
         foreach (var crew in crews) crew.ShowPrice();

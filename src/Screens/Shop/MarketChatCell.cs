@@ -66,7 +66,7 @@ public sealed class MarketChatCell : EnhancedScrollCellController<QVMessage>
         else if (IsOwn && !IsSold && Object.ActiveInScene) expireTimer = Run(ExpireTimer());
     }
 
-    /// <summary>Put together anew, since the server's words are English.</summary>
+    /// <summary>Put together here, since the server's words are English.</summary>
     private string LocalizeMessage(ItemDesign? design)
     {
         if (design == null || Goods is not { } goods) return Markup.Plain(Row.MessageString);
@@ -91,7 +91,7 @@ public sealed class MarketChatCell : EnhancedScrollCellController<QVMessage>
         timeText.Text = "Expired".Translate();
     }
 
-    /// <param name="offer">What the player has tapped. The row may be another one by the time of an answer.</param>
+    /// <param name="offer">The offer that was tapped. By the time of an answer, the row may show another one.</param>
     private void BuyMarketItem(QVMessage offer)
     {
         if (Pending != 0 || offer.ActivityArgumentResourceGroup.FirstOrDefault() is not { } price) return;

@@ -5,8 +5,8 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>
-/// What the player looks for. One button for all kinds of items, or
-/// with the wider filters one for their category and one for the type.
+/// What the player is looking for. One button for all kinds of items, or, with the wider filters, one for the category
+/// and one for the type.
 /// </summary>
 public sealed partial class MarketChatTab
 {
@@ -103,7 +103,7 @@ public sealed partial class MarketChatTab
         SetSearch(isOn: false);
     }
 
-    /// <summary>Whether a new offer belongs into what is shown.</summary>
+    /// <summary>Whether a new offer belongs in the list on show.</summary>
     private bool Passes(QVMessage offer)
     {
         if (!isInQueryMode) return true;

@@ -20,7 +20,7 @@ public sealed partial class MarketChatTab : ChatTab
 
     private bool isInItemSearchMode, isLoading;
 
-    /// <summary>Counts all that is asked of the server, so that a late answer is known as one.</summary>
+    /// <summary>Counts all requests to the server, so that a late answer can be recognised.</summary>
     private int itemSearchId;
 
     private bool isInQueryMode =>
@@ -28,7 +28,7 @@ public sealed partial class MarketChatTab : ChatTab
         || currentFilterType != AllTypes || currentFilterRarity != Rarity.None
         || isMyListingView || currentFilterCurrencyType != CurrencyType.Unknown || currentFilterItemDesignId != 0;
 
-    /// <summary>Shows the current view anew.</summary>
+    /// <summary>Refreshes the current view.</summary>
     public void RefreshMarket()
     {
         if (!marketPanel.Active) return;
@@ -92,8 +92,8 @@ public sealed partial class MarketChatTab : ChatTab
     private void NewMessage(QVMessage message)
     {
         if (message.MessageType != MessageType.Market || !marketPanel.Active) return;
-        // Offers that a filter has found aren't kept with the other
-        // messages. Here they hear that they were sold or have ended.
+        // Offers that a filter has found aren't kept with the other messages. Here they learn that they have been sold
+        // or have expired.
         if (chatList!.Messages.FirstOrDefault(shown => shown.SaleId == message.SaleId) is { } known)
         {
             if (known != message) known.MapFrom(message);

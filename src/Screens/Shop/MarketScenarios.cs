@@ -5,7 +5,7 @@ namespace Quorvane.Screens;
 /// <summary>Offers of others, and one of the player's own.</summary>
 public class MarketOpen() : ChatOpen(ChatMenuTab.Market)
 {
-    /// <summary>The player's offers are told without a name.</summary>
+    /// <summary>The player's own offers come without a name.</summary>
     private const string Own = "";
 
     protected override void Prepare()

@@ -11,7 +11,7 @@ public sealed class PracticeStoreDialog : Component, IPracticeStoreDialog
     private const float HopHeight = 20;
 
     /// <summary>
-    /// The places from which a coin is taken, and where it falls into the pig, seen from the pig's middle.
+    /// Where a coin is taken from, and where it drops into the piggy bank, relative to the bank's middle.
     /// </summary>
     private static readonly Vector2 CoinFrom = new(58, -2), CoinTo = new(-8, 24);
 
@@ -66,7 +66,7 @@ public sealed class PracticeStoreDialog : Component, IPracticeStoreDialog
     }
 
     /// <summary>
-    /// Closes the dialog when its offer has ended. A player who paid only now would get something else, or less.
+    /// Closes the dialog when its offer has ended. A player who paid after that would get something else, or less.
     /// </summary>
     public static void Withdraw()
     {
@@ -81,7 +81,7 @@ public sealed class PracticeStoreDialog : Component, IPracticeStoreDialog
         else Close(yes);
     }
 
-    /// <summary>A coin hops into the pig, and what is left counts down.</summary>
+    /// <summary>A coin hops into the piggy bank, and the sum counts down.</summary>
     private IEnumerator<Wait> Pay()
     {
         coin.Object.Active = true;

@@ -99,7 +99,7 @@ public sealed class SaleItemPanel : Component
         ? one.Value
         : 0;
 
-    /// <param name="promoDesign">None for the day's sale.</param>
+    /// <param name="promoDesign">Null for the day's sale.</param>
     public void SetUpSalePanel(QVPromotionDesign? promoDesign)
     {
         promotionDesign = promoDesign;
@@ -118,7 +118,7 @@ public sealed class SaleItemPanel : Component
         }
     }
 
-    /// <summary>Where a sale adds Vorazir, the pack's own isn't told beside it.</summary>
+    /// <summary>If a sale adds Vorazir, the pack's own isn't shown beside it.</summary>
     private static int AmountOfSale(bool isVorazir)
     {
         if (!isVorazir) return VorazirPack.PointsOf(Pack);
@@ -173,7 +173,7 @@ public sealed class SaleItemPanel : Component
         if (promotionDesign != null) MainSceneUIManager.Instance.OrNone()?.OpenBankMenu();
         else if (type == PanelType.SaleItem && Today.GoodsWith() is { } goods) SharedManager.ShowInfoPanel(goods);
         else if (type != PanelType.SaleItem)
-            // Vorazir and points come with the pack on any day, so they aren't told as gifts of the sale.
+            // Vorazir and points come with the pack on any day, so they aren't presented as gifts of the sale.
             AlertController.ShowAlert("Special Sale".Translate(),
                 "The pack on sale holds {0} Vorazir and {1} reward points.".Filled($"<color=yellow>{Pack}</color>",
                     $"<color=yellow>{VorazirPack.PointsOf(Pack)}</color>"),

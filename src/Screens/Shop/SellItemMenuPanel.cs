@@ -23,7 +23,7 @@ public sealed partial class SellItemMenuPanel : MenuPanel
         priceHistoryButton = null!;
     public ItemSaleHistoryPanel saleHistoryPanel = null!;
 
-    /// <summary>The panel's place beside its open history, so that both together stand in the middle.</summary>
+    /// <summary>The panel's place beside its open history, so that the two together are centred.</summary>
     public float placeBesideHistory = -98;
 
     public int saleQuantity { get; private set; }
@@ -38,8 +38,8 @@ public sealed partial class SellItemMenuPanel : MenuPanel
     private double exactPrice;
 
     /// <summary>
-    /// Without the fraction. Rounded first, since a price of 10 may have become 9.999… on its way over the price of a
-    /// piece.
+    /// Without the fraction. Rounded first, since a price of 10 may have become 9.999… when it was calculated from the
+    /// price of a piece.
     /// </summary>
     private int WholePrice => (int)Math.Round(exactPrice, 3);
 
@@ -80,7 +80,7 @@ public sealed partial class SellItemMenuPanel : MenuPanel
                 }));
     }
 
-    /// <summary>The price keeps its worth in the other currency. Discounts for members only hold for buyers.</summary>
+    /// <summary>The price keeps its value in the other currency. Member discounts apply only to buyers.</summary>
     public void SetSaleType(CurrencyType type)
     {
         if (type != saleType && type == CurrencyType.Vorazir) exactPrice = Prices.VorazirFor(WholePrice);
@@ -95,7 +95,7 @@ public sealed partial class SellItemMenuPanel : MenuPanel
         UpdateSaleQuantity(saleQuantity + change);
     }
 
-    /// <summary>A piece goes on costing the same.</summary>
+    /// <summary>The price of a piece stays the same.</summary>
     public void UpdateSaleQuantity(float quantity)
     {
         var piece = exactPrice / Math.Max(saleQuantity, 1);

@@ -49,7 +49,7 @@ public sealed class ShopCrewDrawItem : Component
         else if (availableDraws < 1) Explain("Tomorrow brings new people.".Translate());
     }
 
-    /// <summary>Tells why no crew can be found here, in place of what the draw promises.</summary>
+    /// <summary>Says why no crew can be found here, in place of what the draw promises.</summary>
     private void Explain(string reason)
     {
         drawDisableText.Object.Active = true;

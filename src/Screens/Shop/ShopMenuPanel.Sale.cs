@@ -5,7 +5,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>The offer of the day: a few pieces for all players together, filled up again at full hours.</summary>
+/// <summary>The offer of the day: a few pieces for all players together, restocked on the hour.</summary>
 public sealed partial class ShopMenuPanel
 {
     private const int FirstShipLevel = 3;
@@ -20,7 +20,7 @@ public sealed partial class ShopMenuPanel
     public Label saleItemRemainingText = null!, saleItemNameText = null!;
     public Label saleItemExpiryTimerText = null!, saleItemRestockTimerText = null!;
 
-    /// <summary>Crew on offer stands there.</summary>
+    /// <summary>Holds the crew on offer.</summary>
     public SceneObject saleItemFigure = null!;
     public CostButton saleBuyButton = null!;
 
@@ -62,7 +62,7 @@ public sealed partial class ShopMenuPanel
             SaleType.Room => room?.InteriorSprite,
             _ => Designs.Find<ItemDesign>(Today.LimitedCatalogArgument)?.ImageSprite,
         });
-        // The place of the picture doubles it, and rooms are large enough without.
+        // The picture's place doubles its size, and rooms are large enough without that.
         saleItemPicture.Object.LocalScale = room != null ? new(0.5f, 0.5f, 1) : Vector3.One;
         RoomPicture.ShowWhole(saleItemPicture, room, moves: true);
         saleItemNameText.Text = SaleName;
@@ -77,7 +77,7 @@ public sealed partial class ShopMenuPanel
         countdown = Run(CountDown());
     }
 
-    /// <summary>The sign that stands in the button's place; empty while it can be bought.</summary>
+    /// <summary>The sign shown in place of the button; empty while the offer can be bought.</summary>
     public static string GetSaleDisableSprite()
     {
         if (Today.LimitedCatalogQuantity < 1) return "SoldOutSign";
@@ -118,7 +118,7 @@ public sealed partial class ShopMenuPanel
         AlertController.HideWaitPanel();
         if (result?.error is { } error) AlertController.ShowRefusal(error);
         else UpdateSalePanel();
-        // The number that is left may have changed, also when the purchase was refused.
+        // The number left may have changed, even if the purchase was refused.
         AskForStock();
     }
 

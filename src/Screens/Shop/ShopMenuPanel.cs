@@ -63,7 +63,7 @@ public sealed partial class ShopMenuPanel : MenuPanel
         }
     }
 
-    /// <param name="beginsWithLaser">For a first weapon: unlike others it needs no ammunition.</param>
+    /// <param name="beginsWithLaser">For a first weapon: unlike others, a laser needs no ammunition.</param>
     public void OpenRoomSubMenu(CategoryType category, bool beginsWithLaser = false)
     {
         if (Open("ShopRoomsMenuPanel")?.Get<RoomShopMenuPanel>() is not { } shop) return;

@@ -33,7 +33,7 @@ public sealed class ShopSoldOut : HomeOfACaptain
         today.LimitedCatalogArgument = BankVorazirOnSale.Herbalist;
         today.LimitedCatalogExpiryDate = SharedManager.CurrentTime().AddHours(9.2);
         MenuPanelController.Open<ShopMenuPanel>();
-        // The server tells its own stock first, which would take the place of this one.
+        // The server sends its own stock first, which would replace this one.
         Motion.After(World.Current.Find<ShopMenuPanel>()!, 1, () =>
         {
             today.LimitedCatalogQuantity = 0;

@@ -4,16 +4,16 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>The way from the price of a skin's set to its owner, for all that sell one.</summary>
+/// <summary>The purchase of a skin set, for every place that sells one.</summary>
 public static class SkinPurchase
 {
     /// <param name="owner">The button's component.</param>
     /// <param name="setBusy">
-    /// The button rests while an answer is awaited, and works again whatever it is. After a failure this also runs when
-    /// the owner was closed, so it must bear that.
+    /// The button is disabled while an answer is awaited, and works again whatever the answer is. After a failure this
+    /// also runs if the owner has been closed, so it must cope with that.
     /// </param>
-    /// <param name="done">Run also when the owner was closed before the answer.</param>
-    /// <param name="question">Takes the place of the question that names the price, where the button shows it.</param>
+    /// <param name="done">Also runs if the owner was closed before the answer.</param>
+    /// <param name="question">Replaces the question that names the price, if the button shows the price.</param>
     public static void Ask(Component owner, Skin skin, Action<bool> setBusy, Action done, string? question = null)
     {
         var set = skin.SkinSet!;

@@ -4,7 +4,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Tells how far a download of pictures and sounds is, on top of everything.</summary>
+/// <summary>Shows how far a download of pictures and sounds has got, on top of everything.</summary>
 public sealed class AssetDownloadPanelController : Component, IAssetDownloadPanel
 {
     private const float High = 46, Low = 30;
@@ -42,7 +42,7 @@ public sealed class AssetDownloadPanelController : Component, IAssetDownloadPane
                 requiredFileIDs.Where(static id => id != 0).Select(DesignTables.Files.Find).OfType<QVFile>(),
                 threadLimit, downloadDel, endAction, leave);
 
-    /// <summary>None, and success at once, when all files are here.</summary>
+    /// <summary>Null, and success at once, when all files are here.</summary>
     public AssetFileManager.DownloadPayload? StartDownloadAssets(IEnumerable<QVFile> files, int threadLimit,
         DownloadAssetsCompletionHandler? downloadDel, Action<bool> endAction, Action? leave = null)
     {
@@ -84,7 +84,7 @@ public sealed class AssetDownloadPanelController : Component, IAssetDownloadPane
 
     public bool IsOpen() => Object.ActiveInScene;
 
-    /// <summary>Faces look out of the loading scene already.</summary>
+    /// <summary>The loading scene already shows faces of its own.</summary>
     protected override void OnEnabled()
     {
         face.Active = GameController.CurrentScene != GameSceneName.LoadingScene;
@@ -106,7 +106,7 @@ public sealed class AssetDownloadPanelController : Component, IAssetDownloadPane
     }
 
     /// <summary>
-    /// Downloads that still run here are those of a game that begins anew: nobody awaits them any more.
+    /// Downloads still running here are those of a game that is restarting: nobody is waiting for them any more.
     /// </summary>
     protected override void OnDisabled() => downloads.Clear();
 

@@ -8,7 +8,7 @@ public sealed partial class DownloadSceneController
     private const int Starbase = 77;
 
     /// <summary>
-    /// Brings what the first scenes show. A file or two that don't come are told and don't stop the road.
+    /// Fetches what the first scenes show. If a file or two are lost, that is reported, and loading goes on.
     /// </summary>
     private void DownloadAssetFiles(SimpleManager.DownloadDelegate done)
     {

@@ -8,11 +8,11 @@ namespace Quorvane.Screens;
 /// </summary>
 public sealed partial class DownloadSceneController
 {
-    /// <summary>Told once in a run of the program.</summary>
+    /// <summary>Shown once per run of the program.</summary>
     [PerSession] private static partial bool maintenanceNoticeShown { get; set; }
     [PerSession] private static partial bool isKeyLossTold { get; set; }
 
-    /// <summary>Starts the road anew, with the kept tables or without them.</summary>
+    /// <summary>Starts loading again, with the stored tables or without them.</summary>
     public static void ReloadScene(bool deleteData)
     {
         if (deleteData) DataFiles.DeleteAll();
@@ -39,7 +39,7 @@ public sealed partial class DownloadSceneController
         $"{"The file with the key to your ship is damaged. If the ship is registered, \"I have an account\" brings it back. If you have a backup of the file, close the game now and copy it here:".Translate()}\n\n{Markup.Plain(Preferences.Credentials.FilePath)}",
         closeAction: static () => isKeyLossTold = true);
 
-    /// <summary>Why the server on this computer can't begin: players who click on an icon see no console.</summary>
+    /// <summary>Why the server on this computer can't start: players who click on an icon see no console.</summary>
     private static void ShowObstacle(Exception why)
     {
         Log.Error(why.Message);
@@ -55,13 +55,13 @@ public sealed partial class DownloadSceneController
     }
 
     /// <summary>
-    /// Services of others hear of the player only with consent. Where none is connected there is nothing to ask.
+    /// Third-party services hear of the player only with consent. If none is connected, there is nothing to ask.
     /// </summary>
     private static bool NeedsConsent =>
         FeatureManager.checkConsent && Reporters.AreThere && Preferences.Current.GetInt("ConsentAcquired") != 1;
 
-    /// <summary>Tells of maintenance, and of versions that are too old.</summary>
-    /// <returns>Whether the road ends there.</returns>
+    /// <summary>Reports maintenance, and versions that are too old.</summary>
+    /// <returns>Whether loading ends there.</returns>
     private bool StopBySettings()
     {
         var settings = Settings.settings;
@@ -118,7 +118,7 @@ public sealed partial class DownloadSceneController
     private static void ShowFailure(string message) =>
         AlertController.ShowAlert("Oops".Translate(), message, closeAction: static () => ReloadScene(deleteData: true));
 
-    /// <summary>Tells that a part of the game, or of the player's data, didn't come.</summary>
+    /// <summary>Says that a part of the game, or of the player's data, didn't arrive.</summary>
     private void ShowLoss(StartupStep step)
     {
         WriteDebug("Debug Fail: " + step.Message);
@@ -166,8 +166,8 @@ public sealed partial class DownloadSceneController
         }
     }
 
-    /// <summary>What is played on a server for tests doesn't last.</summary>
-    /// <returns>Whether the player is told so now; the game opens after it.</returns>
+    /// <summary>Progress on a test server doesn't last.</summary>
+    /// <returns>Whether the player is told so now; the game opens after that.</returns>
     private bool ShowBetaDisclaimer()
     {
         if (Configuration.IsProdEnvironment || !FeatureManager.showTestServerNotification
@@ -188,8 +188,8 @@ public sealed partial class DownloadSceneController
         return true;
     }
 
-    /// <summary>A maintenance that is still to come is told before the game opens.</summary>
-    /// <returns>Whether there is one to tell of; the game opens after it.</returns>
+    /// <summary>Maintenance that is still to come is announced before the game opens.</summary>
+    /// <returns>Whether there is any to announce; the game opens after that.</returns>
     private bool TellOfMaintenance()
     {
         var settings = Settings.settings;

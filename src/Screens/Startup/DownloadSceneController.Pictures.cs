@@ -11,8 +11,9 @@ public sealed partial class DownloadSceneController
 {
     private const float TitleRise = 30;
 
-    /// <param name="dynamicLoading">Pictures that aren't on the device
-    /// are fetched; before the tables are in they can't be.</param>
+    /// <param name="dynamicLoading">
+    /// Pictures that aren't on the device are fetched; this can't be done until the tables are in.
+    /// </param>
     private void UpdateLoadingScreenImages(bool dynamicLoading)
     {
         var setting = Settings.settings;
@@ -67,7 +68,7 @@ public sealed partial class DownloadSceneController
 
     private void UpdateLoadingFlare() => flight.OrNone()?.Burn(FeatureManager.showLoadingFlare);
 
-    /// <summary>What is on its way now, on servers where things are tried out.</summary>
+    /// <summary>What is loading now, shown on test servers.</summary>
     private void TellDebug(string step) => WriteDebug("Debug: Currently downloading " + step);
 
     private void WriteDebug(string line)

@@ -23,7 +23,7 @@ public sealed partial class DownloadSceneController
         TellDebug("User");
         yield return new(UserManager.Instance.DownloadUserLogin, ShowLoginFailure);
         if (UserManager.Instance.user.HasSpecialDebugAccess) DebugConsole.Start();
-        // Only the login tells the exact time, by which a maintenance may have begun.
+        // Only the login gives the exact time, at which maintenance may have begun.
         if (!UserManager.Instance.user.IsAdmin && StopBySettings()) yield break;
 
         if (UserManager.Instance.user.IsUnderAge && Settings.settings.IsFlagEnabled(SettingFlags.CheckAge))
@@ -88,7 +88,7 @@ public sealed partial class DownloadSceneController
             yield return new(part, ShowLoss);
             CountDownload();
         }
-        // A battle whose end had no answer asks the home scene to load this data again, which is done now.
+        // A battle whose end got no answer asks the home scene to reload this data, which has just been done.
         HomeScene.refreshOnReturn = false;
         SimpleManager.TellPlayerDataArrived();
         // The start goes on even if one of these checks fails.
@@ -115,7 +115,7 @@ public sealed partial class DownloadSceneController
         yield return tables.CheckLoadDynamicDesigns;
     }
 
-    /// <summary>Has the server take off what crew wears although it is no gear at all.</summary>
+    /// <summary>Has the server take off anything that crew is wearing although it isn't gear.</summary>
     private static void VerifyCharacterEquipment(SimpleManager.DownloadDelegate done)
     {
         var wearers = (ShipManager.Instance.PlayerShip?.QVMainCharacters ?? []).SelectMany(static member =>
@@ -126,7 +126,7 @@ public sealed partial class DownloadSceneController
             error => done(error?.Message ?? "", error == null));
     }
 
-    /// <summary>Has the server tidy up where a level for loyal customers counts as an offer.</summary>
+    /// <summary>Has the server clean up when a level for loyal customers counts as an offer.</summary>
     private static void VerifyUserPromotions(SimpleManager.DownloadDelegate done)
     {
         var promotions = PromotionManager.Instance;

@@ -5,8 +5,8 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>
-/// The loading scene: from the first picture over settings, login, tables and files to the
-/// next scene. A gate that stops the road says what to do; its button starts the road anew.
+/// The loading scene: from the first picture through settings, login, tables and files to the next scene. A gate that
+/// stops the loading says what to do; its button starts it again.
 /// </summary>
 public sealed partial class DownloadSceneController : Component, SceneControllerInterface, UIManagerInterface
 {
@@ -18,10 +18,12 @@ public sealed partial class DownloadSceneController : Component, SceneController
     private const double AdviceSeconds = 4.5;
     private const double AdviceFadeSeconds = 0.5;
 
-    /// <summary>Files, sprites, two bulks of tables and all that the player owns; or each table and list.</summary>
+    /// <summary>
+    /// Files, sprites, two batches of tables and everything that the player owns; or each table and list.
+    /// </summary>
     private const int UnionDownloads = 5, SeparateDownloads = 54;
 
-    /// <summary>Frames in a second: each step of the road waits for the next one.</summary>
+    /// <summary>Frames per second: each step of the loading waits for the next frame.</summary>
     private const int LeastRate = 120;
 
     public Bar? loadingBar;
@@ -55,7 +57,7 @@ public sealed partial class DownloadSceneController : Component, SceneController
     /// <summary>The texts have come, or the game goes on with what it has.</summary>
     private bool areTextsDone;
 
-    /// <summary>Tables and the player's lists that are in.</summary>
+    /// <summary>The number of tables and player lists loaded.</summary>
     private int completedDownloadCount;
 
     private static SettingsManager Settings => SettingsManager.Instance;
@@ -72,7 +74,7 @@ public sealed partial class DownloadSceneController : Component, SceneController
         // The heartbeat belongs to the last login, and a new one begins here.
         Heartbeat.Instance.StopHeartbeatCheck(disconnectHub: true);
         DesignTables.OfferAll();
-        // Asking for them makes them.
+        // Accessing them creates them.
         _ = (Configuration.Instance, AssetFileManager.Instance, LocalizationManager.Instance, UserManager.Instance,
             DeepLinkManager.Instance, ItemManager.Instance);
         usualRate = Screen.Current.Window.TargetRate;
@@ -121,7 +123,7 @@ public sealed partial class DownloadSceneController : Component, SceneController
         }
     }
 
-    /// <summary>Each step waits for the one before it. A step that fails ends the road if it has a gate.</summary>
+    /// <summary>Each step waits for the one before it. A step that fails ends the loading if it has a gate.</summary>
     private IEnumerator<Wait> Road()
     {
         if (Configuration.HasChinaSplash)
@@ -166,7 +168,7 @@ public sealed partial class DownloadSceneController : Component, SceneController
             yield return Wait.Until(() => start.IsCompleted);
             if (!start.IsFaulted) continue;
             ShowObstacle(start.Exception.InnerException!);
-            // The server may be started anew, such as with the world's copy.
+            // The server may be restarted, for example with the world's copy.
             yield return Wait.Until(() => ServerAddress.Start != start);
         }
         TellDebug("Settings");
@@ -208,8 +210,8 @@ public sealed partial class DownloadSceneController : Component, SceneController
     private static bool IsNewPlayer => UserManager.Instance.user.ShipDesignId == 0;
 
     /// <summary>
-    /// New players begin with the intro. All others come to their ship, unless a battle that was cut off or is to be
-    /// verified, a quiz, a new video or an offered mission comes first.
+    /// New players begin with the intro. All others go to their ship, unless something else comes first: a battle that
+    /// was cut off or is to be verified, a quiz, a new video or an offered mission.
     /// </summary>
     private static string NextScene
     {
@@ -249,7 +251,7 @@ public sealed partial class DownloadSceneController : Component, SceneController
     private IEnumerator<Wait> ShowHints()
     {
         if (!hintText.IsAlive()) yield break;
-        // A device that is new, or has another language now, has no texts yet, and a hint stands for long.
+        // A device that is new, or has changed its language, has no texts yet, and each hint stays for a long time.
         yield return Wait.Until(() => areTextsDone || LocalizationManager.ClientLanguageMatch);
         while (true)
         {

@@ -22,7 +22,7 @@ public sealed partial class LanguagePanel : MenuPanel
 
     [PerSession] private static partial Action<string>? onLanguageSelected { get; set; }
 
-    /// <summary>Opens the panel. The answer is the language's name, as long as the asker is there.</summary>
+    /// <summary>Opens the panel. The answer is the language's name; it is dropped if the asker is gone.</summary>
     public static void Ask(Component asker, Action<string> chosen, string panel = "OptionsMenuLanguagePanel")
     {
         onLanguageSelected = name =>

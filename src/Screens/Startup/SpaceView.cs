@@ -7,7 +7,7 @@ namespace Quorvane.Screens;
 /// <summary>A sky that repeats, with planets and rocks that pass by, the near ones faster.</summary>
 public sealed class SpaceView : Component
 {
-    /// <summary>How much closer together all stands when it is seen from farthest away.</summary>
+    /// <summary>How much closer together everything is when seen from farthest away.</summary>
     private const float DrawnTogether = 0.1f;
 
     /// <summary>The sky moves more slowly than what passes by in front of it.</summary>
@@ -40,7 +40,7 @@ public sealed class SpaceView : Component
 
     public void Show(QVBackground? background)
     {
-        // Objects that pass by would jump back if the same background began anew.
+        // Passing objects would jump back if the same background started again.
         if (background == null || (background == shown && sky.Enabled)) return;
         shown = background;
         passing.ForEach(static old => old.Thing.Object.Destroy());

@@ -3,12 +3,12 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>One call of the start-up road.</summary>
+/// <summary>One call of the startup.</summary>
 internal sealed class StartupStep
 {
     private bool isDone;
 
-    /// <param name="gate">Tells of a failure, which ends the road. Without one the road goes on.</param>
+    /// <param name="gate">Reports a failure, which ends the loading. Without a gate the loading goes on.</param>
     public StartupStep(Action<SimpleManager.DownloadDelegate> start, Action<StartupStep>? gate = null)
     {
         Gate = gate;

@@ -3,15 +3,15 @@ using Quorvane.Game;
 
 namespace Quorvane.Server;
 
-/// <summary>Whether a call is whole, and comes too often. Who calls is found out in <c>Player.cs</c>.</summary>
+/// <summary>Whether a call is intact, and not too frequent. <c>Ask.Player.cs</c> finds out who is calling.</summary>
 internal sealed partial class Ask
 {
     /// <summary>The date at which the game made the call, by its own clock.</summary>
     public DateTime Time => Date("clientDateTime");
-    /// <summary>The token by which the call proves who asks.</summary>
+    /// <summary>The token that proves who is calling.</summary>
     public string LoginToken => Text("accessToken");
 
-    /// <summary>Refuses a call that was changed on its way. That it is whole says nothing about rights.</summary>
+    /// <summary>Refuses a call that was changed on its way. Being intact says nothing about rights.</summary>
     public void Check(params object[] values)
     {
         var text = string.Concat(values.Select(static value => value is DateTime date
@@ -32,7 +32,7 @@ internal sealed partial class Ask
         var (token, time) = (LoginToken, Time);
         if (token.Length >= 4)
         {
-            // Games reckon the checksum in two ways, which take the token's third letter from different places.
+            // Games calculate the checksum in two ways, which take the token's third letter from different places.
             var third = Int("checksum") - token[0] - token[1] - time.Second * time.Minute;
             if (third == token[2] || third == token[3]) return;
         }
@@ -40,9 +40,9 @@ internal sealed partial class Ask
     }
 
     /// <summary>
-    /// Counts a try, and refuses it if there were too many within the same span of time. Returns their number.
+    /// Counts a try, and refuses it if there have been too many within the same span of time. Returns their number.
     /// </summary>
-    /// <param name="owner">Whose tries count together, as a channel's; without it the player's own.</param>
+    /// <param name="owner">Whose tries are counted together, such as a channel's; by default the player's own.</param>
     public int Limit(string name, int times, TimeSpan span, int? owner = null)
     {
         var count = World.RaiseCount(owner ?? PlayerId, name, (int)((Now - DateTime.UnixEpoch).Ticks / span.Ticks));

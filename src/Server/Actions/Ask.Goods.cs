@@ -4,8 +4,8 @@ using Quorvane.Game;
 namespace Quorvane.Server;
 
 /// <summary>
-/// Payments and goods. At a starbase the fleet pays its premium currency, and the starbase's supplies all that others
-/// pay in gas and minerals.
+/// Payments and goods. At a starbase the fleet pays premium currency, and the starbase's supplies pay for everything
+/// that costs others gas and minerals.
 /// </summary>
 internal sealed partial class Ask
 {
@@ -35,8 +35,8 @@ internal sealed partial class Ask
     }
 
     /// <summary>
-    /// Buys for Vorazir what is missing of a price. That is part of the purchase itself, so that nobody pays for goods
-    /// that are gone already.
+    /// Buys, for Vorazir, whatever is missing from a price. This is part of the purchase itself, so that nobody pays
+    /// for goods that are already gone.
     /// </summary>
     public void BuyMissing(QVResourceGroup price)
     {
@@ -55,7 +55,7 @@ internal sealed partial class Ask
         Give(new QVResourceGroup(kind, missing, id));
     }
 
-    /// <summary>Adds a reward, also above what the ship can hold. Items come back with their new totals.</summary>
+    /// <summary>Adds a reward, even beyond what the ship can hold. Items come back with their new totals.</summary>
     public List<QVItem> Give(QVResourceGroup reward)
     {
         ArgumentOutOfRangeException.ThrowIfNegative(reward.quantity);
@@ -88,7 +88,7 @@ internal sealed partial class Ask
     }
 
     /// <summary>
-    /// The amount that there is still room for. Stores can hold more than their measure: then it is none.
+    /// The amount that there is still room for. Stores can hold more than their capacity: then it is 0.
     /// </summary>
     public int SpaceFor(QVResourceGroup reward) => Math.Max(0, reward.resourceType switch
     {
@@ -100,7 +100,7 @@ internal sealed partial class Ask
         _ => int.MaxValue,
     });
 
-    /// <summary>The player's stack of a design, also when there are none yet.</summary>
+    /// <summary>The player's stack of a design; a new one if there is none yet.</summary>
     public QVMainItem Item(int itemDesignId) =>
         Ship.QVMainItems.FirstOrDefault(item => item.ItemDesignId == itemDesignId && item.ShipId == Ship.ShipId)
             ?? new QVMainItem { ItemDesignId = itemDesignId, ShipId = Ship.ShipId };

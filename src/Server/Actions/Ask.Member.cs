@@ -2,7 +2,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Server;
 
-/// <summary>Aboard a starbase a member acts for the fleet, as far as the own rank allows.</summary>
+/// <summary>Aboard a starbase a member acts for the fleet, as far as their own rank allows.</summary>
 internal sealed partial class Ask
 {
     /// <summary>The call acts for the whole fleet, whose credits pay.</summary>
@@ -15,8 +15,8 @@ internal sealed partial class Ask
     public bool IsInFleet => Player.AllianceId != 0 && Member.AllianceMembership > AllianceMembership.Candidate;
 
     /// <summary>
-    /// The fleet of which the player is a member; 0 for all others, also for candidates. Unlike <see cref="IsInFleet"/>
-    /// it can be asked of a call that has ended the login.
+    /// The fleet that the player is a member of; 0 for everybody else, including candidates. Unlike
+    /// <see cref="IsInFleet"/> it also works for a call that has ended the login.
     /// </summary>
     public int OwnFleetId =>
         PlayerId != 0 && Player.AllianceMembership > AllianceMembership.Candidate ? Player.AllianceId : 0;
@@ -26,7 +26,7 @@ internal sealed partial class Ask
     /// </summary>
     public bool WasInFleet(DateTime date) => IsInFleet && Player.AllianceJoinDate < date;
 
-    /// <summary>Refuses what the rank doesn't allow. On the own ship everything is allowed.</summary>
+    /// <summary>Refuses what the rank doesn't allow. On one's own ship everything is allowed.</summary>
     public void Need(Predicate<AlliancePermissions> right)
     {
         if (IsStarbase && !right(Member.AlliancePermissions)) throw new Refusal(AlliancePermissions.RightObstacle);

@@ -9,14 +9,14 @@ internal sealed partial class Ask
     public List<PushedText> Pushed { get; private init; } = [];
 
     /// <summary>
-    /// The accounts that hear what is pushed at this moment: who is aboard a starbase does so by its account.
+    /// The accounts that a push reaches at this moment: members aboard a starbase through its account.
     /// </summary>
     public HashSet<int> Connected => channels.Players;
 
     /// <summary>Whether a player's game has joined a channel.</summary>
     public bool Hears(int player, string channel) => channels.Hears(player, channel);
 
-    /// <summary>Keeps all that was done so far, also when the rest is refused, and tells connected players.</summary>
+    /// <summary>Saves everything done so far, even if the rest is refused, and tells connected players.</summary>
     public void Commit()
     {
         TellOthers();
@@ -61,13 +61,15 @@ internal sealed partial class Ask
     /// </summary>
     public void TellChange(int player, params QVObject[] records) => Push(player, Change(player, "", records));
 
-    /// <summary>Tells the change to all who hear a channel: one push, however many they are.</summary>
+    /// <summary>Announces the change to everybody who listens to a channel: one push, however many they are.</summary>
     /// <param name="channel">Such as <see cref="ChannelNames.All"/>.</param>
-    /// <param name="list">The element around the records, as "StarSystemMarkers", or "" when they travel bare.</param>
+    /// <param name="list">
+    /// The element around the records, such as "StarSystemMarkers", or "" if they are sent bare.
+    /// </param>
     public void TellChange(string channel, string list, params QVObject[] records) =>
         Push(channel, Change(player: 0, list, records));
 
-    /// <summary>Tells the change to a fleet's members, also aboard the starbase.</summary>
+    /// <summary>Announces the change to a fleet's members, even aboard the starbase.</summary>
     /// <param name="list">As for other channels.</param>
     public void TellFleet(int fleet, string list, params QVObject[] records) =>
         Push(ChannelNames.Fleet(fleet), Change(player: 0, list, records, fleet));
@@ -85,7 +87,7 @@ internal sealed partial class Ask
         };
     }
 
-    /// <param name="isLast">The game hears nothing more on the player's own channel until it joins that anew.</param>
+    /// <param name="isLast">The game hears nothing more on the player's own channel until it joins that again.</param>
     /// <param name="endsFleet">The same message also ends what the game hears on the fleet's channel.</param>
     public void Push(int player, QVMessage message, bool isLast = false, bool endsFleet = false) =>
         Push(ChannelNames.Player(player), message, isLast, endsFleet);

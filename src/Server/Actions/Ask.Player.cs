@@ -24,8 +24,8 @@ internal sealed partial class Ask
     }
 
     /// <summary>
-    /// Whose time the call takes; 0 for a stranger. Who logs in is known by the device, and needn't wait behind all
-    /// others who do.
+    /// Whose time the call takes; 0 for a stranger. A login is known by its device, and needn't queue behind everybody
+    /// else's.
     /// </summary>
     public int Taker =>
         PlayerId != 0 ? PlayerId : World.Holder(Keys.Device, Secret.Hash(fields["deviceKey"] ?? ""));
@@ -50,7 +50,7 @@ internal sealed partial class Ask
     /// <summary>A record of the calling player; another player's, or none, is refused.</summary>
     public T Own<T>(int id) where T : QVObject => World.Find<T>(PlayerId, id) ?? throw new Refusal("This isn't yours.");
 
-    /// <summary>Counters of a day start anew with the next.</summary>
+    /// <summary>The day's counters start afresh with the next.</summary>
     private QVUser BeginDay(QVUser user)
     {
         // A clock that was ahead has left dates in the future. Nothing would be due until they are reached.

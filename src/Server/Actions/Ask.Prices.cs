@@ -14,8 +14,8 @@ internal sealed partial class Ask
     private QVPromotionDesign? VipLevel => QVPromotionDesign.VipLevelOf(ShipOrNone, Player);
 
     /// <summary>
-    /// The price of finishing at once, as the client shows it: a call
-    /// takes its time, so a little less is left than the clock says.
+    /// The price of finishing at once, as the client shows it: a call takes time, so a little less is left than the
+    /// clock says.
     /// </summary>
     public int SpeedUpPrice(double seconds, Haste haste) =>
         Prices.SpeedUp(Math.Max(0, seconds - Due.Grace), Prices.EndsFree(haste),
@@ -26,7 +26,7 @@ internal sealed partial class Ask
         Prices.VorazirFor(amount, VipLevel?.ResourceConversionDiscountPercentage ?? 0, IsStarbase);
 
     /// <summary>
-    /// Takes stored boost for a piece of work, at most the seconds that it has left, and tells how much it was.
+    /// Uses stored boost for a piece of work, at most for the seconds that it has left, and returns how much was used.
     /// </summary>
     public int SpendBoost(double secondsLeft)
     {

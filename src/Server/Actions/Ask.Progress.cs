@@ -2,14 +2,15 @@ using Quorvane.Game;
 
 namespace Quorvane.Server;
 
-/// <summary>What moves on by what the player does: tasks, achievements, battles.</summary>
+/// <summary>What advances through the player's actions: tasks, achievements, battles.</summary>
 internal sealed partial class Ask
 {
     public List<QVAchievement> Achievements => field ??= World.All<QVAchievement>(PlayerId);
     public List<QVTask> Tasks => field ??= World.All<QVTask>(PlayerId);
 
     /// <summary>
-    /// The player's battles. A call has one record of them: an older copy would undo what has ended meanwhile.
+    /// The player's battles. A call has a single record of them: an older copy would undo what has ended in the
+    /// meantime.
     /// </summary>
     public Sortie Sortie => field ??=
         World.Find<Sortie>(PlayerId, PlayerId) ?? new Sortie { SortieId = PlayerId };
@@ -22,7 +23,7 @@ internal sealed partial class Ask
     ];
 
     /// <summary>
-    /// Tasks, achievements and the season of which the reply tells: those that this call has moved on or was asked for.
+    /// The tasks, achievements and season that the reply reports: those that this call has advanced or was asked for.
     /// </summary>
     public HashSet<QVObject> ToTell { get; } = [];
 

@@ -10,8 +10,8 @@ internal sealed partial class Ask
     private readonly Dictionary<int, Ask> others = [];
 
     /// <summary>
-    /// The player's ship with all that is aboard, as it is now: what was due has happened. A call has one, so
-    /// change and save its own rooms, crew and items, each by itself; saving the ship keeps only its own values.
+    /// The player's ship with everything aboard, as it is now: whatever was due has happened. A call has only one, so
+    /// change and save its own rooms, crew and items, each by itself; saving the ship saves only its own values.
     /// </summary>
     public QVMainShip Ship => ShipOrNone ?? throw new Refusal("You have no ship yet.");
 
@@ -57,7 +57,7 @@ internal sealed partial class Ask
         });
     }
 
-    /// <summary>Runs code whose records ask about this player meanwhile, whichever player has called.</summary>
+    /// <summary>Runs code during which records ask about this player, whichever player has called.</summary>
     public T Reckon<T>(Func<T> work)
     {
         var before = CurrentPlayer.Instance;

@@ -16,8 +16,8 @@ internal sealed partial class Ask(World world, Fields fields, Random random, Ser
     public DateTime Now { get; } = Clock.Current.Utc;
 
     /// <summary>
-    /// Whether a date lies more than a day ahead. Nothing can have
-    /// begun or ended then: a clock that was ahead once has left it.
+    /// Whether a date is more than a day ahead. Nothing can have begun or ended then: it was left by a clock that was
+    /// once ahead.
     /// </summary>
     public bool IsAhead(DateTime date) => date > Now.AddDays(1);
 
@@ -109,12 +109,13 @@ internal sealed partial class Ask(World world, Fields fields, Random random, Ser
         }, Desk.Reports);
 
     /// <summary>
-    /// Does work that takes long, such as hashing a password, while others have their turns; then the action runs anew
-    /// with the result. Ask for it before anything that can't be undone. The name stands for all that the result
+    /// Does slow work, such as hashing a password, while other calls have their turns; then the action runs again with
+    /// the result. Ask for it before anything that can't be undone. The name stands for everything that the result
     /// depends on. The result may be a refusal.
     /// </summary>
-    /// <param name="secretOf">The player whose secret is tried, 0 if there is no such player; none for other
-    /// work.</param>
+    /// <param name="secretOf">
+    /// The player whose secret is tried, 0 if there is no such player; null for other work.
+    /// </param>
     public T Beforehand<T>(string name, Func<T> work, Desk desk = Desk.Passwords, int? secretOf = null)
         where T : notnull
     {

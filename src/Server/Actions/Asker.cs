@@ -3,8 +3,8 @@ using Quorvane.Game;
 namespace Quorvane.Server;
 
 /// <summary>
-/// While an action runs, records ask about the player who called:
-/// prices, limits and requirements are reckoned as in the game.
+/// While an action runs, records ask about the calling player: prices, limits and requirements are calculated as in the
+/// game.
 /// </summary>
 internal sealed class Asker(Ask ask) : CurrentPlayer
 {

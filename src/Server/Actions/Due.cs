@@ -3,13 +3,14 @@ namespace Quorvane.Server;
 /// <summary>
 /// An event that happens by itself once its time has come. The next call does it, as if it had been on time.
 /// </summary>
-/// <param name="Then">What happens. It must no longer be due afterwards: all that is due is looked for again each
-/// time.</param>
+/// <param name="Then">
+/// What happens. It must no longer be due afterwards: the search for due events starts again each time.
+/// </param>
 internal sealed record Due(DateTime When, Action Then)
 {
     /// <summary>
-    /// A call takes its time: most of what ends within so many seconds counts as over. Who lists it takes them off its
-    /// end; the arrival of a ship, ammunition and dates for all players come to the second.
+    /// A call takes time: most things that end within this many seconds count as over. Whatever lists them takes the
+    /// seconds off; a ship's arrival, ammunition and dates for all players are exact to the second.
     /// </summary>
     public const double Grace = 5;
 

@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Quorvane.Server;
 
-/// <summary>Finds the methods that an attribute marks, wherever they stand.</summary>
+/// <summary>Finds the methods that an attribute marks, wherever they are.</summary>
 internal static class Marked
 {
     public static T[] All<TAttribute, T>() where TAttribute : Attribute where T : Delegate =>

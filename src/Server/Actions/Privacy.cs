@@ -11,7 +11,7 @@ internal static class Privacy
 {
     private const int DaysUnseen = 7;
 
-    /// <summary>A record as one player may see it, or as all who listen to a channel.</summary>
+    /// <summary>A record as one player may see it, or everybody who listens to a channel.</summary>
     /// <param name="fleet">The fleet of which they are members, if any.</param>
     public static QVObject Seen(QVObject record, int playerId, int fleet = 0) =>
         record is QVUser user && user.Id != playerId ? ForOthers(user, fleet) : record;
@@ -26,9 +26,9 @@ internal static class Privacy
     }
 
     /// <summary>
-    /// A player as others see them. A starbase shows its supplies, but not when a member took its helm. Only the own
-    /// fleet sees who was there in the last days, also of those who apply to it: whoever was blocked could else watch
-    /// somebody come and go.
+    /// A player as others see them. A starbase shows its supplies, but not when a member took its helm. Only their own
+    /// fleet, or one that they apply to, sees who was there in the last few days: a blocked player could otherwise
+    /// watch somebody come and go.
     /// </summary>
     /// <param name="fleet">The fleet of which the others are members, if any.</param>
     public static QVUser ForOthers(QVUser user, int fleet = 0)
@@ -49,8 +49,8 @@ internal static class Privacy
         user.UserType == UserType.UserTypePaying ? UserType.Verified : user.UserType;
 
     /// <summary>
-    /// All that others get of a player. What isn't named here stays at home: it leads to the person or the account, or
-    /// tells to the second what somebody does.
+    /// Everything that others get of a player. What isn't named here stays at home: it leads to the person or the
+    /// account, or shows to the second what somebody is doing.
     /// </summary>
     private static QVUser Shown(QVUser user) => new()
     {
@@ -82,10 +82,10 @@ internal static class Privacy
     };
 
     /// <summary>
-    /// Makes a battle ready for a replay: with the rules by which it runs, but not with the minerals and gas that lay
+    /// Prepares a battle for a replay: with the rules by which it runs, but without the minerals and gas that were
     /// aboard.
     /// </summary>
-    /// <param name="butFor">A player who is about to fight it, and gets the own ship whole.</param>
+    /// <param name="butFor">A player who is about to fight it, and gets their own ship whole.</param>
     public static QVBattle HideMoney(QVBattle battle, int butFor = 0)
     {
         if (battle.AttackingUserId != butFor) battle.AttackingShipXml = WithoutMoney(battle.AttackingShipXml);
@@ -102,7 +102,7 @@ internal static class Privacy
             : battle;
 
     /// <summary>
-    /// The defender's view comes when the defender watches the replay: others would learn when that was.
+    /// The defender's result comes when the defender watches the replay: others would learn when that was.
     /// </summary>
     public static QVBattle HideView(QVBattle battle, int playerId)
     {
@@ -121,9 +121,9 @@ internal static class Privacy
     }
 
     /// <summary>
-    /// Makes a battle ready for a player who may still turn it down: by the defender's rules and stock a program could
+    /// Prepares a battle for a player who may still turn it down: with the defender's rules and stock, a program could
     /// fight it beforehand, again and again, and accept only what it wins. All kinds of goods stay, without their
-    /// numbers: games fetch the pictures before the battle begins.
+    /// quantities: games fetch the pictures before the battle begins.
     /// </summary>
     public static QVBattle HideDefence(QVBattle battle)
     {
@@ -146,8 +146,8 @@ internal static class Privacy
     }
 
     /// <summary>
-    /// A ship as a scan shows it. What isn't named here stays at home, as with players: rules, journeys, and all that
-    /// tells when somebody was there.
+    /// A ship as a scan shows it. What isn't named here stays at home, as with players: rules, journeys, and everything
+    /// that shows when somebody was there.
     /// </summary>
     public static QVMainShip Scanned(QVMainShip ship) => new()
     {
@@ -165,7 +165,7 @@ internal static class Privacy
         UpgradeShipDesignId = ship.IsUnderFirstConstruction ? ship.UpgradeShipDesignId : 0,
         UpgradeStartDate = ship.IsUnderFirstConstruction ? ship.UpgradeStartDate : XmlValues.OriginDate,
 
-        // In store nobody sees them. But a hull room counts there, too, and the captain is the ship's face.
+        // Nobody sees what is stored. But a hull room counts even there, and the captain is the ship's face.
         QVMainRooms = [.. ship.QVMainRooms.Where(static room =>
             room.RoomStatus != RoomStatus.Inventory || room.RoomType == RoomType.Hull).Select(Shown)],
         QVMainCharacters = [.. ship.QVMainCharacters.Where(static member => member.RoomId != 0 || member.IsCaptain)
@@ -186,7 +186,7 @@ internal static class Privacy
             CurrentSkinId = room.CurrentSkinId,
         };
         if (room.RoomType != RoomType.Printer) return shown;
-        // Members see by these whether a starbase holds something for them.
+        // These show members whether a starbase holds something for them.
         shown.CapacityUsed = Math.Min(room.CapacityUsed, 1);
         shown.ManufactureStartDate = room.ManufactureStartDate;
         return shown;
@@ -218,8 +218,8 @@ internal static class Privacy
         ? member.Xp
         : member.Xp - (member.Xp - member.MinXP) % Math.Max(1, (member.MaxXP - member.MinXP) / 10);
 
-    /// <summary>A date whose countdown is seen. What is over would still tell when somebody was there.</summary>
-    /// <param name="countdown">The time that counts down from the date on, if it isn't the end itself.</param>
+    /// <summary>A date whose countdown is seen. One that is over would still show when somebody was there.</summary>
+    /// <param name="countdown">The time that counts down from the date, if that isn't the end itself.</param>
     private static DateTime Running(DateTime date, TimeSpan countdown = default) =>
         date + countdown > Clock.Current.Utc ? date : XmlValues.OriginDate;
 }

@@ -17,17 +17,17 @@ internal sealed class ReminderAttribute(string kind) : Attribute
     public int Days { get; init; }
 
     /// <summary>
-    /// Goods or crew wait for the event: with a date further ahead than <see cref="Days"/> it comes then, and isn't
-    /// forgotten.
+    /// Goods or crew are waiting for the event: if its date is further ahead than <see cref="Days"/>, it is brought
+    /// forward, not forgotten.
     /// </summary>
     public bool IsKept { get; init; }
 
-    /// <summary>A piece of long work: it gets a turn of its own, behind all calls that wait.</summary>
+    /// <summary>A piece of long work: it gets a turn of its own, after all waiting calls.</summary>
     public bool CanWait { get; init; }
 
     /// <summary>
-    /// A player waits for the event without making a call: the server does it when its date comes, also if nobody
-    /// calls. What repeats can't be awaited: the server would look for it without end.
+    /// A player is waiting for the event without making a call: the server triggers it on its date even if nobody
+    /// calls. A recurring event can't be awaited: the server would look for it for ever.
     /// </summary>
     public bool IsAwaited { get; init; }
 }

@@ -3,8 +3,8 @@ using System.Security.Cryptography;
 namespace Quorvane.Server;
 
 /// <summary>
-/// Draws that nobody can foresee. Those of <see cref="Random"/> itself can be reckoned from some thousand earlier ones,
-/// and players see what was drawn: names that are free, seeds of battles.
+/// Draws that nobody can foresee. Those of <see cref="Random"/> itself can be worked out from some thousand earlier
+/// ones, and players see what was drawn: names that are free, seeds of battles.
 /// </summary>
 internal sealed class SecretRandom : Random
 {

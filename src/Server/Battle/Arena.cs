@@ -4,7 +4,9 @@ using Quorvane.Engine;
 
 namespace Quorvane.Server;
 
-/// <summary>Lets captains fight each other and tells how it went, for those who balance the world's numbers.</summary>
+/// <summary>
+/// Lets captains fight each other and reports how it went, for those who balance the world's numbers.
+/// </summary>
 internal static class Arena
 {
     private const int DefaultFights = 20;

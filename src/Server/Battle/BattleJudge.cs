@@ -5,10 +5,10 @@ using Quorvane.Game;
 namespace Quorvane.Server;
 
 /// <summary>
-/// Fights battles again from their records, to find what really happened. Each of its threads has a world of its own,
-/// so only the call that needs the result waits for it.
+/// Fights battles again from their records, to find out what really happened. Each of its threads has a world of its
+/// own, so only the call that needs the result waits for it.
 /// </summary>
-/// <param name="log">Hears what goes wrong: the threads' own sessions would only tell the console.</param>
+/// <param name="log">Hears what goes wrong: the threads' own sessions only write to the console.</param>
 internal sealed class BattleJudge(string content, Action<LogLine>? log = null) : IDisposable
 {
     /// <summary>More steps than any battle has: one that needs them is judged as a draw.</summary>
@@ -27,8 +27,8 @@ internal sealed class BattleJudge(string content, Action<LogLine>? log = null) :
     private int open;
 
     /// <summary>
-    /// Judges a battle. Orders that break it don't count. A battle that can't be fought again even so is a draw: no
-    /// player must be stuck in it.
+    /// Judges a battle. Orders that break it don't count. A battle that still can't be fought again is a draw: no
+    /// player may get stuck in it.
     /// </summary>
     public Verdict Judge(string battle) => Do(() => Try(battle, withOrders: true) ?? Try(battle, withOrders: false)
         ?? new Verdict(OutcomeType.Draw, EndFrame: 1,
@@ -112,7 +112,7 @@ internal sealed class BattleJudge(string content, Action<LogLine>? log = null) :
         var done = new TaskCompletionSource<T>(TaskCreationOptions.RunContinuationsAsynchronously);
         lock (threads)
         {
-            // A late call at the server's end fails here, before it starts a thread that would find no queue.
+            // A late call while the server is ending fails here, before it starts a thread that would find no queue.
             waiting.Add((() => done.SetResult(work()), done.SetException));
             if (Interlocked.Increment(ref open) > threads.Count && threads.Count < MostAtOnce)
             {

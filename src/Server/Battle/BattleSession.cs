@@ -28,7 +28,7 @@ internal sealed class BattleSession : IDisposable
 
     /// <summary>
     /// Begins a new clock. The longer one has run, the more its seconds are rounded: what a player does would fall into
-    /// another step than in the same battle fought first.
+    /// a different step than if the same battle were fought first.
     /// </summary>
     public static void BeginTime()
     {

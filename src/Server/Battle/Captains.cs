@@ -48,7 +48,7 @@ internal sealed class Captains(string folder)
 
     public WildCaptains Wild(int seed) => new(seed, file);
 
-    /// <summary>A battle between ships made by chance: see <see cref="WildCaptains"/>.</summary>
+    /// <summary>A battle between random ships: see <see cref="WildCaptains"/>.</summary>
     public QVBattle FightWild(int seed, DateTime date)
     {
         var wild = Wild(seed);

@@ -5,13 +5,15 @@ using Quorvane.Game;
 
 namespace Quorvane.Server;
 
-/// <summary>Mistakes with which the captains would still fight: a room of an unknown number is just missing.</summary>
+/// <summary>
+/// Mistakes with which the captains would still fight: a room with an unknown number is just missing.
+/// </summary>
 internal static partial class CaptainsFile
 {
-    /// <summary>What a captain says by "true" or "false".</summary>
+    /// <summary>A captain's "true" or "false" attributes.</summary>
     private static readonly string[] Switches = ["UsesAbilities", "Mission"];
 
-    /// <summary>What each element can say, besides what its record knows.</summary>
+    /// <summary>The attributes that each element can have, besides its record's.</summary>
     private static readonly Dictionary<string, string[]> Known = new()
     {
         ["Power"] = [], ["Load"] = [], ["Aim"] = ["Name"], ["Crew"] = [], ["Abilities"] = [], ["Duty"] = ["Name"],
@@ -31,7 +33,7 @@ internal static partial class CaptainsFile
         ["CharacterAction"] = typeof(QVCharacterAction),
     };
 
-    /// <summary>What each has to say. Without the rest of <see cref="Needed"/> no captain can be read.</summary>
+    /// <summary>What each must have. Without the rest of <see cref="Needed"/> no captain can be read.</summary>
     private static readonly Dictionary<string, string[]> Expected = new()
     {
         ["Captain"] = ["Trophy"], ["Room"] = ["RoomDesignId", "Row", "Column"],
@@ -54,8 +56,8 @@ internal static partial class CaptainsFile
     };
 
     /// <summary>
-    /// The mistakes, each with its line. The session has to know the world's tables. Where rooms stand is told once
-    /// all else is right: a room with a mistyped column would be in the way of others.
+    /// The mistakes, each with its line. The session has to know the world's tables. The places of rooms are checked
+    /// once everything else is right: a room with a mistyped column would be in the way of others.
     /// </summary>
     public static IEnumerable<string> Mistakes(string folder)
     {

@@ -7,8 +7,8 @@ using Quorvane.Engine;
 namespace Quorvane.Server;
 
 /// <summary>
-/// The file of the world's captains. It says in short what would repeat: a duty by its name, a lift in one line. Behind
-/// a number may stand what it is called, for those who read it. Everybody else gets it written out.
+/// The file of the world's captains. It abbreviates what would repeat: a duty by its name, a lift in one line. A number
+/// may be followed by its name, for people who read the file. The loader expands all of it.
 /// </summary>
 internal static partial class CaptainsFile
 {
@@ -21,7 +21,7 @@ internal static partial class CaptainsFile
     private static partial Regex FromTo { get; }
 
     /// <summary>
-    /// The file, written out. Worlds know it by this text: if it came out otherwise, all captains were made anew.
+    /// The file, expanded. Worlds know it by this text: if it came out differently, all captains would be rewritten.
     /// </summary>
     public static XElement Read(string folder) => ContentFile.Read(In(folder), WriteOut, new XElement("Captains"));
 
@@ -46,7 +46,7 @@ internal static partial class CaptainsFile
             room.ReplaceWith(OneInEachRow(room));
         return all;
 
-        // Who can't be written as a player would end every search for an opponent, and every login.
+        // A captain who can't be written as a player would end every search for an opponent, and every login.
         void Check(XElement captain)
         {
             if (Array.Find(Needed, name => string.IsNullOrEmpty((string?)captain.Attribute(name))) is { } missing)
@@ -88,7 +88,7 @@ internal static partial class CaptainsFile
         }
     }
 
-    /// <summary>A value without the name behind its number, and that name.</summary>
+    /// <summary>A value without the name after its number, and that name.</summary>
     private static (string Number, string Name) Split(XAttribute value) =>
         value.Name.LocalName.EndsWith("Id", StringComparison.Ordinal)
         && NamedNumber.Match(value.Value) is { Success: true } named

@@ -5,7 +5,7 @@ using Quorvane.Game;
 namespace Quorvane.Server;
 
 /// <summary>The battles of one captain against another, which only chance tells apart.</summary>
-/// <param name="Errors">Turns that failed, mostly: such battles go on, and their results tell nothing.</param>
+/// <param name="Errors">Mostly turns that failed: such battles go on, and their results mean nothing.</param>
 internal sealed record Duel(XElement Attacker, XElement Defender, IReadOnlyList<BattleResult> Results, int Errors)
 {
     private readonly List<int> seconds = [.. Results.Select(static result =>

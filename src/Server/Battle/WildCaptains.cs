@@ -5,10 +5,10 @@ using Quorvane.Game;
 namespace Quorvane.Server;
 
 /// <summary>
-/// Captains made up by chance from everything that the world has: rooms, modules, crew, gear, ammunition, rules. No
-/// player's ship looks like theirs, so their battles meet what others don't.
+/// Random captains, made from everything that the world has: rooms, modules, crew, gear, ammunition, rules. No player's
+/// ship looks like theirs, so their battles meet what others don't.
 /// </summary>
-/// <param name="file">The captains' file. Its common rules stand behind those made by chance.</param>
+/// <param name="file">The captains' file. Its common rules follow the random ones.</param>
 internal sealed class WildCaptains(int seed, XElement file)
 {
     private const int Always = 1, LiftDesign = 8, MostLevel = 29, ItemIdsOfEach = 100_000,
@@ -32,7 +32,7 @@ internal sealed class WildCaptains(int seed, XElement file)
     }
 
     /// <summary>
-    /// Sends a battle to any place, now and then with a station at the defender's side, or on a mission, where the
+    /// Sets a battle in a random place, now and then with a station at the defender's side, or on a mission, where the
     /// attacker can be saved.
     /// </summary>
     public void SetOut(QVBattle battle)
@@ -148,7 +148,7 @@ internal sealed class WildCaptains(int seed, XElement file)
                 ActionTypeCategory.UseSpecialPower));
     }
 
-    /// <param name="everybodys">Sets of rules in the captains' file, in case those made by chance never apply.</param>
+    /// <param name="everybodys">Sets of rules in the captains' file, in case the random ones never apply.</param>
     private XElement Rules(string name, int count, string[] everybodys, params ActionTypeCategory[] categories)
     {
         var actions = DesignTables.ActionTypes.All.Where(a => categories.Contains(a.ActionTypeCategory)).ToList();
@@ -162,7 +162,8 @@ internal sealed class WildCaptains(int seed, XElement file)
                         .ActionTypeId);
             if (random.Next(2) == 0)
             {
-                // Boarders go to a kind of room that the enemy may lack. The second rule sends them to any room then.
+                // Boarders go to a kind of room that the enemy may lack. In that case the second rule sends them to any
+                // room.
                 var abroad = actions.FindAll(static a => a.ConditionTypeCategory == ConditionTypeCategory.EnemyShip
                     && (a.RoomType != RoomType.None || a.ActionTypeKey == ActionKeys.TargetRandomEnemyRoom));
                 Add(Always, Any(abroad).ActionTypeId);
@@ -180,7 +181,7 @@ internal sealed class WildCaptains(int seed, XElement file)
     }
 
     /// <summary>Ids of items, as lists of them are written.</summary>
-    /// <param name="subType">None: gear for the crew.</param>
+    /// <param name="subType">Null: gear for the crew.</param>
     private string Some(List<XElement> items, ItemSubType? subType, int most)
     {
         var fitting = items.Where(item => DesignTables.ItemDesigns.Find(World.Number(item, "ItemDesignId"))

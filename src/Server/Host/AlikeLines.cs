@@ -3,8 +3,8 @@ using Quorvane.Engine;
 namespace Quorvane.Server;
 
 /// <summary>
-/// Lines of the log that strangers can bring about as often as they like. Of those that are alike only a few a minute
-/// are written, or they would push out all others.
+/// Lines that strangers can put into the log as often as they like. Only a few a minute of those that are alike are
+/// written, or they would push out all others.
 /// </summary>
 internal sealed class AlikeLines
 {
@@ -20,9 +20,8 @@ internal sealed class AlikeLines
     }
 
     /// <summary>
-    /// Hands on a line to the log. Errors from the same place of the code are alike, whoever has brought them about:
-    /// nobody knows yet which they will be. Others are alike when they say the same, as where somebody logs in again
-    /// and again.
+    /// Passes a line on to the log. Errors from the same place in the code are alike, whoever caused them: nobody knows
+    /// yet which they will be. Others are alike if they say the same, as when somebody logs in again and again.
     /// </summary>
     public void Pass(LogLine line, Action<LogLine> log)
     {
@@ -30,7 +29,7 @@ internal sealed class AlikeLines
         if (Count(player: 0, sentence, line.Text) is { } text) log(line with { Text = text });
     }
 
-    /// <summary>The line, with a word of those that will be left out behind the last one; none once they are.</summary>
+    /// <summary>The line, the last one with a note that more of them will be left out; null for those.</summary>
     private string? Count(int player, string sentence, string line)
     {
         int count;

@@ -5,10 +5,9 @@ using Quorvane.Game;
 namespace Quorvane.Server;
 
 /// <summary>
-/// Pictures and sounds that the table of files names, translations,
-/// films, and what the guide says. Nothing else that lies beside them,
-/// and nothing elsewhere: worlds are handed on, and a name or a link in
-/// one could give any file of the host's to the guests.
+/// Pictures and sounds that the table of files names, translations, films, and what the guide says. Nothing else beside
+/// them, and nothing elsewhere: worlds are passed on, and a name or a link in one could give guests any of the host's
+/// files.
 /// </summary>
 internal sealed class AssetFiles
 {
@@ -16,7 +15,7 @@ internal sealed class AssetFiles
     private const string Speech = "Speechify/";
 
     /// <summary>
-    /// The kinds that games can read. Beside them lie gift codes, which a table from somebody else could name.
+    /// The kinds that games can read. The gift codes are beside them, and somebody else's table could name those.
     /// </summary>
     private static readonly string[] Kinds = [".png", ".jpg", ".jpeg", ".ogg", ".mp3", ".wav"];
 
@@ -26,8 +25,8 @@ internal sealed class AssetFiles
     private readonly Dictionary<string, string> files = new(StringComparer.Ordinal);
 
     /// <summary>
-    /// Files as they were when the tables told their lengths, by which games know a whole file. So pictures that change
-    /// while others play change nothing for them.
+    /// Files as they were when the tables gave their lengths, by which games recognise a whole file. So pictures that
+    /// change while others play change nothing for them.
     /// </summary>
     private readonly Dictionary<string, byte[]> told = new(StringComparer.Ordinal);
     private readonly SpeechFiles speech;
@@ -75,7 +74,7 @@ internal sealed class AssetFiles
         return file;
     }
 
-    /// <summary>Whether a path is for files, and no call.</summary>
+    /// <summary>Whether a path is for files, not for a call.</summary>
     public static bool Has(string path) => path.StartsWith(Folder, StringComparison.Ordinal);
 
     public Task Send(HttpContext call, string name)

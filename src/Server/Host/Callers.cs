@@ -10,11 +10,11 @@ internal static class Callers
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(1);
 
     /// <summary>
-    /// Ends a call that has waited long and whose caller has hung up. Who calls without ever listening would otherwise
-    /// pile up work without end, before that of all others.
+    /// Ends a call that has waited long and whose caller has hung up. Somebody who calls without ever listening would
+    /// otherwise pile up endless work ahead of everybody else's.
     /// </summary>
     /// <param name="left">Cancelled when the caller has hung up.</param>
-    /// <param name="asked">The moment from which on it has waited.</param>
+    /// <param name="asked">The moment since which it has been waiting.</param>
     public static void EndForgotten(this CancellationToken left, long asked)
     {
         if (Stopwatch.GetElapsedTime(asked) > Patience) left.ThrowIfCancellationRequested();

@@ -4,7 +4,7 @@ using Quorvane.Game;
 namespace Quorvane.Server;
 
 /// <summary>
-/// Stands in for the service that knows the creators whom players can support. Its members lie in the world's files.
+/// Stands in for the service that knows the creators whom players can support. Its members are in the world's files.
 /// </summary>
 internal sealed class CreatorProgramme(WorldDesigns designs)
 {

@@ -11,14 +11,16 @@ using Microsoft.AspNetCore.Server.Kestrel.Core;
 namespace Quorvane.Server;
 
 /// <summary>
-/// The word that opens a port, known only to who is meant to get in: the first folder of all addresses there. Requests
-/// without it get no answer, and can't hold the others up.
+/// The word that opens a port, known only to those who are meant to get in: the first folder of all addresses there.
+/// Requests without it get no answer, and can't hold the others up.
 /// </summary>
 public sealed class DoorWord(string text)
 {
     private const int Letters = 16;
 
-    /// <summary>Connections that may have the word still to say. A class that starts at once opens some 600.</summary>
+    /// <summary>
+    /// The most connections that haven't said the word yet. A class that starts together opens some 600.
+    /// </summary>
     private const int MostSilent = 1000;
 
     /// <summary>The beginnings of all requests that the game makes.</summary>
@@ -35,9 +37,11 @@ public sealed class DoorWord(string text)
     internal static bool IsOne(string word) => word.Length == Letters && word.All(char.IsAsciiHexDigit);
 
     /// <summary>
-    /// Lets in only connections whose first line begins with the word. Kestrel would answer also what it can't read.
+    /// Lets in only connections whose first line begins with the word. Kestrel would answer even what it can't read.
     /// </summary>
-    /// <param name="certificate">Where the word comes by https: who never begins to speak it counts, too.</param>
+    /// <param name="certificate">
+    /// If the word comes by https: connections that never begin to speak it count, too.
+    /// </param>
     internal void Guard(ListenOptions door, X509Certificate2? certificate = null)
     {
         var patience = door.KestrelServerOptions.Limits.RequestHeadersTimeout;
@@ -71,8 +75,8 @@ public sealed class DoorWord(string text)
     }
 
     /// <summary>
-    /// Has a new connection take the place of the oldest that is silent, once there are too many: they would use up all
-    /// that a program may have open. Who knows the word says it at once.
+    /// Has a new connection replace the oldest silent one, once there are too many: they would use up all that a
+    /// program may have open. Anybody who knows the word says it at once.
     /// </summary>
     private async Task Count(ConnectionContext connection, ConnectionDelegate next)
     {

@@ -1,8 +1,8 @@
 namespace Quorvane.Server;
 
 /// <summary>
-/// Who takes too much of the server's time. Each piece of work has some milliseconds free, so that ordinary play never
-/// counts. What one takes beyond them is made good by quicker ones, and by twenty times as long a wait.
+/// Knows who takes too much of the server's time. Each piece of work has a few milliseconds free, so that ordinary play
+/// never counts. Any time beyond that is made good by quicker pieces, and by waiting twenty times as long.
 /// </summary>
 internal sealed class FairShares(TimeProvider clock)
 {
@@ -14,7 +14,7 @@ internal sealed class FairShares(TimeProvider clock)
     /// <summary>After so many seconds all is forgiven.</summary>
     private const double Longest = 10;
 
-    /// <summary>The moments at which all that each has taken will have been fair.</summary>
+    /// <summary>The moment from which each taker's share will be fair again.</summary>
     private readonly Dictionary<string, double> fairAt = [];
 
     public double Now => clock.GetElapsedTime(0).TotalSeconds;

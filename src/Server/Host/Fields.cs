@@ -33,8 +33,8 @@ internal sealed class Fields
     public Dictionary<string, object> Results { get; } = [];
 
     /// <summary>
-    /// Of the languages that a browser names, the dearest first, the first one with texts. The game names its own with
-    /// each call.
+    /// The first language with texts among those that a browser names in order of preference. The game names its own
+    /// with each call.
     /// </summary>
     public string? ReadersLanguage { get; private init; }
 
@@ -58,11 +58,11 @@ internal sealed class Fields
             fields.isPacked = request.Headers.ContentEncoding == PackedData.Name;
             if (fields.isPacked || request.ContentLength is null or > LongestInMemory)
             {
-                // Who sends slowly, or never to the end, fills the disk and no memory.
+                // A body that comes slowly, or never ends, fills the disk and not memory.
                 request.EnableBuffering(LongestInMemory);
                 await request.Body.DrainAsync(request.HttpContext.RequestAborted);
                 request.Body.Position = 0;
-                // The length that was told may be missing.
+                // The stated length may be missing.
                 if (fields.isPacked || request.Body.Length > LongestForm)
                 {
                     fields.report = request.Body;

@@ -4,24 +4,24 @@ using System.Net.Sockets;
 namespace Quorvane.Server;
 
 /// <summary>
-/// Finds a port that the system gives no other program by itself: it
-/// is still free when its server starts, and when it starts anew.
+/// Finds a port that the system gives no other program by itself: it is still free when its server starts, and when it
+/// restarts.
 /// </summary>
 public static class FreePort
 {
-    /// <summary>Linux's SOL_SOCKET and SO_REUSEPORT: sockets of one user may have a port together.</summary>
+    /// <summary>Linux's SOL_SOCKET and SO_REUSEPORT: sockets of one user may share a port.</summary>
     private const int OfSockets = 1, SharesPort = 15;
 
     private static readonly List<Socket> marks = [];
     private static int last = Random.Shared.Next(10_000, 19_000);
 
     /// <summary>
-    /// The same number for UDP marks the port as taken until this program ends: other
-    /// programs that look for one pass over it, also while no server listens there.
+    /// The same number for UDP marks the port as taken until this program ends: other programs looking for one skip it,
+    /// even while no server is listening there.
     /// </summary>
     /// <param name="isKept">
-    /// No other user of the machine can take the port either, but only a socket from <see cref="Beside"/>. Only Linux
-    /// lets a program keep a port at which another one listens.
+    /// No other user of the machine can take the port either; only a socket from <see cref="Beside"/> can. Only Linux
+    /// lets a program keep a port on which another one listens.
     /// </param>
     public static int Next(bool isKept = false)
     {
@@ -33,7 +33,7 @@ public static class FreePort
             {
                 mark.Bind(new IPEndPoint(IPAddress.Loopback, port));
                 using (var listener = new TcpListener(IPAddress.Loopback, port)) listener.Start();
-                // With "Tcp" .NET would let everybody have the port at which nobody listens (SO_REUSEADDR).
+                // With "Tcp" .NET would let everybody have a port on which nobody is listening (SO_REUSEADDR).
                 var keeper = isKept && OperatingSystem.IsLinux() ? Open(port, ProtocolType.Unspecified) : null;
                 lock (marks) marks.AddRange(keeper == null ? [mark] : [mark, keeper]);
                 return port;
@@ -45,7 +45,7 @@ public static class FreePort
         }
     }
 
-    /// <summary>A socket for the server whose port this program, or the one that has started it, keeps.</summary>
+    /// <summary>A socket for a server whose port is kept by this program, or by the one that started it.</summary>
     internal static Socket Beside(int port) => Open(port, ProtocolType.Tcp);
 
     private static Socket Open(int port, ProtocolType protocol)

@@ -68,8 +68,8 @@ internal sealed class FriendsDoor : IDisposable
     });
 
     /// <summary>
-    /// Takes the word off the path of a friend's call and lets it on; one without the word gets no answer. What came by
-    /// another way than this door passes as it is.
+    /// Takes the word off the path of a friend's call and lets it through; one without the word gets no answer. A call
+    /// that didn't come through this door passes as it is.
     /// </summary>
     public Task Admit(HttpContext call, RequestDelegate next)
     {

@@ -11,10 +11,10 @@ public sealed partial class GameServer
 {
     private const int LongestPath = 80;
 
-    /// <summary>Seconds of a turn that are so long that players feel it.</summary>
+    /// <summary>Players feel it when a turn takes so many seconds.</summary>
     private const double LongTurn = 0.5;
 
-    /// <summary>Seconds for which a call waits until its slow work begins, so many that players feel it.</summary>
+    /// <summary>Players feel it when a call waits so many seconds for its slow work to begin.</summary>
     private const double LongWait = 3;
 
     private readonly AlikeLines alike = new();
@@ -144,8 +144,8 @@ public sealed partial class GameServer
     }
 
     /// <summary>
-    /// Counts by the sentence: the path is a stranger's choice, and with the player alone a flood would hide guesses at
-    /// passwords.
+    /// Counts by the sentence: the path is a stranger's choice, and if only the player counted, a flood would hide
+    /// guesses at passwords.
     /// </summary>
     private void NoteRefusal(string path, Ask ask, string sentence, string? filled = null) =>
         alike.Write(ask.PlayerId, sentence,

@@ -2,12 +2,12 @@ using Quorvane.Engine;
 
 namespace Quorvane.Server;
 
-/// <summary>Words with which whoever runs the server acts on it.</summary>
+/// <summary>The operator's commands to the server.</summary>
 public sealed partial class GameServer
 {
     /// <summary>
-    /// Says an operator's word to the server that has the world open. Where none has, the world is opened for it, and
-    /// nobody gets in.
+    /// Gives an operator's command to the server that has the world open. If none has, the world is opened for the
+    /// command, and nobody gets in.
     /// </summary>
     /// <returns>What was done. An obstacle is thrown.</returns>
     public static async Task<string> Say(ServerOptions options)
@@ -16,7 +16,7 @@ public sealed partial class GameServer
         return answer.IsDone ? answer.Text : throw new ArgumentException(answer.Text);
     }
 
-    /// <summary>On a full disk the game goes on without the operator's words.</summary>
+    /// <summary>On a full disk the game goes on without the operator's commands.</summary>
     private void OpenDoor()
     {
         using var scope = session.Use();
@@ -40,8 +40,8 @@ public sealed partial class GameServer
     }
 
     /// <summary>
-    /// Does the word and nothing else that may be due, such as the day's copy of the world: where root says the word,
-    /// that copy would be root's, and the server's own user couldn't go on with it.
+    /// Carries out the command and nothing else that may be due, such as the day's copy of the world: if root gave the
+    /// command, that copy would be root's, and the server's own user couldn't go on with it.
     /// </summary>
     private Task<OperatorDoor.Answer> Do(string[] word) => turns.Do(() =>
     {

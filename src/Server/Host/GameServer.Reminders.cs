@@ -13,8 +13,8 @@ public sealed partial class GameServer
     private bool willDoNext, willLookAgain;
 
     /// <summary>
-    /// Sets the reminders that renew the world. A clock that was ahead once has left dates that may be years away:
-    /// those are set anew.
+    /// Sets the reminders that renew the world. A clock that was once ahead may have left dates that are years away:
+    /// those are set again.
     /// </summary>
     private void SetFirstReminders()
     {
@@ -31,7 +31,7 @@ public sealed partial class GameServer
     }
 
     /// <summary>
-    /// Does all events whose time has come before a call sees the world; those that can wait follow behind the calls.
+    /// Handles all events whose time has come before a call sees the world; those that can wait follow after the calls.
     /// </summary>
     private void DoWhatIsDue()
     {
@@ -46,8 +46,8 @@ public sealed partial class GameServer
     }
 
     /// <summary>
-    /// Looks for events without a call, while a player waits for one:
-    /// such a player makes no call before which it could be done.
+    /// Looks for events without a call, while a player is waiting for one: such a player makes no call that could bring
+    /// it about.
     /// </summary>
     private void LookAgainSoon()
     {
@@ -62,7 +62,7 @@ public sealed partial class GameServer
     }
 
     /// <summary>
-    /// Looks for reminders behind the calls. In a damaged world that may fail, and no call is there to say so.
+    /// Looks for reminders after the calls. In a damaged world that may fail, and no call is there to say so.
     /// </summary>
     private void Try(Action look)
     {
@@ -87,9 +87,9 @@ public sealed partial class GameServer
     }
 
     /// <summary>
-    /// Does an event in a transaction of its own. One that fails comes again a day later, with the date that it
-    /// had. On a full disk not even that can be noted: then it stays due, false comes back, and players go on with
-    /// what can be done.
+    /// Handles an event in a transaction of its own. One that fails comes again a day later, with its original date. On
+    /// a full disk not even that can be noted: it then stays due, the result is false, and players go on with what can
+    /// be done.
     /// </summary>
     private bool Do(World.Reminder reminder)
     {

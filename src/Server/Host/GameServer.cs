@@ -28,12 +28,12 @@ public sealed partial class GameServer : IAsyncDisposable
     private const int LongestAddress = 32 * 1024;
 
     /// <summary>
-    /// New connections that may wait, as many as systems allow by default. They drop what is beyond, and whoever is
-    /// dropped tries again after a second, then after twice as long each time: up to minutes.
+    /// New connections that may wait, as many as systems allow by default. The system drops any beyond that, and a
+    /// dropped caller tries again after a second, then after twice as long each time, up to minutes.
     /// </summary>
     private const int MostAtTheDoor = 4096;
 
-    /// <summary>The bytes of a body that a player may send several times at once.</summary>
+    /// <summary>Bytes of a body. A player may send larger ones only one at a time.</summary>
     private const int LongestAtOnce = 256 * 1024;
 
     private readonly Session session = new();
@@ -93,8 +93,8 @@ public sealed partial class GameServer : IAsyncDisposable
     }
 
     /// <summary>
-    /// Fails when the world proves damaged in the midst of play, and there is a good copy to go on with. The next start
-    /// tells what can be done.
+    /// Fails when the world proves damaged in the middle of play, and there is a good copy to go on with. The next
+    /// start says what can be done.
     /// </summary>
     public Task Damage => damage.Task;
 
@@ -141,8 +141,8 @@ public sealed partial class GameServer : IAsyncDisposable
     }
 
     /// <summary>
-    /// Players' letters lie there, and the home folder around it may be open to all users of the machine. Not every
-    /// disk knows rights.
+    /// Players' letters are in it, and the home folder around it may be open to all users of the machine. Not every
+    /// disk has permissions.
     /// </summary>
     private static void CloseFolder(string folder)
     {
@@ -157,7 +157,7 @@ public sealed partial class GameServer : IAsyncDisposable
         }
     }
 
-    /// <summary>Lets code find a record of the player who asks by a number, such as the id of its design.</summary>
+    /// <summary>Lets code find one of the asking player's records by a number, such as the id of its design.</summary>
     private static void OfferOwn<T>(Func<Asker, List<T>> own, Func<T, int> idOf) where T : class
     {
         Designs.Current.Add(id => All().Find(record => idOf(record) == id), All);
@@ -166,7 +166,8 @@ public sealed partial class GameServer : IAsyncDisposable
     }
 
     /// <summary>
-    /// Tells of a date that was set, or is far from the last day of play: a wrong one moves all that ends by itself.
+    /// Reports a date that was set, or is far from the last day of play: a wrong one shifts everything that ends by
+    /// itself.
     /// </summary>
     private string? DateNote()
     {
@@ -195,8 +196,8 @@ public sealed partial class GameServer : IAsyncDisposable
     }
 
     /// <summary>
-    /// Follows a new version of the battles. When games must be newer than before, those that stayed open log in anew,
-    /// where they are told so, and battles of before leave the log: they would be replayed otherwise than they went.
+    /// Follows a new version of the battles. When games must be newer than before, those that stayed open log in again,
+    /// where they are told so, and earlier battles leave the log: replayed now, they would go differently.
     /// </summary>
     private void FollowVersion()
     {
@@ -222,8 +223,8 @@ public sealed partial class GameServer : IAsyncDisposable
     }
 
     /// <summary>
-    /// What is still done in a damaged world is lost with it, so the server ends where there is a good copy to go on
-    /// with. A damaged index is made anew: no start sees such damage, and the same call would end the server each time.
+    /// What is still done in a damaged world is lost with it, so the server ends if there is a good copy to go on with.
+    /// A damaged index is rebuilt: no start notices such damage, and the same call would end the server each time.
     /// </summary>
     private void StopIfDamaged(Exception e)
     {
@@ -305,7 +306,7 @@ public sealed partial class GameServer : IAsyncDisposable
 
     /// <summary>
     /// Logs what fails outside an action, such as a file that can't be read: the web server itself has no log. Broken
-    /// connections and the server's own end are no failures.
+    /// connections and the server's own end aren't failures.
     /// </summary>
     private async Task Serve(HttpContext call)
     {
@@ -340,9 +341,9 @@ public sealed partial class GameServer : IAsyncDisposable
     }
 
     /// <summary>
-    /// Answers a call whose body is long, or may be: some proxies don't tell its length. Only players who are logged in
-    /// may send so much, and very much only in one call at a time. A usual report comes again while the first still
-    /// hangs on a broken line.
+    /// Answers a call whose body is long, or may be: some proxies don't pass on its length. Only players who are logged
+    /// in may send so much, and the largest bodies only one at a time. A usual report may come again while the first
+    /// still hangs on a broken line.
     /// </summary>
     private async Task AnswerLong(HttpContext call, string path, int longest)
     {
@@ -365,7 +366,7 @@ public sealed partial class GameServer : IAsyncDisposable
     }
 
     /// <summary>
-    /// Sends all bytes by one write: by its length the web server reckons how long a slow line may take.
+    /// Sends all bytes in one write: from its length the web server works out how long a slow line may take.
     /// </summary>
     private static async Task Send(HttpContext call, string text)
     {
@@ -390,8 +391,8 @@ public sealed partial class GameServer : IAsyncDisposable
     }
 
     /// <summary>
-    /// Leaves the end of the process to the program around the server: a game with its server within would stay open
-    /// when it is asked to close.
+    /// Leaves the end of the process to the program around the server: a game with the server inside it would stay open
+    /// when asked to close.
     /// </summary>
     private sealed class Guest : IHostLifetime
     {

@@ -8,7 +8,7 @@ namespace Quorvane.Server;
 internal static class HomeAddresses
 {
     /// <summary>
-    /// All addresses, first the one that leads outside: the others on a home network stand behind the same router.
+    /// All addresses, first the one that leads outside: the others on a home network are behind the same router.
     /// </summary>
     public static IReadOnlyList<IPAddress> All() =>
     [

@@ -5,9 +5,9 @@ using Quorvane.Game;
 namespace Quorvane.Server;
 
 /// <summary>
-/// The log of a server or a game, for its operator: refusals too, which the console
-/// leaves out. A line is a line, whatever strangers sent, and holds no secrets; a
-/// full file makes place for a new one, and on a full disk the game goes on.
+/// The log of a server or a game, for its operator, including refusals, which the console leaves out. A line is a line,
+/// whatever strangers sent, and holds no secrets; a full file makes way for a new one, and on a full disk the game goes
+/// on.
 /// </summary>
 public sealed class LogFile(string path) : IDisposable
 {

@@ -7,12 +7,12 @@ using Quorvane.Engine;
 namespace Quorvane.Server;
 
 /// <summary>
-/// The way for an operator's words to the running server: whoever may read the world's folder finds its address there,
-/// which is new with each start.
+/// The way for an operator's commands to the running server: anybody who may read the world's folder finds its address
+/// there, which is new with each start.
 /// </summary>
 internal sealed class OperatorDoor : IDisposable
 {
-    /// <param name="Proof">Only the server that wrote the address, and who has read it, know the proof.</param>
+    /// <param name="Proof">Only the server that wrote the address, and those who have read it, know the proof.</param>
     public sealed record Answer(string Text, bool IsDone, string Proof = "");
 
     private const int SecretBytes = 16;
@@ -38,7 +38,7 @@ internal sealed class OperatorDoor : IDisposable
     }
 
     /// <summary>
-    /// A disk that fails may take no change any more. That mustn't hide why the server ends, nor keep the world open.
+    /// A failing disk may accept no more changes. That mustn't hide why the server ends, nor keep the world open.
     /// </summary>
     public void Dispose()
     {
@@ -52,8 +52,8 @@ internal sealed class OperatorDoor : IDisposable
     }
 
     /// <summary>
-    /// Asks the server that has the world open; none comes back where none answers. A killed server leaves its address,
-    /// where another program may listen by now and say anything.
+    /// Asks the server that has the world open; null if none answers. A killed server leaves its address behind, where
+    /// another program may be listening by now and say anything.
     /// </summary>
     public static async Task<Answer?> Ask(string folder, string[] word)
     {

@@ -19,7 +19,7 @@ public sealed record ServerOptions
     /// <summary>The port; 0 takes a free one.</summary>
     public int Port { get; init; }
 
-    /// <summary>The port for games on other computers; none where they don't get in.</summary>
+    /// <summary>The port for games on other computers; null if they don't get in.</summary>
     public int? FriendsPort { get; init; }
 
     /// <summary>The date at which the server's clock starts; without one it shows the real date.</summary>
@@ -40,15 +40,15 @@ public sealed record ServerOptions
     public bool IsChild { get; init; }
 
     /// <summary>
-    /// The first folder of its address, which only the game knows that has started it. That game keeps the port, too,
-    /// and the server listens beside it (<see cref="FreePort"/>).
+    /// The first folder of its address, known only to the game that started it. That game keeps the port, too, and the
+    /// server listens beside it (<see cref="FreePort"/>).
     /// </summary>
     public string? OwnWord { get; init; }
 
     /// <summary>Nobody else plays here: it is the server of a game that lets no friends in.</summary>
     public bool IsPlayersOwn => IsChild && FriendsPort == null;
 
-    /// <summary>What an operator says, in place of a start: "ban", "Rex".</summary>
+    /// <summary>An operator's command, in place of a start: "ban", "Rex".</summary>
     public string[] Word { get; init; } = [];
 
     /// <summary>The practice store has no limits.</summary>
@@ -64,7 +64,7 @@ public sealed record ServerOptions
     public static string Known =>
         $"Known are --data DIR, --port N, --friends [PORT], --now DATE, --seed N, --child (it ends with its input), --tests and --still (the clock waits to be moved), and behind them the operator's words: {OperatorWords.Known}.";
 
-    /// <summary>What is told in place of a start; none where one is wanted.</summary>
+    /// <summary>What to print in place of a start; null if the server should start.</summary>
     /// <param name="known">The program's options.</param>
     public static string? Answer(string[] arguments, string known) => arguments switch
     {
@@ -119,7 +119,7 @@ public sealed record ServerOptions
             : throw new ArgumentException("--data DIR is missing: the folder for what players own.");
     }
 
-    /// <summary>Reads the friends' port behind its option; without a number it is the usual one.</summary>
+    /// <summary>Reads the friends' port after its option; without a number it is the usual one.</summary>
     public static int PortAfter(string[] arguments, ref int i)
     {
         if (i + 1 == arguments.Length || !int.TryParse(arguments[i + 1], CultureInfo.InvariantCulture, out var port))

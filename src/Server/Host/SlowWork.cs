@@ -5,13 +5,15 @@ namespace Quorvane.Server;
 
 /// <summary>
 /// Thrown by an action that needs a result of slow work: it ends as if it had never begun, others have their turns
-/// meanwhile, and it runs anew with the result.
+/// meanwhile, and it runs again with the result.
 /// </summary>
-/// <param name="of">The player whose work it is, or whose secret is tried, 0 if there is no such player; none for a
-/// stranger's other work.</param>
+/// <param name="of">
+/// The player whose work it is, or whose secret is tried, 0 if there is no such player; null for a stranger's other
+/// work.
+/// </param>
 internal sealed class SlowWork(string name, Func<object> work, Desk desk, int? of = null) : Exception(name)
 {
-    /// <summary>A desk's places, and the lines before it: calls for the same player stand in one.</summary>
+    /// <summary>A desk's places, and the queues in front of it: calls for the same player share one.</summary>
     private sealed class Counter(int places)
     {
         private readonly SemaphoreSlim[] lines =
@@ -20,8 +22,8 @@ internal sealed class SlowWork(string name, Func<object> work, Desk desk, int? o
         public SemaphoreSlim Places { get; } = new(places);
 
         /// <summary>
-        /// Guesses at nobody's secret have the first line to themselves: no player waits for them. Who shares another
-        /// one is different after each start: nobody can make accounts that stand in somebody's way.
+        /// Guesses at nobody's secret have the first queue to themselves: no player is waiting for them. Who shares
+        /// another one changes with each start: nobody can make accounts to get in somebody's way.
         /// </summary>
         public SemaphoreSlim LineOf(int player) =>
             lines[player == 0 ? 0 : 1 + (int)((uint)HashCode.Combine(player) % (lines.Length - 1))];
@@ -41,7 +43,7 @@ internal sealed class SlowWork(string name, Func<object> work, Desk desk, int? o
     /// the other places free.
     /// </summary>
     /// <param name="tellWait">Hears how long a piece of work has waited for its place.</param>
-    /// <param name="left">Cancelled when nobody waits for the answer any more.</param>
+    /// <param name="left">Cancelled when nobody is waiting for the answer any more.</param>
     public static async Task<T> Around<T>(Func<Task<T>> call, Dictionary<string, object> results,
         Action<TimeSpan> tellWait, CancellationToken left = default)
     {
@@ -63,8 +65,8 @@ internal sealed class SlowWork(string name, Func<object> work, Desk desk, int? o
                         if (!isFirst) await own.WaitAsync();
                         line = own;
                         left.EndForgotten(asked);
-                        // Whoever was before it may have left nothing to do: one battle is judged once, however often
-                        // its end is reported.
+                        // The call before it may have left nothing to do: one battle is judged once, however often its
+                        // end is reported.
                         if (!isFirst) continue;
                     }
                     tellWait(await work.Do(results, left));

@@ -5,8 +5,8 @@ using Quorvane.Engine;
 namespace Quorvane.Server;
 
 /// <summary>
-/// Does one piece of work after another, on a thread of its own: under load the next begins at once, and a call that
-/// waits holds no thread up. Who takes too much goes last.
+/// Does one piece of work after another, on a thread of its own: under load the next begins at once, and a waiting call
+/// holds up no thread. Those who take too much go last.
 /// </summary>
 internal sealed class Turns : IDisposable
 {
@@ -41,10 +41,10 @@ internal sealed class Turns : IDisposable
         thread.Start();
     }
 
-    /// <summary>The number of pieces that wait for their turn, without those that go last.</summary>
+    /// <summary>The number of pieces waiting for their turn, not counting those that go last.</summary>
     public int Waiting => waiting.Count;
 
-    /// <param name="left">Cancelled when nobody waits for it any more.</param>
+    /// <param name="left">Cancelled when nobody is waiting for it any more.</param>
     public Task<T> Do<T>(Func<T> work, CancellationToken left = default)
     {
         var asked = Stopwatch.GetTimestamp();
@@ -71,10 +71,10 @@ internal sealed class Turns : IDisposable
     }
 
     /// <summary>
-    /// Work says here who takes its time, and for what: many who ask for the same dear thing are held up together.
-    /// Where one of the two has taken too much, it ends at once, and is done anew when nobody else waits.
+    /// Work says here who is taking its time, and for what: many who ask for the same costly thing are held up
+    /// together. If either has taken too much, the work ends at once, and is done again when nobody else is waiting.
     /// </summary>
-    /// <param name="who">None for a stranger.</param>
+    /// <param name="who">Null for a stranger.</param>
     public void CountFor(string? who, string what)
     {
         string[] both = who == null ? [what] : [who, what];
@@ -83,7 +83,7 @@ internal sealed class Turns : IDisposable
         began = shares.Now;
     }
 
-    /// <summary>Does it behind all that waits, unless the end has begun. It must not fail.</summary>
+    /// <summary>Does it after all waiting work, unless the end has begun. It must not fail.</summary>
     public void Add(Action work)
     {
         try
@@ -98,7 +98,7 @@ internal sealed class Turns : IDisposable
         }
     }
 
-    /// <summary>Ends after what waits already.</summary>
+    /// <summary>Ends after the work already waiting.</summary>
     public void Dispose()
     {
         waiting.CompleteAdding();
@@ -119,9 +119,9 @@ internal sealed class Turns : IDisposable
     }
 
     /// <summary>
-    /// Those who go last have one piece done in each round: who asks for very much at once holds only that up. Who asks
-    /// for the same, but hasn't taken too much, needn't wait for those who have. Nobody knows which strangers are the
-    /// same one: they wait for each other, and have every second turn.
+    /// Those who go last have one piece done in each round: anybody who asks for very much at once holds up only that.
+    /// Those who ask for the same, but haven't taken too much, needn't wait for those who have. Nobody knows which
+    /// strangers are the same person: they wait for each other, and get every second turn.
     /// </summary>
     private void GoLast(string? who, Action work)
     {

@@ -8,7 +8,7 @@ using System.Threading.Channels;
 namespace Quorvane.Server;
 
 /// <summary>
-/// One open connection. Its messages wait in a line of their own, so that a slow one holds up no other.
+/// One open connection. Its messages have a queue of their own, so that a slow connection holds up no other.
 /// </summary>
 internal sealed class Listener
 {
@@ -29,7 +29,7 @@ internal sealed class Listener
     public string Id { get; } = string.Create(CultureInfo.InvariantCulture,
         $"{RandomNumberGenerator.GetInt32(1, int.MaxValue)}.{RandomNumberGenerator.GetInt32(1, int.MaxValue)}");
 
-    /// <summary>The player at the connection, once it has proved that.</summary>
+    /// <summary>The player at the connection, once it has proved who that is.</summary>
     public int PlayerId { get; set; }
 
     public ConcurrentDictionary<string, bool> Channels { get; } = new();

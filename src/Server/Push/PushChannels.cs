@@ -16,8 +16,8 @@ namespace Quorvane.Server;
 internal sealed class PushChannels
 {
     /// <summary>
-    /// Tells of a player while nothing about them can change: a secret of the login that holds now, and the channels of
-    /// the fleet and the battles.
+    /// Reports on a player while nothing about them can change: a secret of the current login, and the channels of the
+    /// fleet and the battles.
     /// </summary>
     public delegate Task Look(int player, Action<string, List<string>> then);
 
@@ -27,7 +27,7 @@ internal sealed class PushChannels
     private readonly byte[] secret = RandomNumberGenerator.GetBytes(32);
     private readonly CancellationTokenSource end = new();
 
-    /// <param name="login">With the next login the signature is worth nothing any more.</param>
+    /// <param name="login">The next login makes the signature worthless.</param>
     public string Sign(string socketId, string channel, int playerId, string login)
     {
         if (channel != ChannelNames.Player(playerId))
@@ -177,7 +177,7 @@ internal sealed class PushChannels
             : JsonSerializer.Serialize(new { @event = name, channel, data });
 
     /// <summary>
-    /// Reads what a connection says. A stranger may send a list or a number, which has no members, or half a letter.
+    /// Reads what a connection says. A stranger may send a list or a number, which has no members, or half a character.
     /// </summary>
     private static (string Kind, string Channel, string Auth) Read(string text)
     {

@@ -10,8 +10,8 @@ internal static class SocketTexts
     private const int FirstBuffer = 1024, Growth = 4, LongestText = 64 * 1024;
 
     /// <summary>
-    /// The next message; none when the connection ends. A message that
-    /// is whole JSON counts also when its sender never marks its end.
+    /// The next message; none when the connection ends. A message that is complete JSON counts even if its sender never
+    /// marks its end.
     /// </summary>
     public static async Task<string?> ReadText(this WebSocket socket, CancellationToken end)
     {

@@ -6,12 +6,12 @@ namespace Quorvane.Server;
 
 /// <summary>
 /// The world's own captains: ordinary players who never log in. They are made when somebody first looks for one, and
-/// written anew when their file has changed; their ids stay.
+/// rewritten when their file has changed; their ids stay.
 /// </summary>
 internal sealed class CaptainPlayers(World world, string folder)
 {
     private const int HighestLevel = 40, TrophiesOfALevel = 50;
-    /// <summary>The number of the strongest captains whose crew grows with a stronger player.</summary>
+    /// <summary>How many of the strongest captains have a crew that grows with a stronger player.</summary>
     private const int Growing = 3;
 
     /// <summary>
@@ -32,7 +32,7 @@ internal sealed class CaptainPlayers(World world, string folder)
     /// <summary>The captain whom all applicants to fleets are modelled on.</summary>
     private string Model => (string)world.Designs.Applicants.Attribute("Like")!;
 
-    /// <summary>The records of all captains, also of those in missions, by the ids of their players.</summary>
+    /// <summary>The records of all captains, including those in missions, by the ids of their players.</summary>
     private Dictionary<int, XElement> All => all ??= Renew();
 
     /// <summary>Makes the captains, if nobody has looked for one yet. They are ranked like players.</summary>
@@ -72,8 +72,8 @@ internal sealed class CaptainPlayers(World world, string folder)
             .OrderBy(captain => Math.Abs(TrophiesOf(captain) - trophies)).ThenBy(static captain => captain).First();
 
     /// <summary>
-    /// One of the captains whose ship has a level, or the nearest to it. The weakest is at place 0: a new ship would
-    /// lose to the middle one. After the last one the first comes again.
+    /// One of the captains whose ship has this level, or the nearest to it. The weakest is at place 0: a new ship would
+    /// lose to the middle one. After the last one comes the first again.
     /// </summary>
     public int OfLevel(int shipLevel, int place)
     {
@@ -83,9 +83,9 @@ internal sealed class CaptainPlayers(World world, string folder)
     }
 
     /// <summary>
-    /// The next opponent: of the nearest captains the one who wasn't fought for the longest time, so none comes again
+    /// The next opponent: of the nearest captains the one not fought for the longest time, so that nobody comes back
     /// soon. Victories widen the choice: players who hardly ever win stay with the weakest, as the others fly better
-    /// ships, and after weeks it can't be foreseen who comes next.
+    /// ships, and after some weeks nobody can foresee who comes next.
     /// </summary>
     public int Next(QVUser player, List<int> butFor, List<int> fought, Random random)
     {
@@ -95,14 +95,14 @@ internal sealed class CaptainPlayers(World world, string folder)
         var near = Strangers(player).Where(captain => !butFor.Contains(captain))
             .OrderBy(captain => Math.Abs(TrophiesOf(captain) - player.Trophy)).Take(count).ToList();
         var fresh = near.FindAll(captain => !fought.Contains(captain));
-        // Without a choice of fresh ones, the one whose last fight is the longest ago comes. Who was never fought has
-        // the index -1, and so is the first.
+        // Without fresh ones to choose from, the one fought longest ago comes next. A captain who was never fought has
+        // the index -1, and so comes first.
         return count > First && fresh.Count > 0 ? fresh[random.Next(fresh.Count)] : near.MinBy(fought.IndexOf);
     }
 
     /// <summary>
-    /// The opponent at one place of a row, from 0 on: the last one has the nearest trophies, those before have fewer.
-    /// The weakest players get a full row, too.
+    /// The opponent at one place in a row, counted from 0: the last one has the nearest trophies, those before have
+    /// fewer. The weakest players get a full row, too.
     /// </summary>
     public int InRow(QVUser player, int place, int count)
     {
@@ -167,7 +167,7 @@ internal sealed class CaptainPlayers(World world, string folder)
         return player;
     }
 
-    /// <summary>Lets the next call read the captains anew, should this one be undone.</summary>
+    /// <summary>Lets the next call read the captains again, should this one be undone.</summary>
     public void Forget() => all = null;
 
     private Dictionary<int, XElement> Renew()
@@ -196,7 +196,7 @@ internal sealed class CaptainPlayers(World world, string folder)
 
     /// <summary>
     /// Captains who are no longer in their file have no rank, and no search finds them: those of a world from somebody
-    /// else could stay ahead of all players for good. Back in the file they are written anew.
+    /// else could stay ahead of all players for good. Once back in the file, they are written again.
     /// </summary>
     private void HideFormer(IEnumerable<int> present)
     {
@@ -247,8 +247,8 @@ internal sealed class CaptainPlayers(World world, string folder)
     public void Lend(int captain, QVMainShip ship)
     {
         Furnish(All[captain], ship);
-        // Each room and crew member of captains counts its rules from 1, since they never change. Players who fly the
-        // ship can change them, by ids that no other rule has.
+        // Each of a captain's rooms and crew members numbers its rules from 1, since they never change. Players who fly
+        // the ship can change them, by ids that no other rule has.
         foreach (var room in world.All<QVMainRoom>(ship.UserId))
         {
             foreach (var rule in room.RoomActions) rule.RoomActionId = world.NextId<QVRoomAction>();

@@ -6,14 +6,14 @@ using Quorvane.Engine;
 namespace Quorvane.Server;
 
 /// <summary>
-/// The file beside the world's that holds its latest changes. The database drops everything behind a damaged spot in
-/// it, and soon writes over it.
+/// The file beside the world's that holds its latest changes. The database drops everything after a damaged spot in it,
+/// and soon writes over it.
 /// </summary>
 internal static class Companion
 {
     private const int Header = 32, ChangeHeader = 24, Page = 4096;
 
-    /// <summary>The numbers with which a companion begins, by the order of bytes in its sums.</summary>
+    /// <summary>The numbers with which a companion begins, by the byte order of its checksums.</summary>
     private const uint LittleEndian = 0x377f0682, BigEndian = 0x377f0683;
 
     public static string Of(string world) => world + "-wal";
@@ -35,7 +35,7 @@ internal static class Companion
     public static string Aside(string world) =>
         string.Create(CultureInfo.InvariantCulture, $"{world}.damaged-{DateTime.Now:yyyy-MM-dd-HHmmss}");
 
-    /// <summary>It may be large, where a crash came in the midst of a copy: only the heads are read.</summary>
+    /// <summary>It may be large if a crash came in the middle of a copy: only the headers are read.</summary>
     private static bool HasMore(SafeFileHandle file, int read)
     {
         var length = RandomAccess.GetLength(file);

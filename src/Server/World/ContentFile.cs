@@ -19,7 +19,7 @@ internal static class ContentFile
         }
     }
 
-    /// <summary>Reads a file that may be missing; in its place there is another value then.</summary>
+    /// <summary>Reads a file that may be missing; if it is, another value takes its place.</summary>
     public static T Read<T>(string file, Func<string, T> read, T otherwise) =>
         File.Exists(file) ? Read(file, read) : otherwise;
 }

@@ -7,8 +7,8 @@ using System.Text;
 namespace Quorvane.Server;
 
 /// <summary>
-/// A long text as the world keeps it: a sum over the rest, then the text, packed to a tenth or less. By the sum damage
-/// is found without unpacking.
+/// A long text as the world keeps it: a checksum of the rest, then the text, packed to a tenth or less. The checksum
+/// shows damage without unpacking.
 /// </summary>
 internal static class Packed
 {
@@ -28,7 +28,7 @@ internal static class Packed
         return packed;
     }
 
-    /// <summary>The text again. What isn't whole may fail: ask <see cref="IsWhole"/> before.</summary>
+    /// <summary>The original text. A damaged one may fail: ask <see cref="IsWhole"/> first.</summary>
     public static string Unpack(byte[] packed)
     {
         using var stream = new MemoryStream(packed, sizeof(uint), packed.Length - sizeof(uint));

@@ -5,8 +5,8 @@ using SQLitePCL;
 namespace Quorvane.Server;
 
 /// <summary>
-/// Wipes what was deleted out of the world's file. The database itself wipes the place where a record lies, but not
-/// those where it lay before others moved it: only a file that is written anew has nothing left.
+/// Wipes what was deleted from the world's file. The database itself wipes the place where a record is, but not those
+/// where it was before others moved it: only a rewritten file has nothing left.
 /// </summary>
 internal sealed partial class Store
 {
@@ -22,12 +22,13 @@ internal sealed partial class Store
         }
     }
 
-    /// <summary>Has the server's end wipe the file, once what was changed until then is committed.</summary>
+    /// <summary>Has the file wiped when the server ends, once the changes until then are committed.</summary>
     public void WipeAtEnd() => Change($"pragma user_version = {MayHoldTraces}");
 
     /// <summary>
-    /// Writes the file anew if it may hold traces. A kill or a full disk leaves the world as it was, and the next end
-    /// tries again. A large one would take so long that the server might be killed each time: its operator does it.
+    /// Rewrites the file if it may hold traces. A kill or a full disk leaves the world as it was, and the next end
+    /// tries again. A large one would take so long that the server might be killed each time: that is left to its
+    /// operator.
     /// </summary>
     private void Wipe()
     {
@@ -39,7 +40,7 @@ internal sealed partial class Store
             WorldCopies.CheckRoom(file);
             // Earlier versions only marked a letter that its player had dismissed.
             Run("""delete from records where kind = 'Message' and instr(text, ' ActivityType="Actioned"') > 0""");
-            // In memory it would take as much as the world is long.
+            // In memory it would take as much room as the whole world.
             Run($"pragma temp_store = file; vacuum; pragma user_version = {IsWiped}");
         }
         catch (Exception e) when (e is SqliteException or IOException or UnauthorizedAccessException)

@@ -6,7 +6,7 @@ using SQLitePCL;
 namespace Quorvane.Server;
 
 /// <summary>
-/// The database file. The first change opens a transaction, which only <see cref="Commit"/> makes last.
+/// The database file. The first change opens a transaction, which only <see cref="Commit"/> makes permanent.
 /// </summary>
 internal sealed partial class Store : IDisposable
 {
@@ -16,15 +16,15 @@ internal sealed partial class Store : IDisposable
     private const int NoCheckpointOnClose = 1006;
 
     /// <summary>
-    /// The bytes from which on a world that was closed well isn't read whole at the start, since its next copy does
-    /// that, nor written anew at the end.
+    /// From this size in bytes, a properly closed world isn't read whole at the start, since its next copy does that,
+    /// nor rewritten at the end.
     /// </summary>
     private const long Large = 100_000_000;
 
     /// <summary>The pages that the companion holds before they are written into the world's file.</summary>
     private const int PagesBeside = 2000;
 
-    /// <summary>The database's steps after which a copy looks whether the server ends.</summary>
+    /// <summary>The database's steps after which a copy checks whether the server is ending.</summary>
     private const int StepsBetweenLooks = 10_000;
 
     private readonly string file;
@@ -50,8 +50,8 @@ internal sealed partial class Store : IDisposable
             Open();
             if (hasCompanion)
                 Companion.KeepUnread(file, read: Read("pragma wal_checkpoint", static row => row.GetInt32(1))[0]);
-            // One wrong bit in an index can end the server, which no check of the tables sees: the next start mends it.
-            // Where the disk is too full for that the companion stays, and a later start tries again.
+            // One wrong bit in an index, which no check of the tables notices, can end the server: the next start mends
+            // it. If the disk is too full for that, the companion stays, and a later start tries again.
             KeepCompanion(isKept: hasCompanion && hasCopy && !TryReindex());
         }
         catch (SqliteException e)
@@ -252,7 +252,7 @@ internal sealed partial class Store : IDisposable
 
     /// <summary>
     /// Moves the companion's changes into the world's file: a companion that is lost later costs a day at most. From
-    /// then on the file rests, so that it can be copied beside the calls; changes wait in the companion.
+    /// then on the file rests, so that it can be copied while calls go on; changes wait in the companion.
     /// </summary>
     public void Rest()
     {
@@ -265,8 +265,8 @@ internal sealed partial class Store : IDisposable
     public void Wake() => Run($"pragma wal_autocheckpoint = {PagesBeside}");
 
     /// <summary>
-    /// Writes a copy of a world that rests. When that fails, what lies there isn't whole. Nobody asks for a lock this
-    /// way: the server keeps it.
+    /// Writes a copy of a resting world. If that fails, the copy is incomplete. Nobody asks for a lock this way: the
+    /// server keeps its own.
     /// </summary>
     public static void Copy(string world, string file, CancellationToken end)
     {
@@ -283,13 +283,11 @@ internal sealed partial class Store : IDisposable
         command.ExecuteNonQuery();
     }
 
-    /// <summary>Makes all indexes anew, from the tables.</summary>
+    /// <summary>Rebuilds all indexes from the tables.</summary>
     public void Reindex() => All<string>("select name from sqlite_master where type = 'index' and sql is not null")
         .ForEach(index => Run($"reindex main.{index}"));
 
-    /// <summary>
-    /// Makes all indexes anew. On a full disk they stay as they are: that keeps nobody from starting.
-    /// </summary>
+    /// <summary>Rebuilds all indexes. On a full disk they stay as they are, which keeps nobody from starting.</summary>
     private bool TryReindex()
     {
         try
@@ -323,7 +321,7 @@ internal sealed partial class Store : IDisposable
         return (T)(object)Packed.Unpack(packed);
     }
 
-    /// <summary>Values stand in the text as $0, $1 and so on.</summary>
+    /// <summary>Values appear in the text as $0, $1 and so on.</summary>
     private SqliteCommand Prepare(string sql, params object[] values)
     {
         if (!commands.TryGetValue(sql, out var command))

@@ -7,7 +7,7 @@ using Quorvane.Game;
 namespace Quorvane.Server;
 
 /// <summary>
-/// Mistyped names and numbers in the world's tables. Games pass over them: a reward is an empty frame then, and an
+/// Mistyped names and numbers in the world's tables. Games pass over them: then a reward is an empty frame, or an
 /// ability is missing.
 /// </summary>
 internal sealed partial class TableMistakes
@@ -25,7 +25,7 @@ internal sealed partial class TableMistakes
     private readonly Dictionary<string, string?> targets = [];
 
     /// <summary>
-    /// The names that records of a class have or that were told already, the words that some of them may be, and a
+    /// The names that records of a class have or that were already reported, the words that some of them allow, and a
     /// record to try values on.
     /// </summary>
     private readonly Dictionary<Type,
@@ -65,7 +65,7 @@ internal sealed partial class TableMistakes
         }
     }
 
-    /// <summary>Checks the names in a record, and in those that stand within it.</summary>
+    /// <summary>Checks the names in a record, and in those within it.</summary>
     private void LookAtNames(Type record, XElement element, string title)
     {
         if (!shapes.TryGetValue(record, out var shape))

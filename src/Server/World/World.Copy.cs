@@ -5,11 +5,11 @@ internal sealed partial class World
     private readonly CancellationTokenSource end = new();
     private Task? copying;
 
-    /// <summary>Called beside the calls when a copy has ended: <see cref="EndCopy"/> wants a turn.</summary>
+    /// <summary>Called outside any turn when a copy has ended: <see cref="EndCopy"/> needs one.</summary>
     public Action WhenCopied { private get; set; } = static () => { };
 
     /// <summary>
-    /// Begins to copy the world, beside the calls. Changes so far are committed first: in the midst of a transaction
+    /// Begins to copy the world, while calls go on. Changes so far are committed first: in the middle of a transaction
     /// the database can't move the companion's changes into its file.
     /// </summary>
     public void Copy()

@@ -22,8 +22,8 @@ internal sealed partial class World
         (int)store.First<long>("select owner from keys where kind = $0 and key = $1", kind, key);
 
     /// <summary>
-    /// All holders of a player's or a fleet's name. Only in older worlds there can be more than one, with names that
-    /// look the same.
+    /// All holders of a player's or a fleet's name. Only older worlds can have more than one, with names that look the
+    /// same.
     /// </summary>
     public List<int> Holders(string kind, string name) => store.All<long>(
         "select owner from keys where kind = $0 and key >= $1 and key < $1 || char(10) order by key", kind,
@@ -31,7 +31,7 @@ internal sealed partial class World
 
     /// <summary>
     /// Gives the names of older worlds the keys that they have now. Where another name looks the same, the holder's
-    /// number follows behind a tab, which no name has.
+    /// number follows after a tab, which no name has.
     /// </summary>
     private void RenewNames()
     {
@@ -59,7 +59,7 @@ internal sealed partial class World
         return made;
     }
 
-    /// <summary>Gives a key to an owner. Whoever has held it before loses it without a question.</summary>
+    /// <summary>Gives a key to an owner. Whoever held it before loses it without being asked.</summary>
     public void Hold(int owner, string kind, string key) =>
         store.Change("insert or replace into keys values ($0, $1, $2)", kind, key, owner);
 
@@ -71,7 +71,7 @@ internal sealed partial class World
 
     /// <summary>
     /// All players who have logged in on any device that this player has used. All keys of a device lie between its
-    /// name with a blank and the same with ':', the character behind the digits.
+    /// name with a blank and the same with ':', the character after the digits.
     /// </summary>
     public HashSet<int> Household(int player) => [.. store.All<long>("""
         select other.owner from keys own join keys other on other.kind = own.kind and other.key between substr(own.key, 1, instr(own.key, ' ')) and substr(own.key, 1, instr(own.key, ' ')) || ':'

@@ -11,12 +11,14 @@ namespace Quorvane.Server;
 /// </summary>
 internal sealed partial class World
 {
-    /// <summary>The lines of a talk that each speaker keeps, and for how long, however much others say.</summary>
+    /// <summary>
+    /// How many lines of a conversation each speaker keeps, and for how many days, however much others say.
+    /// </summary>
     private const int LinesOfEach = 10, DaysOfLines = 7;
 
     /// <summary>
-    /// Owner of all that a fleet has, its own record and its tasks too:
-    /// <see cref="DeleteAll"/> ends the fleet. Without a fleet it is <see cref="Shared"/>.
+    /// Owner of everything that a fleet has, including its own record and its tasks: <see cref="DeleteAll"/> ends the
+    /// fleet. Without a fleet it is <see cref="Shared"/>.
     /// </summary>
     public static int OfFleet(int id) => -id;
 
@@ -92,10 +94,10 @@ internal sealed partial class World
         $"substr({After(attribute)}, 1, instr({After(attribute)}, '\"') - 1)";
 
     /// <summary>
-    /// Deletes all lines of a talk but the newest. What each player has said last in these days stays before all else,
-    /// so that nobody pushes out the words of the others. News about players, which are from and to them, count as one
-    /// player's. Players with few trophies can be a crowd of new accounts: all together have half of the places before
-    /// those of the others.
+    /// Deletes all but the newest lines of a conversation. Each player's last words of recent days take precedence, so
+    /// that nobody pushes out the words of others. News about players, which is from and to them, counts as one
+    /// player's. Players with few trophies can be a crowd of new accounts: together they get half of the places, and
+    /// more only after the others.
     /// </summary>
     /// <param name="butFor">Ids of older lines that stay, too.</param>
     public void KeepLatestLines(int owner, int atMost, params IEnumerable<int> butFor) => store.Change($"""
@@ -111,7 +113,7 @@ internal sealed partial class World
 
     /// <summary>
     /// Finds records of all owners by an attribute: a whole number that is 0 by default, of the record itself and not
-    /// of a child. The index is asked for each time: an undone call takes a new one away again.
+    /// of a child. The index is asked for each time: undoing a call also removes an index that it made.
     /// </summary>
     public List<T> Where<T>(string attribute, int value) where T : QVObject =>
         Owned<T>(attribute, value).ConvertAll(static found => found.Record);
@@ -124,7 +126,8 @@ internal sealed partial class World
         var (kind, index) = (RecordKind.Of(typeof(T)).Name, IndexBy<T>(attribute));
         var member = typeof(T).GetProperty(attribute)
             ?? throw new ArgumentException($"{typeof(T).Name} has no {attribute}.", nameof(attribute));
-        // The store compares the attribute's first place in the text. That is a child's where the record has none.
+        // The store compares the attribute where it first appears in the text. That is in a child if the record has
+        // none.
         return store.Read(
             $"select owner, text from records indexed by {index} where kind = '{kind}' and {Value(attribute)} = $0 order by id",
             static row => (row.GetInt32(0), Record: QVObject.Deserialize<T>(row.GetString(1))), value)

@@ -10,9 +10,9 @@ internal sealed partial class World
     private const string AtNewYear = "ScoreAtNewYear";
 
     /// <summary>
-    /// Keeps the values that players are ranked by beside their records, so that counting needs no record. Made anew at
+    /// Keeps the values that players are ranked by beside their records, so that counting needs no record. Rebuilt at
     /// each start: a change here reaches every world. What older worlds kept of it in their file is deleted. Starbases
-    /// are no players, and newcomers who haven't chosen a ship yet have no rank.
+    /// aren't players, and newcomers who haven't chosen a ship yet have no rank.
     /// </summary>
     private void IndexRanking() => store.Run($"""
         drop trigger if exists main.player_saved;
@@ -63,7 +63,7 @@ internal sealed partial class World
     /// <summary>The best players by their score of this year; trophies decide between equals.</summary>
     public List<int> BestOfYear(int from, int atMost) => Best("ScoreOfYear desc, Trophy desc", from, atMost);
 
-    /// <summary>Begins a year: all its scores are none; the championship score stays.</summary>
+    /// <summary>Begins a year: all its scores are 0; the championship score stays.</summary>
     public void BeginYear()
     {
         store.Change("insert into counts select id, $0, 0, ScoreOfYear from players where ScoreOfYear > 0 on conflict do update set count = count + excluded.count",
@@ -104,7 +104,7 @@ internal sealed partial class World
         (int)store.First<long>($"select count(*) from players where {condition}", value);
 
     /// <summary>A world from somebody else could once leave a player's record with another owner.</summary>
-    /// <param name="saved">In a trigger: the row that was saved. Else all of them are meant.</param>
+    /// <param name="saved">In a trigger: the row that was saved. Otherwise all of them are meant.</param>
     private static string Ranked(string saved = "")
     {
         var text = saved + "text";

@@ -19,7 +19,7 @@ internal sealed partial class World
     public void ForgetAfter(DateTime date, string kind) =>
         store.Change("delete from reminders where kind = $0 and date > $1", kind, date.Ticks);
 
-    /// <summary>Has those of a kind come by a date that are set for later.</summary>
+    /// <summary>Brings those of a kind that are set for later forward to a date.</summary>
     public void BringForward(DateTime date, string kind) =>
         store.Change("update reminders set date = $1 where kind = $0 and date > $1", kind, date.Ticks);
 

@@ -4,7 +4,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Server;
 
-/// <summary>All that players own, one row for each record, and the designs that they own it by.</summary>
+/// <summary>Everything that players own, one row for each record, and the designs behind it.</summary>
 internal sealed partial class World : IDisposable
 {
     /// <summary>
@@ -89,20 +89,20 @@ internal sealed partial class World : IDisposable
     }
 
     /// <summary>
-    /// Has the server's end wipe out of the world's file what was deleted until then. It takes a moment, so ask for it
-    /// only where a person wants to be forgotten.
+    /// Has what was deleted wiped from the world's file when the server ends. It takes a moment, so ask for it only if
+    /// a person wants to be forgotten.
     /// </summary>
     public void WipeAtEnd() => store.WipeAtEnd();
 
     /// <summary>An id that no record of this kind ever had.</summary>
     public int NextId<T>() where T : QVObject => NextId(RecordKind.Of(typeof(T)).Name);
 
-    /// <summary>Counts something that a player did today, and tells how often it was.</summary>
+    /// <summary>Counts something that a player did today, and returns how often that was.</summary>
     public int RaiseCount(int owner, string name, DateTime day) =>
         RaiseCount(owner, name, day.Date.Subtract(DateTime.UnixEpoch).Days);
 
     /// <summary>
-    /// Counts something in a span of time, which has a number, and tells how often it was. The next span begins anew.
+    /// Counts something in a numbered span of time, and returns how often that was. The next span begins from 0.
     /// </summary>
     public int RaiseCount(int owner, string name, int span)
     {
@@ -110,7 +110,7 @@ internal sealed partial class World : IDisposable
         return Raise(owner, name, span);
     }
 
-    /// <summary>What is done right now: a call's path, or a reminder.</summary>
+    /// <summary>What is being done right now: a call's path, or a reminder.</summary>
     public string Work { private get; set; } = "";
 
     /// <summary>
@@ -133,7 +133,7 @@ internal sealed partial class World : IDisposable
         Captains.Forget();
     }
 
-    /// <summary>Makes all indexes anew, from the records. False comes back where those are damaged, too.</summary>
+    /// <summary>Rebuilds all indexes from the records. Returns false if those are damaged, too.</summary>
     public bool TryMend()
     {
         try
@@ -149,7 +149,7 @@ internal sealed partial class World : IDisposable
     }
 
     /// <summary>
-    /// Has the next start read the whole world, however large it is: one without a companion counts as closed well.
+    /// Has the next start read the whole world, however large it is: one without a companion counts as properly closed.
     /// </summary>
     public void KeepCompanion() => store.KeepCompanion();
 
@@ -169,7 +169,7 @@ internal sealed partial class World : IDisposable
 
     private int NextId(string kind) => Raise(Shared, kind, span: 0);
 
-    /// <summary>Raises a counter by one, and tells how far it is.</summary>
+    /// <summary>Raises a counter by one, and returns its new value.</summary>
     private int Raise(int owner, string name, int span)
     {
         store.Change("insert into counts values ($0, $1, $2, 1) on conflict do update set count = count + 1", owner,

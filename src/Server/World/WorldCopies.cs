@@ -8,7 +8,7 @@ namespace Quorvane.Server;
 /// </summary>
 public static class WorldCopies
 {
-    /// <summary>The free space that a copy needs on the disk, measured by the world's size.</summary>
+    /// <summary>The free space that a copy needs on the disk, as a multiple of the world's size.</summary>
     private const int TimesItsSize = 3;
 
     /// <summary>The world's file in the folder that a server has for it.</summary>
@@ -29,7 +29,7 @@ public static class WorldCopies
         File.Move(CopyOf(world), world);
     }
 
-    /// <summary>Whether a copy was broken off with the server: it is made anew.</summary>
+    /// <summary>Whether a copy was cut off when the server ended: it is made again.</summary>
     internal static bool IsBrokenOff(string folder) => File.Exists(InMaking(WorldIn(folder)));
 
     private static string InMaking(string world) => CopyOf(world) + ".new";
@@ -42,7 +42,7 @@ public static class WorldCopies
         return ask.Now.Date.AddDays(1);
     }
 
-    /// <summary>Fails where the world has no room to be written once more.</summary>
+    /// <summary>Fails if there is no room to write the world once more.</summary>
     internal static void CheckRoom(string world)
     {
         var room = Device.FreeSpace(Path.GetDirectoryName(world)!);
@@ -50,7 +50,7 @@ public static class WorldCopies
     }
 
     /// <summary>
-    /// Makes the copy beside the calls, while the world's file rests. It replaces the former one only once it is whole
+    /// Makes the copy while calls go on and the world's file rests. It replaces the previous one only once it is whole
     /// and on the disk.
     /// </summary>
     internal static async Task Make(Store store, string world, CancellationToken end)
@@ -58,7 +58,7 @@ public static class WorldCopies
         var made = InMaking(world);
         try
         {
-            // It lies there from the beginning: a start that finds it knows that the copy is missing.
+            // The file exists from the beginning: a start that finds it knows that the copy is missing.
             File.Create(made).Dispose();
             CheckRoom(world);
             store.Rest();

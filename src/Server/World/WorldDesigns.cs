@@ -20,8 +20,8 @@ internal sealed class WorldDesigns
     private readonly CreatorManager.CreatorMemberResponse[] creators;
 
     /// <param name="secret">
-    /// Goes into the versions of tables and texts. Who writes a world for others could otherwise give its tables the
-    /// versions of ours, and their games would keep them for good.
+    /// Goes into the versions of tables and texts. Somebody who writes a world for others could otherwise give its
+    /// tables the versions of ours, and their games would keep them for good.
     /// </param>
     public WorldDesigns(string folder, string secret = "")
     {
@@ -131,8 +131,8 @@ internal sealed class WorldDesigns
         }, new T());
 
     /// <summary>
-    /// Ranks are given to players whom somebody knows: who has sent a world to others would otherwise lead their fleets
-    /// with each new account.
+    /// Ranks are given to players whom somebody knows: the sender of a world could otherwise lead its fleets with each
+    /// new account.
     /// </summary>
     private static void TakeRanks(QVUser player)
     {
@@ -141,7 +141,7 @@ internal sealed class WorldDesigns
     }
 
     /// <summary>
-    /// Checks the scores of tasks and challenges: one that can't be read would refuse the end of every battle.
+    /// Checks the scores of tasks and challenges: one that can't be read would have the end of every battle refused.
     /// </summary>
     private static void CheckScores()
     {

@@ -31,7 +31,8 @@ internal sealed partial class WorldTables
         var containers = Read(Path.Combine(folder, "tables"));
         Pictures = new PictureNames(containers);
         Pictures.Resolve(containers.Values, mistakes.Add);
-        // Repainted pictures change no table, but their length. Games take a file of another length for a broken one.
+        // Repainted pictures change no table, only their own length. Games take a file of a different length for a
+        // broken one.
         foreach (var entry in containers.GetValueOrDefault("Files")?.Elements() ?? [])
         {
             if (AssetFiles.Find(Path.GetDirectoryName(folder)!, (string?)entry.Attribute("AwsFilename") ?? "")
@@ -83,8 +84,8 @@ internal sealed partial class WorldTables
     }
 
     /// <summary>
-    /// A table's version from its text: every change of the files is a new one, so that no player keeps an old table.
-    /// Small enough for all of them to be summed.
+    /// A table's version from its text: every change to the files makes a new one, so that no player keeps an old
+    /// table. Small enough for all of them to be summed.
     /// </summary>
     public static int VersionOf(string text) =>
         1 + (int)(BinaryPrimitives.ReadUInt32LittleEndian(SHA256.HashData(Encoding.UTF8.GetBytes(text))) % 10_000_000);

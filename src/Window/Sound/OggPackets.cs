@@ -7,7 +7,7 @@ namespace Quorvane.Window;
 
 /// <summary>
 /// Takes an Ogg file apart for the decoder, whose own reader believes what a file says: it makes room for as many
-/// comments, and may look for the end for ever.
+/// comments as that claims, and may look for the end for ever.
 /// </summary>
 internal sealed class OggPackets(byte[] file) : IPacketProvider
 {
@@ -43,7 +43,7 @@ internal sealed class OggPackets(byte[] file) : IPacketProvider
     public long SeekTo(long granulePos, int preRoll, GetPacketGranuleCount getPacketGranuleCount) =>
         throw new NotSupportedException();
 
-    /// <summary>Samples of each channel, as the last page tells.</summary>
+    /// <summary>Samples of each channel, according to the last page.</summary>
     public long GetGranuleCount()
     {
         var count = 0L;

@@ -11,8 +11,8 @@ public sealed unsafe class RaylibSound : ISoundDevice
     private static readonly TimeSpan LongestFarewell = TimeSpan.FromSeconds(1);
 
     /// <summary>
-    /// Seconds of all sounds that are held whole, which take 400 KB each. The game's own have 53, but a server could
-    /// have thousands played, and fill the memory of the whole machine.
+    /// The most seconds of all sounds that are held whole; each takes 400 KB. The game's own add up to 53, but a server
+    /// could have thousands played, and fill the memory of the whole machine.
     /// </summary>
     private const double MostHeld = 600;
 
@@ -30,7 +30,7 @@ public sealed unsafe class RaylibSound : ISoundDevice
         set => Raylib.SetMasterVolume(value ? 0 : 1);
     }
 
-    /// <summary>The silent twin where there is no sound card, which is told once.</summary>
+    /// <summary>A silent twin if there is no sound card, which is logged once.</summary>
     public static ISoundDevice Open()
     {
         Raylib.SetTraceLogLevel(TraceLogLevel.None);
@@ -66,7 +66,9 @@ public sealed unsafe class RaylibSound : ISoundDevice
         streams.RemoveAll(static stream => !stream.IsPlaying);
     }
 
-    /// <summary>The device of a sound server that has gone away never ends, so the game waits only a moment.</summary>
+    /// <summary>
+    /// The device of a sound server that has gone away never closes, so the game waits only a moment.
+    /// </summary>
     public void Dispose() => Task.Run(() =>
     {
         foreach (var sound in sounds.ToArray()) sound.Dispose();

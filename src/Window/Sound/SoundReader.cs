@@ -8,7 +8,7 @@ internal abstract class SoundReader
 {
     private const int LowestRate = 8000, HighestRate = 192_000;
 
-    /// <summary>In seconds: one without any length would be begun anew for ever where it loops.</summary>
+    /// <summary>In seconds: one without any length would restart for ever if it loops.</summary>
     private const double Shortest = 0.001;
 
     /// <summary>A piece takes milliseconds, but a file can be made so that it takes hours.</summary>
@@ -19,14 +19,14 @@ internal abstract class SoundReader
     /// <summary>Samples of each channel in a second.</summary>
     public abstract int Rate { get; }
 
-    /// <summary>Samples of each channel, as the file tells. There may be fewer.</summary>
+    /// <summary>Samples of each channel, as the file says. There may be fewer.</summary>
     public abstract long Count { get; }
 
     public double Length => (double)Count / Rate;
 
     public static SoundReader Open(byte[] file)
     {
-        // The beginning tells the kind: names from a server needn't.
+        // The first bytes show the format: names from a server needn't.
         SoundReader reader = file.AsSpan().StartsWith("OggS"u8) ? new OggReader(file)
             : file.AsSpan().StartsWith("RIFF"u8) ? new WavReader(file)
             : new Mp3Reader(file);

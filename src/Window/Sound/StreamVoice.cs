@@ -4,7 +4,7 @@ using Raylib_cs;
 namespace Quorvane.Window;
 
 /// <summary>
-/// Plays a sound from its file. While two pieces of it wait in the device, the next one is read beside the game.
+/// Plays a sound from its file. While two pieces of it wait in the device, the next one is read in the background.
 /// </summary>
 internal sealed class StreamVoice : IDeviceVoice
 {

@@ -41,7 +41,7 @@ internal sealed class WavReader : SoundReader
     private short Sample(ReadOnlySpan<byte> bytes)
     {
         if (areFractions) return Round(BinaryPrimitives.ReadSingleLittleEndian(bytes));
-        // Single bytes have their middle at 128. The last two of longer samples are the highest.
+        // Single bytes have their middle at 128. In longer samples the last two are the most significant.
         return size == 1 ? (short)((bytes[0] - 128) << 8) : BinaryPrimitives.ReadInt16LittleEndian(bytes[^2..]);
     }
 

@@ -20,7 +20,7 @@ public sealed class ScreenTests
     }
 
     /// <summary>
-    /// A mail program would attach files of the player's, and some take what stands behind a comma for an order, too.
+    /// A mail program would attach the player's files, and some also take what follows a comma for a command.
     /// </summary>
     [Theory]
     [InlineData("mailto:a@b.c?subject=x%20y&body=1%0A2", "mailto:a@b.c?subject=x%20y&body=1%0A2")]

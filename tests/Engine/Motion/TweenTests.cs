@@ -26,7 +26,7 @@ public sealed class TweenTests : IDisposable
         Assert.Equal(10, ends);
     }
 
-    /// <summary>A new look counts even in the very frame in which the fade would have ended.</summary>
+    /// <summary>Showing it again counts even in the very frame in which the fade would have ended.</summary>
     [Fact]
     public void What_is_shown_again_while_it_fades_stays_shown()
     {

@@ -75,7 +75,7 @@ public sealed class TextTests : IDisposable
         var plain = Markup.Plain(typed);
         for (var cut = 0; cut <= typed.Length; cut++)
         {
-            // The own text before the name is open for a tag that the name must not close.
+            // The game's text before the name has an open tag that the name must not close.
             var shown =
                 string.Format(null, string.Format(null, "< <color=lime>{0}</color> won {{0}}", plain[..cut]), 7);
             Assert.Equal("< " + typed[..cut] + " won 7", Markup.Strip(shown));
@@ -105,7 +105,7 @@ public sealed class TextTests : IDisposable
         Assert.Equal(expected, Rows(Set(text, Set("一").Size.X * lettersWide)));
     }
 
-    /// <summary>Where phrases would take a line more, they are parted as far as that needs.</summary>
+    /// <summary>If whole phrases would take one more line, they are split as far as necessary.</summary>
     [Theory]
     [InlineData("武器がありません。店を開きましょう。", 10, "武器がありません。|店を開きましょう。")]
     [InlineData("あと3連勝で報酬がもらえます！", 11, "あと3連勝で|報酬がもらえます！")]
@@ -243,7 +243,7 @@ public sealed class TextTests : IDisposable
             .Select(static corners => Rect.Between(new(corners[0].X, corners[0].Y), new(corners[2].X, corners[2].Y)))];
     }
 
-    /// <summary>Signs that stand too close make "son" of "build".</summary>
+    /// <summary>Marks that are too close turn "build" into "son".</summary>
     [Theory]
     [InlineData("ابنِ", 1)]
     [InlineData("لَا", -1)]
@@ -395,7 +395,7 @@ public sealed class TextTests : IDisposable
                 var style = new TextStyle { LineSpacing = 0.8f };
                 var size = TextLayout.Measure(text, style, 60, scale);
                 Assert.Equal(size, TextLayout.Of(text, style, 60, 1000, scale).Size);
-                // What is as large as its text has room for it.
+                // A box as large as its text has room for it.
                 var exact = TextLayout.Of(text, style with { Overflow = TextOverflow.Cut }, size.X, size.Y, scale);
                 Assert.Equal((size, false), (exact.Size, exact.IsCut));
             }

@@ -119,7 +119,7 @@ public sealed class PointerTests : IDisposable
         Assert.Equal("widget Click", Taken());
     }
 
-    /// <summary>A double click on a price must not press what flies past behind the shop, too.</summary>
+    /// <summary>A double click on a price must not also press what flies past behind the shop.</summary>
     [Fact]
     public void A_quick_second_tap_is_none_for_the_world_behind_a_closed_panel()
     {
@@ -168,9 +168,7 @@ public sealed class PointerTests : IDisposable
         Assert.Equal(clicked, Taken());
     }
 
-    /// <summary>
-    /// The first tap has moved the view, or they walk. Whoever presses a key between has decided anew.
-    /// </summary>
+    /// <summary>The first tap has moved the view, or they walk. A key pressed in between is a new decision.</summary>
     [Theory]
     [InlineData(0, false, "star")]
     [InlineData(0.5, false, "star, space")]
@@ -187,7 +185,7 @@ public sealed class PointerTests : IDisposable
         Assert.Equal(clicked, Taken());
     }
 
-    /// <summary>Who was drawn aside is met where he is seen.</summary>
+    /// <summary>A figure drawn to one side is hit where it is seen.</summary>
     [Theory]
     [InlineData(191, "left")]
     [InlineData(206, "right")]
@@ -365,7 +363,7 @@ public sealed class PointerTests : IDisposable
         Assert.False(box.Get<Toggle>()!.IsOn);
     }
 
-    /// <summary>A search does so, whose field opens with the first click.</summary>
+    /// <summary>A search does so: its field opens with the first click.</summary>
     [Fact]
     public void A_double_click_leaves_the_focus_where_the_first_has_led_it()
     {
@@ -384,7 +382,7 @@ public sealed class PointerTests : IDisposable
         public object? Subject { get; set; }
     }
 
-    /// <summary>Rows are made anew after each press, as many lists do it.</summary>
+    /// <summary>Rows are rebuilt after each press, as in many lists.</summary>
     [Theory]
     [InlineData(false, "missile missile")]
     [InlineData(true, "missile")]

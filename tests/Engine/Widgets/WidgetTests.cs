@@ -129,7 +129,7 @@ public sealed class WidgetTests : IDisposable
         hand.MoveTo(at + new Vector2(0, 15));
         Assert.Equal(0.7f, area.VerticalPosition, 0.001f);
         hand.Release();
-        // Beside the thumb the press calls it.
+        // A press beside the thumb brings it there.
         hand.Press(Hand.Middle(groove) - new Vector2(0, 45));
         Assert.Equal(0, area.VerticalPosition);
     }
@@ -240,7 +240,7 @@ public sealed class WidgetTests : IDisposable
         Assert.Equal((1, ""), (field.CaretIndex, field.SelectedText));
     }
 
-    /// <summary>Arabic is read to the left, and so is a name within it passed.</summary>
+    /// <summary>Arabic is read to the left, and a name within it is passed the same way.</summary>
     [Fact]
     public void Arrows_go_where_they_point()
     {
@@ -330,7 +330,7 @@ public sealed class WidgetTests : IDisposable
         game.Frames(5);
         Assert.True(area.Offset.Y > after);
         area.VerticalPosition = 1;
-        // A quarter of what is seen, unless it is told otherwise.
+        // A quarter of what is seen, unless it is set otherwise.
         hand.Scroll(new(200, 150), -1);
         Assert.Equal(25, area.Offset.Y);
         area.WheelStep = 40;

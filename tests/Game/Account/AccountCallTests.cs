@@ -79,7 +79,7 @@ public sealed class AccountCallTests : IDisposable
         if (!isApplied) game.ExpectError("empty device key");
     }
 
-    /// <summary>Whoever lost the ship by a new key finds it by the former one.</summary>
+    /// <summary>A player who lost the ship to a new key finds it with the former one.</summary>
     [Fact]
     public void The_key_to_the_ship_is_kept_however_many_follow()
     {

@@ -4,7 +4,7 @@ using Quorvane.Kit;
 
 namespace Quorvane.Tests;
 
-/// <summary>Which server is shown which key, by what an installation has behind it.</summary>
+/// <summary>Which server is shown which key, depending on the installation's past.</summary>
 public sealed class SharedKeyTests : IDisposable
 {
     private const string Former = "8a3c0f52-0000-4000-8000-1234567890ab";
@@ -36,7 +36,7 @@ public sealed class SharedKeyTests : IDisposable
             "home, one, one in full, home later, near"
         },
         { Kept("GUID"), "", "near, near by name, near by six, home", "near, near by name, near by six, home" },
-        // From when public servers had keys of their own already, and those on this machine hadn't.
+        // From when public servers already had keys of their own, and those on this machine hadn't.
         {
             Kept("GUID")[..^1] + ""","userKey for the first public server":"","GUID for the first public server":""}""",
             "", "one, home, near", "home, near"
@@ -46,7 +46,7 @@ public sealed class SharedKeyTests : IDisposable
         { "", Kept("GUID"), "one, alice, home, near", "one, home, near" },
         // Played on a friend's server only, which never got that key.
         { Kept("GUID of " + new string('A', 32)), "", "friend, one, home", "friend" },
-        // Only the choices are those of an earlier one.
+        // Only the choices are from an earlier installation.
         { "", """{"PreferencesOf":"7","SoundVolume":"0.5"}""", "home, one", "" },
     };
 
@@ -67,7 +67,7 @@ public sealed class SharedKeyTests : IDisposable
         Assert.Equal(others.Count, others.Select(static own => own.First()).Distinct().Count());
     }
 
-    /// <summary>Whoever begins anew at home keeps the ship elsewhere, and the other way round.</summary>
+    /// <summary>A player who starts again at home keeps the ship elsewhere, and the other way round.</summary>
     [Fact]
     public void A_new_key_counts_for_its_server_only()
     {

@@ -65,7 +65,7 @@ public sealed class AssetFileTests : IDisposable
         Assert.Equal([false, false], heard);
     }
 
-    /// <summary>A server of others could fill the disk. The own one has all files there already.</summary>
+    /// <summary>Somebody else's server could fill the disk. The player's own already has all files there.</summary>
     [Theory]
     [InlineData(true, 0, 201, true)]
     [InlineData(true, 0, 199, false)]
@@ -108,7 +108,7 @@ public sealed class AssetFileTests : IDisposable
         Assert.Equal((true, false, true), (success, File.Exists(old), File.Exists(held)));
     }
 
-    /// <summary>Who plays there again begins with an empty folder, and isn't kept out for good.</summary>
+    /// <summary>A player who returns there begins with an empty folder, and isn't kept out for good.</summary>
     [Fact]
     public void A_server_of_others_fills_no_disk()
     {
@@ -133,7 +133,7 @@ public sealed class AssetFileTests : IDisposable
         static void Fill()
         {
             Directory.CreateDirectory(AssetFileManager.GetAssetRootPath);
-            // It takes no place on the disk.
+            // It takes no space on the disk.
             using var large = File.Create(Path.Combine(AssetFileManager.GetAssetRootPath, ".large"));
             large.SetLength(1_100_000_000);
         }

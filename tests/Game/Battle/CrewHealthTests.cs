@@ -82,8 +82,8 @@ public sealed class CrewHealthTests : FightFixture
     }
 
     /// <summary>
-    /// From level 1 on 90 points lead to the next. In the ship that has fought the fallen keep half of what they know
-    /// then; the player's own crew loses nothing.
+    /// From level 1, 90 points lead to the next. In the ship that has fought, the fallen then keep half of what they
+    /// know; the player's own crew loses nothing.
     /// </summary>
     [Theory]
     [InlineData(10, true, 60, 70, 60)]

@@ -156,7 +156,7 @@ public sealed class CrewTurnTests : FightFixture
         Begin(Design(RoomType.Bridge));
         var member = Crew(1);
         member.Hp = 500;
-        // A rule and the button ask for it at once.
+        // A rule and the button ask for it together.
         record.usePowerAICommands.Add(Always(new() { ActionTypeParameterValue = 1 }));
         member.isManualUsePower = true;
         Run(1);

@@ -17,7 +17,7 @@ internal sealed partial class DrawnFight
         battle.FrameLimit = Steps;
         battle.Commands = Log();
         battle.BackgroundId = 1;
-        // Hazards return after 800 steps, and as many more as this division leaves.
+        // Hazards return after 800 steps, plus the remainder of this division.
         battle.RandomSeed =
             (BattleFrameController.HAZARD_BASE_INTERVAL + 1) * (1 + lot.Draw("Seed", 36)) + lot.Draw("Hazard", 40);
         // There an item can save the attacker.
@@ -130,7 +130,7 @@ internal sealed partial class DrawnFight
 
         void Add(FormattableString text) => log.Append(text.ToString(CultureInfo.InvariantCulture));
 
-        // The enemy's ids have a hundred more.
+        // The enemy's ids are higher by a hundred.
         int Either(string name, int limit) => lot.Draw(name + " side", 2) * 100 + 1 + lot.Draw(name, limit);
     }
 }

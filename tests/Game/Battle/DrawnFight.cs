@@ -1,10 +1,10 @@
 namespace Quorvane.Game.Tests;
 
 /// <summary>
-/// A short battle made up by lot from all that designs can say, so that it tries by itself what is new there. By hand
-/// is set only what must fit together, or nobody would get anywhere.
+/// A short battle drawn at random from everything that designs can say, so that it tries whatever is new there by
+/// itself. Only what must fit together is set by hand, or nobody would get anywhere.
 /// </summary>
-/// <param name="everywhere">Stands wherever its kind could be drawn.</param>
+/// <param name="everywhere">Appears wherever its kind could be drawn.</param>
 internal sealed partial class DrawnFight(int number, Enum? everywhere = null) : FightFixture
 {
     private const int Steps = 900, NoteEvery = 20, BeamEvery = 60, Parties = 3, LongestEnding = 1000;
@@ -12,7 +12,7 @@ internal sealed partial class DrawnFight(int number, Enum? everywhere = null) : 
 
     private static readonly ConditionTypeDesign[] Questions =
     [
-        // Of ammunition they can ask about all, or about one kind.
+        // They can ask about all ammunition, or about one kind.
         .. Enum.GetValues<ConditionTypeParameter>().SelectMany(static _ => Enumerable.Range(0, 2),
             static (parameter, kind) => new ConditionTypeDesign
             {
@@ -23,7 +23,7 @@ internal sealed partial class DrawnFight(int number, Enum? everywhere = null) : 
     private readonly Lot lot = new(number, everywhere);
     private readonly StepHash course = new();
 
-    /// <summary>Fights to the end, and tells the course as one number.</summary>
+    /// <summary>Fights to the end, and returns its course as one number.</summary>
     public ulong Fight()
     {
         Prepare();
@@ -67,7 +67,7 @@ internal sealed partial class DrawnFight(int number, Enum? everywhere = null) : 
             Assert.True(i < LongestEnding, $"Battle {number} neither ends nor goes on.");
             Game.Frame(0.1);
         }
-        // Each picture decides anew whether steps are shown.
+        // Each picture decides afresh whether steps are shown.
         Frames.frameSkipping = true;
     }
 
@@ -83,7 +83,7 @@ internal sealed partial class DrawnFight(int number, Enum? everywhere = null) : 
         }
     }
 
-    /// <summary>Notes what rules can ask, places, and what is left, however the fields are called.</summary>
+    /// <summary>Notes what rules can ask, places, and what is left, whatever the fields are called.</summary>
     private void Note()
     {
         foreach (var list in (ReadOnlySpan<List<BattleEntityInterface>>)

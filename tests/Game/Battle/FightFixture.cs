@@ -9,7 +9,7 @@ public abstract class FightFixture : DesignFixture
 {
     protected const int Hull = 50;
 
-    /// <summary>The first crew member of the enemy; the own ones count from 1.</summary>
+    /// <summary>The first crew member of the enemy; the player's own count from 1.</summary>
     protected const int Stranger = 101;
 
     private readonly List<QVBattleCharacter> crew = [];
@@ -57,7 +57,7 @@ public abstract class FightFixture : DesignFixture
         return member;
     }
 
-    /// <summary>Lies in the own store in the battle that begins next.</summary>
+    /// <summary>Is in the player's own store in the battle that begins next.</summary>
     protected QVBattleItem Carry(int designId, int quantity)
     {
         var item =
@@ -72,7 +72,7 @@ public abstract class FightFixture : DesignFixture
     protected CharacterBattleEntity Crew(int id) => Own.Crew.Concat(Enemy.Crew).First(c => c.Id == id);
 
     /// <summary>
-    /// In a row. The n-th design gets the id n, and so does its room on the own ship; the enemy's have 100 more.
+    /// In a row. The n-th design gets the id n, and so does its room on the player's ship; the enemy's have 100 more.
     /// </summary>
     protected void Begin(params RoomDesign[] designs) => Begin([.. Row(designs, 0, 0)]);
 

@@ -1,6 +1,6 @@
 namespace Quorvane.Game.Tests;
 
-/// <summary>Battles as they are seen: 40 steps a second, whatever the pictures are.</summary>
+/// <summary>Battles as they are seen: 40 steps a second, whatever the frame rate.</summary>
 public sealed class GlideTests : FightFixture
 {
     [Theory]

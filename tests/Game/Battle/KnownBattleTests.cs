@@ -4,14 +4,14 @@ using Quorvane.Engine;
 namespace Quorvane.Game.Tests;
 
 /// <summary>
-/// Battles whose course is known. A game and its server must reckon battles alike, so the rules in their steps belong
-/// to a version: who changes one hears of it here.
+/// Battles whose course is known. A game and its server must calculate battles alike, so the rules in their steps
+/// belong to a version: anybody who changes one hears of it here.
 /// </summary>
 public sealed class KnownBattleTests
 {
     /// <summary>
-    /// The version that plays, and what comes out of its battles. Who changes only how these are drawn, and no rule,
-    /// writes "" for the version: then the test tells the sum.
+    /// The version that plays, and the sum of its battles. If you change only how these are drawn, and no rule, write
+    /// "" for the version: the test then reports the sum.
     /// </summary>
     private const string Version = "1.5", Sum = "8EFF1EDAA71C3535";
 
@@ -45,8 +45,8 @@ public sealed class KnownBattleTests
     }
 
     /// <summary>
-    /// What everybody can do must change a battle. The known ones draw it often enough then, and leave out what is
-    /// <see cref="Lot.Idle"/>.
+    /// Whatever crew and modules can do must change a battle. The known ones then draw it often enough, and leave out
+    /// what is <see cref="Lot.Idle"/>.
     /// </summary>
     [Fact]
     public void What_does_nothing_in_battles_is_known()

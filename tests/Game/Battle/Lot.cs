@@ -6,10 +6,10 @@ namespace Quorvane.Game.Tests;
 /// Draws designs, column by column. Each value follows from the number of the lot and from its own name alone, so a new
 /// column changes no other one.
 /// </summary>
-/// <param name="everywhere">Stands wherever its kind could be drawn.</param>
+/// <param name="everywhere">Appears wherever its kind could be drawn.</param>
 internal sealed class Lot(int number, Enum? everywhere = null)
 {
-    /// <summary>What does nothing in battles. It isn't drawn, so such a new one changes no battle.</summary>
+    /// <summary>What does nothing in battles. It isn't drawn, so a new one of these changes no battle.</summary>
     public static readonly Enum[] Idle =
     [
         SpecialAbilityType.Clone, SpecialAbilityType.Polymorph, SpecialAbilityType.Mimic, SpecialAbilityType.Summon,
@@ -39,7 +39,7 @@ internal sealed class Lot(int number, Enum? everywhere = null)
             made[i] = new();
             foreach (var column in typeof(T).GetProperties())
             {
-                // The name that tables have: the code may call it otherwise one day.
+                // The name that tables have: the code may call it something else one day.
                 var name = column.GetCustomAttribute<XmlNameAttribute>()?.Name ?? column.Name;
                 if (column.SetMethod is { IsPublic: true }
                         && Value(column.PropertyType, $"{typeof(T).Name} {i + 1} {name}") is { } value)

@@ -56,7 +56,7 @@ public sealed class OutcomeTests : FightFixture
         Assert.Equal((outcome, frames + 1), (Report.battleOutcome, Report.lastFrame));
     }
 
-    /// <summary>Whoever has seen the first one fail could take it back by another.</summary>
+    /// <summary>A player who saw the first one fail could take it back with another.</summary>
     [Theory]
     [InlineData(20)]
     [InlineData(5)]

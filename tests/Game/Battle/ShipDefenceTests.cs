@@ -124,7 +124,7 @@ public sealed class ShipDefenceTests : FightFixture
         (engine.Capacity, engine.ManufactureCapacity, engine.ReloadTime) = (20, 1000, 40);
         Begin(Design(RoomType.Reactor, made: 4), engine);
         Assert.Equal(20, Own.AvailableEvasion);
-        // Without power it fades by 3 percent of the start a second.
+        // Without power it fades by 3 percent of its initial value a second.
         Run(40);
         Assert.Equal(19.4, Own.AvailableEvasion, 9);
         Frames.AddCommand(Room(2), null, BattleCommandType.SetPower, 2, updateServer: false);

@@ -128,7 +128,7 @@ public sealed class WeaponTests : FightFixture
         squadron.AffectedByEMP(100);
         Assert.Equal(200, squadron.SlowCount);
 
-        // It follows its hangar's aim, also when nothing is loaded any more.
+        // It follows its hangar's aim, even when nothing is loaded any more.
         var carrier = (CarrierRoomEntity)Room(1);
         carrier.crafts.Add(squadron);
         hangar.CraftDesignId = 0;

@@ -9,8 +9,7 @@ public sealed class RecordFormTests : IDisposable
     private readonly TestGame game = new();
 
     /// <summary>
-    /// Texts that hold JSON or stickers take no other text, and what a
-    /// room's status and the dates of what repeats say depend on the time.
+    /// Texts that hold JSON or stickers take no other text, and a room's status and recurring dates depend on the time.
     /// </summary>
     private static readonly string[] WithOwnForm =
     [
@@ -48,7 +47,9 @@ public sealed class RecordFormTests : IDisposable
         Assert.All(values, pair => Assert.Equal(pair.Value, pair.Key.GetValue(read)));
     }
 
-    /// <summary>A value for a member: no start value, and another one for each; none for child records.</summary>
+    /// <summary>
+    /// A value for a member: never the start value, and a different one for each; null for child records.
+    /// </summary>
     private static object? Sample(Type type, int number)
     {
         type = Nullable.GetUnderlyingType(type) ?? type;

@@ -43,7 +43,9 @@ public sealed class KeyBindingTests : IDisposable
         Assert.False(QVSKeyBindings.GetButton("Nothing"));
     }
 
-    /// <summary>Nobody presses two keys in the same frame, and who presses both doesn't mean the one.</summary>
+    /// <summary>
+    /// Nobody presses two keys in the same frame, and a player who presses both doesn't mean just one.
+    /// </summary>
     [Fact]
     public void Of_keys_that_lie_together_the_last_one_counts()
     {
@@ -78,7 +80,7 @@ public sealed class KeyBindingTests : IDisposable
         Assert.Equal((0, 1), (Keys.Map["Weapon 1"].Primary.Length, Keys.Map["Weapon 2"].Secondary.Length));
         Assert.Contains("\"Primary\":[]", Stored("Weapon 1"), StringComparison.Ordinal);
 
-        // The same keys once more let go of them; those of the other slot move.
+        // Saving the same keys again clears them; those of the other slot move over.
         Keys.SaveAction("Weapon 3", [Key.Alpha3], null);
         Assert.Empty(Keys.Map["Weapon 3"].Primary);
         Keys.SaveAction("Pan Camera Up", [Key.UpArrow], null);

@@ -79,7 +79,7 @@ public sealed class XmlTests : IDisposable
     [Fact]
     public void Long_lists_of_odd_texts_are_read_whole()
     {
-        // A sign that could be taken for the end of a tag, an id of a schema, a comment.
+        // A character that could be taken for the end of a tag, an id of a schema, a comment.
         var items = string.Concat(Enumerable.Repeat("<Crate crateName='level>3'/><!-- <a> -->", 500));
         var read = QVObject.Deserialize<SampleCrateContainer>(
             $"<Crates xmlns:xsi='http://www.w3.org/2001/XMLSchema-instance' version='2'>{items}</Crates>");

@@ -6,8 +6,8 @@ namespace Quorvane.Game.Tests;
 public sealed class MarketManagerTests
 {
     /// <summary>
-    /// The chat was closed before the answer came. Else no offer could be bought until
-    /// the next login, and what was missing of a refused one would seem to be there.
+    /// The chat was closed before the answer came. Otherwise no offer could be bought until the next login, and what a
+    /// refused one lacked would seem to be there.
     /// </summary>
     [Theory]
     [InlineData("<Purchase />", false), InlineData("""<Purchase errorMessage="This is no longer for sale." />""", true)]

@@ -21,7 +21,7 @@ internal sealed class AccountDevice : IDisposable
 
     public StageScene Stage { get; }
 
-    /// <summary>The text of the alert that is open; none when there is none.</summary>
+    /// <summary>The text of the alert that is open; null when there is none.</summary>
     public string? Alert => World.Current.Find<AlertPanel>() is { } panel && panel.IsOpen() ? panel.message.Text : null;
 
     /// <summary>What the player does on this device.</summary>

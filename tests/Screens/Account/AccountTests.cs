@@ -156,7 +156,7 @@ public sealed class AccountTests : IDisposable
             if (!isLogin) options.RegisterNewAccountClicked();
             else
             {
-                // Who isn't registered would lose the present ship for good.
+                // An unregistered player would lose the current ship for good.
                 options.LoginButtonPressed();
                 Assert.Contains("not be able to return", device.TakeAlert());
                 device.Until(() => options.accountForm.Active);
@@ -223,7 +223,7 @@ public sealed class AccountTests : IDisposable
             Assert.Equal(FriendType.Approval, request.FriendType);
             MenuPanelController.OpenMenuPanel("FriendsMenuPanel", device.Stage.Object);
             device.Until(() => World.Current.Find<InviteFriendScrollCellController>() != null);
-            // A late answer makes the rows anew under the finger.
+            // A late answer rebuilds the rows under the finger.
             device.Click(World.Current.Find<InviteFriendScrollCellController>()!.actionButtons[^1],
                 () => Assert.True(Friends(device)));
             Assert.Equal((request.FriendUserId, FriendType.Friend),

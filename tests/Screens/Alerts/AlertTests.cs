@@ -213,7 +213,7 @@ public sealed class AlertTests : IDisposable
         Assert.Equal(["alert"], told);
     }
 
-    /// <summary>The next question stands in the same panel, with the same buttons and keys.</summary>
+    /// <summary>The next question uses the same panel, with the same buttons and keys.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -301,7 +301,7 @@ public sealed class AlertTests : IDisposable
         Assert.Empty(World.Current.FindAll<TaskProgressNotification>(alsoInactive: true));
     }
 
-    /// <summary>A player who buys a dozen things takes them in the inbox before the last one is told of.</summary>
+    /// <summary>A player who buys a dozen things takes them in the inbox before the last one is announced.</summary>
     [Fact]
     public void Letters_whose_goods_were_taken_meanwhile_dont_come()
     {
@@ -318,9 +318,7 @@ public sealed class AlertTests : IDisposable
         Assert.Empty(World.Current.FindAll<InboxNotification>(alsoInactive: true));
     }
 
-    /// <summary>
-    /// The victory's ribbon hangs where they come in. One that came before may still be on its way out then.
-    /// </summary>
+    /// <summary>The victory's ribbon hangs where they come in. An earlier notification may still be leaving.</summary>
     [Theory]
     [InlineData(6, 0)]
     [InlineData(3.6, 1)]

@@ -30,7 +30,7 @@ public sealed class DownloadTests : IDisposable
         host.Dispose();
     }
 
-    /// <summary>News of the map bring a picture while the player waits for those of an opponent.</summary>
+    /// <summary>News of the map brings a picture while the player is waiting for an opponent's.</summary>
     [Fact]
     public void Each_of_two_downloads_tells_of_its_own_end()
     {

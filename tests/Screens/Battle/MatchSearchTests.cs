@@ -65,7 +65,7 @@ public sealed class MatchSearchTests : IDisposable
         Search();
         game.Game.Until(static () => InspectSceneUIManager.Instance
             is { inspectUI.matchmakingStartBattleButton: { IsRunning: true, Interactable: true } }, 60);
-        // As the search for the avenged has left it.
+        // As the search for revenge left it.
         var lost = BattleManager.RevengeQvBattle = new QVBattle { BattleType = BattleType.PVPLocked };
         game.Hand.Click(InspectSceneUIManager.Instance!.inspectUI.matchmakingCancelButton.Object);
         game.Game.Until(static () => MainSceneController.Instance is { gameReady: true }, 60);

@@ -4,14 +4,14 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens.Tests;
 
-/// <summary>Who presses "Battle" without a weapon that works.</summary>
+/// <summary>Players who press "Battle" without a working weapon.</summary>
 public sealed class ReadinessTests : IDisposable
 {
     private readonly HomeGame game = new();
 
     public void Dispose() => game.Dispose();
 
-    /// <summary>Each next step is the one that helps, also for players who click on without reading.</summary>
+    /// <summary>Each next step is the one that helps, even for players who click on without reading.</summary>
     [Fact]
     public void An_unarmed_player_is_led_to_a_laser_to_its_end_and_past_its_upgrade()
     {

@@ -214,7 +214,8 @@ public sealed class WholeBattleTests : IDisposable
     }
 
     /// <summary>
-    /// On a slow line the own result comes after the news of a defence that was lost later, and knows nothing of it.
+    /// On a slow line the player's own result comes after the news of a defence that was lost later, and knows nothing
+    /// of it.
     /// </summary>
     [Fact]
     public void A_defence_lost_while_the_own_result_is_on_its_way_counts_at_home()

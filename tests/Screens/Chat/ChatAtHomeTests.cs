@@ -85,7 +85,7 @@ public sealed class ChatAtHomeTests : IDisposable
         }
     }
 
-    /// <summary>With dozens of friends the row whose talk is open would otherwise be far below.</summary>
+    /// <summary>With dozens of friends the row of the open conversation would otherwise be far below.</summary>
     [Fact]
     public void A_friend_whose_words_are_read_stays_in_place_and_the_chat_opens_on_who_has_written_last()
     {
@@ -130,7 +130,7 @@ public sealed class ChatAtHomeTests : IDisposable
         {
             MessageType = MessageType.Private, ActivityType = ActivityType.FriendRequestDecline, UserId = 4
         }, true));
-        // News of another friend draws the page anew.
+        // News of another friend redraws the page.
         tab.ForceReload();
         Assert.Equal("Your friend request is declined", tab.chatFriendInfoPanelText.Text);
     }
@@ -195,7 +195,7 @@ public sealed class ChatAtHomeTests : IDisposable
         // Nobody speaks in public without an account.
         game.Click("Send");
         Assert.Equal("Feature Locked", World.Current.Find<FeatureLockedPanel>()?.titleText.Text);
-        // Whoever has registered finds the words again, and so does who thinks better of it.
+        // Players who register find their words again, and so do those who think better of it.
         foreach (var way in (string[])["Cancel", "Register"])
         {
             if (World.Current.Find<FeatureLockedPanel>() is not { IsRunning: true }) game.Click("Send");
@@ -491,7 +491,7 @@ public sealed class ChatAtHomeTests : IDisposable
         Assert.False(count.Object.Active);
         Assert.StartsWith("Stardate #", line.Text, StringComparison.Ordinal);
 
-        // Which goes on at midnight.
+        // It advances at midnight.
         var today = line.Text;
         game.PlayOn(TimeSpan.FromDays(1));
         game.Game.Frames(2);
@@ -524,7 +524,7 @@ public sealed class ChatAtHomeTests : IDisposable
             message.MessageString == "Are you there?"));
     }
 
-    /// <summary>The market pays whole, also above what the stores hold; any other letter waits for room.</summary>
+    /// <summary>The market pays in full, even beyond what the stores hold; any other letter waits for room.</summary>
     [Theory]
     [InlineData(0, false)]
     [InlineData(1, true)]
@@ -642,8 +642,8 @@ public sealed class ChatAtHomeTests : IDisposable
     }
 
     /// <summary>
-    /// Somebody takes a piece of another gift meanwhile. And what
-    /// the fleet announces is no news any more once it was read.
+    /// Meanwhile somebody takes a piece of another gift. And what the fleet announces is no longer news once it has
+    /// been read.
     /// </summary>
     [Fact]
     public void In_the_fleets_tab_a_gift_stays_the_one_that_was_chosen_and_the_button_counts_what_is_unread()
@@ -815,7 +815,7 @@ public sealed class ChatAtHomeTests : IDisposable
         }
     }
 
-    /// <summary>Asks a player to be a friend of the other one, whose number it tells.</summary>
+    /// <summary>Asks a player to be the other one's friend, and returns the other's number.</summary>
     private static int Invite(HomeGame other, int player)
     {
         UserManager.Instance.AddFriend(player);

@@ -48,7 +48,7 @@ public sealed class ChallengeAtHomeTests : IDisposable
         Assert.Equal((0, wins > 0), (Player.ChallengeDesignId, UserManager.Vorazir > vorazir));
     }
 
-    /// <summary>The rotating sign at home does so, too, which tells of one event after the other.</summary>
+    /// <summary>So does the rotating sign at home, which shows one event after another.</summary>
     [Fact]
     public void A_sign_leads_to_the_event_that_it_tells_of()
     {
@@ -74,7 +74,9 @@ public sealed class ChallengeAtHomeTests : IDisposable
         Assert.InRange(sign.eventTimeText.LeastWidth, 1, sign.eventTimeText.Object.Width + 0.5f);
     }
 
-    /// <summary>Who leaves before an opponent is found loses nothing; afterwards there is no way back.</summary>
+    /// <summary>
+    /// A player who leaves before an opponent is found loses nothing; afterwards there is no way back.
+    /// </summary>
     [Fact]
     public void The_search_can_be_left_but_no_battle()
     {
@@ -90,7 +92,7 @@ public sealed class ChallengeAtHomeTests : IDisposable
         Assert.Equal((22002, 0), (Player.ChallengeDesignId, Player.ChallengeLosses));
 
         Open();
-        // Who searches again at once has a battle of its own, not the one that was left.
+        // A player who searches again at once gets a new battle, not the one that was left.
         fight =
             World.Current.FindAll<ChallengeEventTab>().First(static tab => tab.IsRunning).matchButton.Get<Button>()!;
         game.Hand.Click(fight.Object);
@@ -182,7 +184,7 @@ public sealed class ChallengeAtHomeTests : IDisposable
     }
 
     /// <summary>
-    /// The score is told when the battle ends, again when the way home opens, and once more when the server has it.
+    /// The score is shown when the battle ends, again when the way home opens, and once more when the server has it.
     /// </summary>
     [Fact]
     public void Who_loses_a_war_game_reads_what_to_do_better_and_the_score()
@@ -211,7 +213,7 @@ public sealed class ChallengeAtHomeTests : IDisposable
         Assert.Equal(("Event Expired", false), (page.joinInfoText.Text, page.joinButton.Object.Active));
     }
 
-    /// <summary>The page fills itself anew whenever the player's record comes.</summary>
+    /// <summary>The page refills itself whenever the player's record comes.</summary>
     [Fact]
     public void A_challenge_on_the_map_never_counts_wins_and_losses()
     {

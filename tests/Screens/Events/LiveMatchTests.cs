@@ -59,7 +59,7 @@ public sealed class LiveMatchTests : IDisposable
         Together(() => isNamed);
         answer.SetResult();
         Together(static () => World.Current.Find<LiveMatchPanel>() is { rulesText.Active: true });
-        // Chance has decided who attacks: from the left, as both see in the panel already.
+        // Chance has decided who attacks (from the left), as the panel already shows both.
         var hasAdaAttacked = Of(ada, static () => Battle.AttackingUserId == UserManager.Instance.user.Id);
         Assert.Equal((hasAdaAttacked, !hasAdaAttacked),
             (Of(ada, static () => IsOwnSideLeft()), Of(brann, static () => IsOwnSideLeft())));
@@ -85,7 +85,7 @@ public sealed class LiveMatchTests : IDisposable
         {
             using var turn = game.Turn();
             game.LeaveBattle();
-            // Before the event, where they can meet again.
+            // Back at the event, where they can meet again.
             Assert.True(World.Current.Find<ChallengeEventTab>() is { IsRunning: true, matchButton.Active: true });
             BattleManager.Instance.GetMissionBattles(25, 0);
             game.Settle();
@@ -254,7 +254,7 @@ public sealed class LiveMatchTests : IDisposable
         return look();
     }
 
-    /// <summary>Both play on until it is so for each of them.</summary>
+    /// <summary>Both play on until the condition holds for each of them.</summary>
     private void Together(Func<bool> condition, double frame = 1 / 64.0,
         [CallerArgumentExpression(nameof(condition))] string awaited = "")
     {

@@ -6,7 +6,7 @@ namespace Quorvane.Screens.Tests;
 
 public sealed class TournamentAtHomeTests
 {
-    /// <summary>Fleets are drafted on the 25th; who founded one before that may fight.</summary>
+    /// <summary>Fleets are drafted on the 25th; anyone who founded one before that may fight.</summary>
     [Fact]
     public void A_fleet_fights_for_its_first_stars()
     {
@@ -33,7 +33,7 @@ public sealed class TournamentAtHomeTests
         Assert.True(AllianceManager.Instance.PlayerIsInDivision);
         Assert.True(IsPageOpen());
 
-        // On the map an opponent is looked for there, and who runs away is before the event again, once.
+        // Opened from the map, the event searches there, and running away leads back to it, once.
         MenuPanelController.CloseAllMenuPanels();
         game.Click("Galaxy");
         game.Game.Frames(200);
@@ -75,7 +75,7 @@ public sealed class TournamentAtHomeTests
         using var game = new HomeGame();
         game.Give("points:100");
         var asked = 0;
-        // The question after it may leave by the same broken line.
+        // The next request may go out over the same broken line.
         game.Server.Trouble = path => path.EndsWith("/BuyReward2", StringComparison.Ordinal) ? new Trouble(IsLost: true)
             : path.EndsWith("/GetCurrentResources", StringComparison.Ordinal) && asked++ == 0
                 ? new Trouble(IsCutOff: true)

@@ -80,7 +80,7 @@ public sealed class AboardTests
         }
     }
 
-    /// <summary>The founder hurries the yard with the fleet's Vorazir, as much as the panel names.</summary>
+    /// <summary>The founder speeds up the yard with the fleet's Vorazir, for the price that the panel names.</summary>
     [Fact]
     public void A_new_starbase_opens_when_its_yard_is_done()
     {
@@ -163,7 +163,7 @@ public sealed class AboardTests
                 return int.Parse(panel.donateItemQuantityText.Text.Split('/')[0], CultureInfo.InvariantCulture);
             }
         }
-        // Of what there is none nothing can be offered.
+        // Nobody can offer what they don't have.
         (UserManager.Instance.user.Credits, panel.donateQuantitySlider.Value) = (0, 0);
         game.Hand.Click(buttons[1].Object);
         Assert.Equal(("0/0", false), (panel.donateItemQuantityText.Text, panel.donateItemConfirmButton.Interactable));
@@ -244,7 +244,7 @@ public sealed class AboardTests
         var guest = Assert.Single(ship.characterEntities.OfType<CharacterMainEntity>());
         var (id, offered) = (guest.Character.CharacterId,
             game.Hud.inventory.crew.unborrowedCharacters.Count(static card => card.IsAlive()));
-        // The hull is closed from afar: the first tap comes near.
+        // From afar the hull is closed: the first tap brings the view closer.
         game.Click(game.Seen(guest.Object));
         game.Click(game.Seen(guest.Object));
         game.Click("Stow");

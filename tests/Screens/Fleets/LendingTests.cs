@@ -28,7 +28,7 @@ public sealed class LendingTests
             [.. panel.charactersList.GetAll<AllianceRequestMenuCharacterButton>()];
     }
 
-    /// <summary>The panel still fades away when the list comes.</summary>
+    /// <summary>The panel is still fading away when the list comes.</summary>
     [Fact]
     public void Who_has_closed_the_panel_is_not_told_that_nobody_is_lent()
     {

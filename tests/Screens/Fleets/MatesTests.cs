@@ -66,7 +66,8 @@ public sealed class MatesTests : IDisposable
     }
 
     /// <summary>
-    /// Nothing is shown as done that the rank doesn't allow, and the visit goes on. Who was blocked at home stays so.
+    /// Nothing that the rank doesn't allow is shown as done, and the visit goes on. Players blocked at home stay
+    /// blocked.
     /// </summary>
     [Fact]
     public void Aboard_the_rank_is_asked_first_and_the_blocked_are_known()
@@ -91,7 +92,7 @@ public sealed class MatesTests : IDisposable
         Assert.Equal((RoomStatus.Normal, true), (printer.Room!.RoomStatus, UserManager.stationLogin));
         Assert.Empty(UserManager.Instance.userFriends);
 
-        // What only the server knows to be closed ends no visit either.
+        // A refusal that the game couldn't foresee doesn't end the visit either.
         ShipManager.Instance.RushShipRepair(freeRepair: true,
             new(brann.Hud.Object, static (message, _, _, _) => AlertController.ShowReloadAlert(message)));
         brann.Settle();

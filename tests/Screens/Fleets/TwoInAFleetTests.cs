@@ -40,7 +40,7 @@ public sealed class TwoInAFleetTests : IDisposable
             Fleets.CreateAlliance(Fine, "The Rope Dancers", SettingsManager.Instance.settings.AllianceBadgeSpriteIds[0],
                 0, true);
             ada.Settle();
-            // Who is new hasn't earned a place at the stars yet.
+            // Members get their first share of what the fleet's stars bring a day after this date.
             Assert.Equal((AllianceMembership.FleetAdmiral, SharedManager.CurrentTime().Date),
                 (Me.AllianceMembership, Me.AllianceJoinDate.Date));
             return Fleets.PlayerQvAlliance!.AllianceId;
@@ -96,7 +96,7 @@ public sealed class TwoInAFleetTests : IDisposable
             var row =
                 World.Current.FindAll<AllianceMenuMembersSelection>().First(row => row.ThisMemberUser.Id == member);
             Assert.Equal(("1", "2500"), (row.crewDonatedText.Text, row.suppliesDonatedText.Text));
-            // Nobody has more signs than who is new and at war: what can be tapped stays where it is.
+            // Nobody has more signs than a newcomer at war: even so, the buttons stay in place.
             (row.ThisMemberUser.PendingAllianceMembership, row.ThisMemberUser.EngagementCooldownEndDate) =
                 (AllianceMembership.ViceAdmiral, SharedManager.CurrentTime().AddHours(12));
             row.RefreshCellView();
@@ -120,7 +120,7 @@ public sealed class TwoInAFleetTests : IDisposable
             ada.Click("Borrow");
             Assert.Contains(ada.Home.playerShipEntity!.AlliedCharacterEntities,
                 static guest => guest.Character.CharacterDesignId == Engineer);
-            // Nobody else is lent: the good news stay, and nothing red follows.
+            // Nobody else is lent: the good news stays, and nothing red follows.
             ada.Settle();
             Assert.Equal(("Request Successful", 1), (World.Current.Find<AlertPanel>()!.title.Text, Me.CrewReceived));
             Assert.Null(MenuPanelController.GetOpenMenuPanelOfType<AllianceRequestMenuPanel>());
@@ -132,7 +132,7 @@ public sealed class TwoInAFleetTests : IDisposable
             Assert.Equal((0, AllianceMembership.None, true),
                 (Me.AllianceId, Me.AllianceMembership, Fleets.PlayerQvAlliance == null));
             Assert.Null(MenuPanelController.GetOpenMenuPanelOfType<AllianceMenuPanel>());
-            // Whoever is sent away takes the own crew along.
+            // Members who are sent away take their own crew along.
             Assert.Contains(World.Current.Find<InventoryBar>()!.crew.inventoryCharacterList.GetAll<CharacterUIEntity>(),
                 one => one.Character.CharacterId == engineer);
             Fleets.JoinAlliance(static (_, failure) => Assert.Equal("", failure), fleet);
@@ -152,7 +152,7 @@ public sealed class TwoInAFleetTests : IDisposable
         {
             AllianceMenuPanel.Open(fleet);
             brann.Settle();
-            // The list comes with the old news of the farewell.
+            // With the members comes the old news that this player was dismissed. It mustn't close the menu.
             Assert.True(MenuPanelController.GetOpenMenuPanelOfType<AllianceMenuPanel>()?.mainPanel.Active);
         });
     }
@@ -251,7 +251,7 @@ public sealed class TwoInAFleetTests : IDisposable
         answer.SetResult();
         ada.Settle();
 
-        // A tap counts also when the list comes anew under the finger.
+        // A tap also counts when the list is rebuilt under the finger.
         ada.Hand.Press(Hand.Middle(World.Current.FindAll<AllianceMenuMembersSelection>()
             .First(static row => row.ThisMemberUser.Id == Me.Id).playerNameText.Object));
         menu.InitializeAllianceMenu();
@@ -274,7 +274,7 @@ public sealed class TwoInAFleetTests : IDisposable
             }, isPusher: true);
     });
 
-    /// <summary>Who has left may hear of it when the chat is empty already.</summary>
+    /// <summary>The news of having left may come when the chat is already empty.</summary>
     [Fact]
     public void The_next_fleet_shows_nothing_of_the_last() => On(ada, () =>
     {
@@ -451,7 +451,7 @@ public sealed class TwoInAFleetTests : IDisposable
         });
     }
 
-    /// <summary>The member would wait for half an hour before a starbase that is finished.</summary>
+    /// <summary>The member would wait for half an hour in front of a finished starbase.</summary>
     [Fact]
     public void Who_looks_at_the_yard_goes_home_when_another_member_has_finished_it()
     {
@@ -486,7 +486,7 @@ public sealed class TwoInAFleetTests : IDisposable
         });
     }
 
-    /// <summary>On a slow line the news of what others do is there before the answer, which is older.</summary>
+    /// <summary>On a slow line, news of what others do arrives before the answer, which is older.</summary>
     [Fact]
     public void An_answer_that_comes_after_the_news_undoes_none_of_it()
     {
@@ -549,7 +549,7 @@ public sealed class TwoInAFleetTests : IDisposable
             (Me.AllianceId, Me.AllianceMembership, Fleets.PlayerQvAlliance == null)));
     }
 
-    /// <summary>One player acts, then the other. The first hears of the second before the own answer.</summary>
+    /// <summary>One player acts, then the other. The first hears of the second before getting an answer.</summary>
     private static void Cross(HomeGame first, string call, Action act, HomeGame second, Action then)
     {
         var answer = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
@@ -568,7 +568,7 @@ public sealed class TwoInAFleetTests : IDisposable
         first.Settle();
     }
 
-    /// <summary>Presses a button of the menu below a member of the list, which it opens first.</summary>
+    /// <summary>Presses a button in the menu below a member of the list, opening the menu first.</summary>
     private static void Press(HomeGame game, int member, Func<MateMenu, Button> button)
     {
         if (World.Current.Find<MateMenu>() == null)
@@ -577,7 +577,7 @@ public sealed class TwoInAFleetTests : IDisposable
         game.Click(Hand.Middle(button(World.Current.Find<MateMenu>()!).Object));
     }
 
-    /// <summary>A major at the helm of the fleet's starbase, who may end logged out.</summary>
+    /// <summary>A major at the helm of the fleet's starbase, who may end up logged out.</summary>
     private (int Fleet, int Self) BrannGoesAboard() => On(brann, () =>
     {
         brann.IsMadeUp();
@@ -606,7 +606,7 @@ public sealed class TwoInAFleetTests : IDisposable
         return true;
     });
 
-    /// <summary>What a player does, once the news have come.</summary>
+    /// <summary>What a player does once the news has arrived.</summary>
     private static T On<T>(HomeGame game, Func<T> act)
     {
         using var turn = game.Turn();

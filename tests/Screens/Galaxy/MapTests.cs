@@ -52,7 +52,7 @@ public sealed class MapTests
         home.Click("Shop");
     }
 
-    /// <summary>A first journey has three to tell, and all would lie over the way.</summary>
+    /// <summary>A first journey has three tips, which would all cover the route.</summary>
     [Fact]
     public void At_each_visit_of_the_map_the_guide_tells_one_thing()
     {
@@ -101,7 +101,7 @@ public sealed class MapTests
         Assert.Equal(MainSceneState.GalaxyMap, HomeScene.currentMainSceneState);
     }
 
-    /// <summary>The server has given it: nobody asks for it in vain until the next login.</summary>
+    /// <summary>The server has given it: the player needn't ask for it in vain until the next login.</summary>
     [Fact]
     public void A_find_whose_answer_is_lost_makes_the_game_ask_anew()
     {
@@ -369,7 +369,7 @@ public sealed class MapTests
         Tap(home, Haven);
         home.Click("Travel");
         home.Game.Frames(60);
-        // The ship's orders stay when the map comes to it, and close when it is drawn aside.
+        // The ship's orders stay open when the map moves to the ship, and close when it is dragged away.
         var orders = View.voyage.selectionMenu.Object;
         GalaxySceneController.Instance!.PanToShip();
         View.voyage.PlayerShipSelected();
@@ -564,7 +564,7 @@ public sealed class MapTests
         home.Settle();
         var collect = World.Current.Find<GalaxyMapInfoMarkerPanel>()!.markerButton;
         Assert.Equal("Collect", collect.Object.GetBelow<Label>()!.Text);
-        // The tap was meant for the ore: what the star has brought, and nobody has seen yet, stays.
+        // The tap was meant for the ore: the star's finds, which nobody has seen yet, stay.
         home.Click(Hand.Middle(collect.Object));
         home.Click("Thanks");
         home.Hand.MoveTo(Hand.Middle(collect.Object));
@@ -582,7 +582,7 @@ public sealed class MapTests
         home.BothCountTheSame();
     }
 
-    /// <summary>What lies out of reach would be paid for nothing.</summary>
+    /// <summary>Hurrying ore that is out of reach would be money wasted.</summary>
     [Theory]
     [InlineData(Slipway, true), InlineData(Cinder, false)]
     public void Ore_is_hurried_from_afar_where_the_ship_can_get_to(int star, bool isOffered)

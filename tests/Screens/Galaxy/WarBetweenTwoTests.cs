@@ -53,7 +53,7 @@ public sealed class WarBetweenTwoTests
             Assert.Contains(World.Current.FindAll<EngagementMember>(),
                 static mate => mate.memberNameText.Text == "Captain");
 
-            // What is told while an answer is under way is newer than the answer.
+            // News that comes while an answer is under way is newer than the answer.
             var newer = BattleManager.ParseEngagement(Panel.engagement.Serialize());
             newer.AttackingPoints = 7;
             newer.AttackingEngagementGroup!.EngagementGroupUsers!.Add(new EngagementGroupUser
@@ -161,7 +161,7 @@ public sealed class WarBetweenTwoTests
         Assert.Null(BattleManager.Instance.selectedBattleItem);
     }
 
-    /// <summary>The points aren't known before it: they would say "Defeat, 0 to 0".</summary>
+    /// <summary>The points aren't known before then: the panel would say "Defeat, 0 to 0".</summary>
     [Fact]
     public void A_panel_that_is_open_at_the_end_waits_for_the_last_fight()
     {

@@ -27,7 +27,7 @@ public sealed class CaptainsLogTests
         var rows = log.starlogList.GetAll<StarlogMenuItem>().ToList();
         Assert.Equal(["Pell", "Ooma"], rows.Select(static row => row.QvBattle.AttackingShipName));
 
-        // Members of a fleet choose to whom they show it, as long as they see the row.
+        // Members of a fleet choose whom to show it to, as long as they see the row.
         UserManager.Instance.user.AllianceId = 1;
         home.Click(rows[0].shareButton.Object);
         Assert.True(log.shareReplayControlPanel.Object.Active);
@@ -118,7 +118,7 @@ public sealed class CaptainsLogTests
         BattleManager.MarkLogSeen();
         PlayerPreferences.GiveTo(child);
         Assert.False(Preferences.Current.HasKey(BattleManager.LogSeen));
-        // Who comes from an older version or another device doesn't celebrate again.
+        // Players who come from an older version or another device don't celebrate again.
         Assert.Equal(child.QvLeague!.LeagueId, Preferences.Current.GetInt(LeagueLevelUpController.STORE_KEY));
         Preferences.Current.SetInt(LeagueLevelUpController.STORE_KEY, 4);
         PlayerPreferences.GiveTo(mother);

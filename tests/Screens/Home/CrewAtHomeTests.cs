@@ -121,8 +121,8 @@ public sealed class CrewAtHomeTests : IDisposable
     }
 
     /// <summary>
-    /// The space to the left of the hull counts, too. Both sides
-    /// compare at the end, with what a fresh recruit is worth.
+    /// The space to the left of the hull counts, too. Both sides are compared at the end, including what a fresh
+    /// recruit is worth.
     /// </summary>
     [Theory]
     [InlineData(-1, false), InlineData(-1, true), InlineData(1, true)]
@@ -226,7 +226,7 @@ public sealed class CrewAtHomeTests : IDisposable
         Assert.Equal(figure.emojiBubble!.Object.AnchoredPosition, place);
     }
 
-    /// <summary>The arrows reach those who wait in the bar, too, but not an egg.</summary>
+    /// <summary>The arrows also reach those who are waiting in the bar, but not an egg.</summary>
     [Fact]
     public void Arrows_lead_from_one_of_the_crew_to_the_next_on_the_same_page()
     {
@@ -255,7 +255,7 @@ public sealed class CrewAtHomeTests : IDisposable
         game.Hand.Click(back);
         Assert.Equal(("1/2", ship.Characters[0].ShownName), (menu.placeText.Text, menu.head.nameText.Text));
 
-        // Whoever is led to somebody stays there.
+        // A player who was led to somebody stays there.
         menu.CloseMenu();
         game.Settle();
         GuideController.Instance.StartGuide(GuideType.UpgradeCharacter);
@@ -284,7 +284,7 @@ public sealed class CrewAtHomeTests : IDisposable
         Assert.Equal(("2/2", true), (menu.placeText.Text, menu.isShown));
     }
 
-    /// <summary>A piece is taken until then, and a closed menu changes nothing about the answer.</summary>
+    /// <summary>Until then the piece counts as taken, and closing the menu doesn't change the answer.</summary>
     [Fact]
     public void Gear_is_worn_once_the_server_has_answered()
     {
@@ -329,7 +329,7 @@ public sealed class CrewAtHomeTests : IDisposable
         }
     }
 
-    /// <summary>A list that is made anew begins with the chosen piece; a tap leaves all where they are.</summary>
+    /// <summary>A rebuilt list begins with the chosen piece; a tap leaves every piece where it is.</summary>
     [Fact]
     public void Worn_gear_comes_to_the_top_and_a_weapon_into_the_hand()
     {
@@ -392,7 +392,8 @@ public sealed class CrewAtHomeTests : IDisposable
     }
 
     /// <summary>
-    /// Both buttons lie in the window, wherever it stands, and a double click on the cross selects nothing behind it.
+    /// Both buttons are in the window, wherever the panel is, and a double click on the cross selects nothing behind
+    /// it.
     /// </summary>
     [Fact]
     public void Who_has_just_been_borrowed_tells_the_own_numbers_when_pressed()

@@ -35,7 +35,7 @@ public sealed class CuriousHandTests
         }
     }
 
-    /// <summary>A drag that a key ends, or nothing.</summary>
+    /// <summary>A drag that may end with a key, or not at all.</summary>
     private static void ThinkBetterOfIt(HomeGame home, Random random)
     {
         home.Hand.Press(Anywhere(random));

@@ -46,7 +46,7 @@ public sealed class FirstTwentyMinutesTests : IDisposable
         Wait(2);
         Answer("Confirm");
         Answer("Continue");
-        // Which ship is shown first is drawn.
+        // The ship that is shown first is random.
         while (World.Current.Find<IntroShips>()!.shipNameText.Text != "Sparrow") game.Click(new Vector2(1120, 128));
         // A tap on the ship itself leads to no other.
         game.Click(new Vector2(660, 280));

@@ -104,7 +104,7 @@ public sealed class GuideTests
     {
         using var home = new HomeGame();
         home.ForgetTips();
-        // In the shop nobody speaks of what has happened at the ship, and it comes another time.
+        // In the shop nobody mentions what has happened at the ship; the tip comes another time.
         TutorialTips.ShowTip(TutorialTip.RemoveRoom);
         home.Click("Shop");
         home.Game.Frames(120);
@@ -121,7 +121,7 @@ public sealed class GuideTests
         home.Game.Until(static () => TutorialTips.showingTip);
         home.Game.Frames(95);
         Assert.True(IsTyping());
-        // Whoever taps so early has meant something else: the line only stands there at once.
+        // A tap this early was meant for something else: it only completes the line at once.
         for (var i = 0; i < 2; i++)
         {
             home.Hand.Click(new Vector2(640, 500));
@@ -137,7 +137,9 @@ public sealed class GuideTests
         static bool IsTyping() => Words.Contains("<color=#00000000>", StringComparison.Ordinal);
     }
 
-    /// <summary>The lesson on the next ship lasts as long as the yard takes, and shows where the time runs.</summary>
+    /// <summary>
+    /// The lesson on the next ship lasts as long as the yard takes, and shows where the time is running.
+    /// </summary>
     [Fact]
     public void A_tip_between_two_lessons_points_at_nothing()
     {
@@ -228,7 +230,7 @@ public sealed class GuideTests
         home.ForgetTips();
         UserManager.Instance.user.PurchaseRewardPoints = 5;
         home.Hud.OpenBankMenu();
-        // What lies over the bank has no such button.
+        // The panel over the bank has no such button.
         home.Hud.OpenMenuPanel("CreditsPanel");
         home.Game.Frames(120);
         Assert.False(TutorialTips.showingTip);

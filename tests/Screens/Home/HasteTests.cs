@@ -5,7 +5,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens.Tests;
 
-/// <summary>The last minutes of some work are free, and panel and server have to agree whose.</summary>
+/// <summary>The last minutes of some kinds of work are free, and panel and server have to agree which.</summary>
 public sealed partial class HasteTests : IDisposable
 {
     private const int Left = 200, Launcher = 5, Haven = 1, Slipway = 7;
@@ -25,7 +25,7 @@ public sealed partial class HasteTests : IDisposable
     public void The_last_minutes_cost_what_the_player_is_told(Haste haste, int price)
     {
         var work = Begin(haste);
-        // Stored boost would pay.
+        // Stored boost would pay for it.
         if (haste != Haste.Boost) SettingsManager.Instance.settings.BoostGaugeMobile = 0;
         Approach(work);
         var before = UserManager.Vorazir;
@@ -36,7 +36,7 @@ public sealed partial class HasteTests : IDisposable
     private void Approach(Work work) => game.PlayOn(TimeSpan.FromSeconds(Math.Max(0, work.Left() - Left)));
 
     /// <summary>
-    /// Finishes it at once, and tells the price that was shown, and what the game took before the server had answered.
+    /// Finishes it at once. Returns the price that was shown, and what the game took before the server had answered.
     /// </summary>
     private (int Told, int Taken) Finish(Work work)
     {
@@ -130,7 +130,7 @@ public sealed partial class HasteTests : IDisposable
             : 0, panel.RushCraftingQueue, () => panel.ammoCraftingMenuRushCostText.Text);
     }
 
-    /// <summary>The gauge lacks what has finished a training.</summary>
+    /// <summary>The gauge lacks the boost that has finished a training.</summary>
     private Work Boost()
     {
         var training = Training();

@@ -7,8 +7,8 @@ namespace Quorvane.Screens.Tests;
 using Hand = Kit.Hand;
 
 /// <summary>
-/// Taps, collects, moves and rebuilds without waiting. Answers come up to some seconds late: not by the
-/// machine's clock, but when the hand has done something else meanwhile, so that a slow machine changes little.
+/// Taps, collects, moves and rebuilds without waiting. Answers come up to a few seconds late: not by the machine's
+/// clock, but after the hand has done something else, so a slow machine changes little.
 /// </summary>
 internal sealed class HastyHand : IDisposable
 {
@@ -35,7 +35,7 @@ internal sealed class HastyHand : IDisposable
         [.. Ship.QVMainRooms.Where(static room => room.RoomDesign is { } design && Production.Gathers(design))];
     private static QVMainShip Ship => ShipManager.Instance.PlayerShip!;
 
-    /// <summary>What was done last, for whoever looks for the reason of a difference.</summary>
+    /// <summary>What was done last, to help find the cause of a difference.</summary>
     public List<string> Diary { get; } = [];
 
     public void Play(int steps)
@@ -45,7 +45,7 @@ internal sealed class HastyHand : IDisposable
             if (i % StepsOfARush == 0) Rest(isSupplied: i % StepsOfASupply == 0);
             Act();
             if (MenuPanelController.GetVisibleMenuPanel() is { } panel) panels.Add(panel.GetType().Name);
-            // It has only begun.
+            // Nobody quits yet.
             GameController.WantsToQuit = false;
             home.Game.Frames(random.Next(12));
             if (random.Next(3) == 0 || Scenes.Current.ActiveName != "MainScene") Deliver();
@@ -111,7 +111,8 @@ internal sealed class HastyHand : IDisposable
     }
 
     /// <summary>
-    /// Lets the answers come that the server has ready. The next call in the line leaves then, and waits in its turn.
+    /// Lets through the answers that the server has ready. The next call in the line then leaves, and waits for its
+    /// turn.
     /// </summary>
     private void Deliver()
     {

@@ -63,7 +63,8 @@ public sealed class HomeGame : IDisposable
         if (fill != null)
         {
             fill();
-            // The player has had the ship for long and knows the season: nothing opens by itself to tell of them.
+            // The player has had the ship for a long time and knows the season: nothing opens by itself to announce
+            // them.
             var ship = ShipManager.Instance.PlayerShip!;
             Preferences.Current.SetInt($"LastHull{ship.ShipId}", ship.ShipDesignId);
             Preferences.Current.SetInt("LastSeenSeasonDesignId",
@@ -74,12 +75,12 @@ public sealed class HomeGame : IDisposable
         ArriveAtHome();
     }
 
-    /// <summary>The curtain is up and all has come to rest.</summary>
+    /// <summary>The curtain is up and everything has come to rest.</summary>
     public void ArriveAtHome()
     {
         Until(static () => MainSceneController.Instance.OrNone() is { gameReady: true });
         Game.Frames(300);
-        // What others do from now on is told, and no list that was asked for before comes later.
+        // From now on the game hears what others do, and no list that was requested earlier is still to come.
         Game.Until(static () => PusherManager.Instance.HearsAll && !SimpleManager.IsAsking);
     }
 
@@ -101,7 +102,7 @@ public sealed class HomeGame : IDisposable
     public MainSceneUIManager Hud => MainSceneUIManager.Instance!;
     public HomeCamera Eye => World.Current.Find<HomeCamera>()!;
 
-    /// <summary>The server gives rewards, as "item:70x3|research:156", and the game starts anew with them.</summary>
+    /// <summary>The server gives rewards, such as "item:70x3|research:156", and the game restarts with them.</summary>
     public void Give(string rewards)
     {
         Ask($"/TestService/Give?rewards={Uri.EscapeDataString(rewards)}");
@@ -134,8 +135,8 @@ public sealed class HomeGame : IDisposable
     }
 
     /// <summary>
-    /// Tests' players have heard all tips, or the dark would
-    /// swallow their clicks. From now on this one hears them anew.
+    /// The tests' players have heard all tips, or the dark would swallow their clicks. From now on this one hears them
+    /// again.
     /// </summary>
     public void ForgetTips()
     {
@@ -209,7 +210,7 @@ public sealed class HomeGame : IDisposable
             (QVObject.Deserialize<QVUser>(resources.Element("User")!.ToString())!, UserManager.Instance.user);
         Assert.Equal((resources.Attribute("Credits")!.Value, kept.Credits, kept.Points),
             ($"{UserManager.Vorazir}", user.Credits, user.Points));
-        // Whoever changes an old copy of a record loses it with the next scene.
+        // A change to an old copy of a record is lost with the next scene.
         if (MainSceneController.Instance.OrNone()?.playerShipEntity.OrNone() is { } shown && shown.QVShip == own)
         {
             Assert.All(shown.roomEntities.Where(static entity => entity.Room != null),
@@ -221,9 +222,8 @@ public sealed class HomeGame : IDisposable
         static int Goods(QVRoom room) => Production.Produced(room, SharedManager.CurrentTime(),
             UserManager.Instance.user.BoostEndDate, SettingsManager.Instance.settings.BoostMultiplier);
         static string Ids(IEnumerable<int>? ids) => string.Join(',', (ids ?? []).Order());
-        // Nobody watches a construction end from the map, and in a replay rooms
-        // are as they were then: the room changes when its ship is seen again.
-        // The server ends it some seconds early, for the way of a call.
+        // Nobody watches a construction end from the map, and in a replay rooms are as they were then: the room changes
+        // when its ship is seen again. The server ends it a few seconds early, to allow for the time that a call takes.
         static bool IsBuilt(QVRoom room) =>
             room.UpgradeToRoomDesign != null && room.ConstructionEnd <= SharedManager.CurrentTime().AddSeconds(5);
         static int Design(QVRoom room) => IsBuilt(room) ? room.UpgradeToRoomDesign!.RoomDesignId : room.RoomDesignId;
@@ -323,7 +323,7 @@ public sealed class HomeGame : IDisposable
         }
     }
 
-    /// <summary>At once, and yet no sleep of the device, after which the game would log in anew.</summary>
+    /// <summary>At once, but not like a sleep of the device, after which the game would log in again.</summary>
     public void PlayOn(TimeSpan time)
     {
         Heartbeat.Instance.StopHeartbeatCheck(disconnectHub: true);
@@ -344,8 +344,8 @@ public sealed class HomeGame : IDisposable
     {
         var scene = Scenes.Current.ActiveName;
         Game.Frames(40);
-        // An answer can lead to the next call. Some screens never stop
-        // asking, and whoever waits for the loading scene must not miss it.
+        // An answer can lead to the next call. Some screens never stop asking, and a test that is waiting for the
+        // loading scene must not miss it.
         for (var calls = 0;
             calls < 5 && (calls == 0 || SimpleManager.IsAsking && Scenes.Current.ActiveName == scene); calls++)
         {
@@ -356,14 +356,14 @@ public sealed class HomeGame : IDisposable
 
     private void AwaitAnswers() => Game.Until(static () => !SimpleManager.IsAsking);
 
-    /// <summary>All that the server has told this player until now has come, and what follows from it.</summary>
+    /// <summary>Everything that the server has told this player so far has arrived and taken effect.</summary>
     public void HearNews()
     {
         HearAll();
         Settle();
     }
 
-    /// <summary>The same, while answers may still be on their way: the server tells everything in order.</summary>
+    /// <summary>The same, while answers may still be on their way: the server sends everything in order.</summary>
     public void HearAll()
     {
         const string channel = "test";

@@ -46,7 +46,7 @@ public sealed class IntroTests
         Assert.True(isBright);
     }
 
-    /// <summary>Whether the name was being checked already or not.</summary>
+    /// <summary>Whether or not the name was already being checked.</summary>
     [Theory]
     [InlineData(1), InlineData(95)]
     public void Enter_confirms_the_captains_name(int framesToThink)

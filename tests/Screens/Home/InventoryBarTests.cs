@@ -60,7 +60,7 @@ public sealed class InventoryBarTests : IDisposable
             (bar.rooms.inventoryRoomList.ActiveInScene, bar.items.inventoryEquipmentList.ActiveInScene));
     }
 
-    /// <summary>Who sells or recycles a dozen things opens it once.</summary>
+    /// <summary>Players who sell or recycle a dozen things open it only once.</summary>
     [Theory]
     [InlineData(false), InlineData(true)]
     public void After_an_items_panel_the_tab_is_back_as_it_was(bool isGrown)
@@ -84,7 +84,7 @@ public sealed class InventoryBarTests : IDisposable
         game.Game.Frames(80);
         Assert.Equal((true, isGrown, offset), (bar.inventoryEquipmentOpened, grid.IsOn, shelf.Offset));
 
-        // Where something else was opened it stays closed.
+        // If something else was opened, it stays closed.
         Click(cell);
         MenuPanelController.GoBack();
         game.Hud.selectedObject = game.Room(RoomType.Bridge).Object;

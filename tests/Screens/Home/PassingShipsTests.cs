@@ -42,7 +42,7 @@ public sealed class PassingShipsTests
 
         void Say(int userId, MessageType type, bool isNew = true)
         {
-            // Where enough others fly already, nobody comes to speak.
+            // If enough others are flying already, nobody comes to speak.
             foreach (var other in others.Children.ToArray()) other.Destroy();
             game.Game.Frame();
             MessageManager.newMessageDelegate.Raise((new QVMessage

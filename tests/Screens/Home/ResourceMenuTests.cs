@@ -32,7 +32,9 @@ public sealed class ResourceMenuTests
         Assert.Equal((ship.MineralCapacity, before - price), (ship.TotalMinerals, UserManager.Vorazir));
     }
 
-    /// <summary>A tap in the middle of the room chooses it then, and there is no crate for all.</summary>
+    /// <summary>
+    /// A tap in the middle of the room then selects it, and there is no crate for collecting everything.
+    /// </summary>
     [Fact]
     public void Goods_without_room_for_them_stay_and_say_so()
     {
@@ -78,7 +80,7 @@ public sealed class ResourceMenuTests
         }
     }
 
-    /// <summary>The server leaves there what has no room.</summary>
+    /// <summary>The server leaves behind whatever doesn't fit.</summary>
     [Theory]
     [InlineData(0)]
     [InlineData(100)]

@@ -69,7 +69,7 @@ public sealed class RoomPlacementTests : IDisposable
         Drag(shield, Hand.Middle(game.Hud.shopButton));
         Assert.Equal(RoomStatus.Normal, shield.Room!.RoomStatus);
 
-        // Whoever thinks better of it finds all as it was, the view too.
+        // A player who thinks better of it finds everything as it was, including the view.
         game.Hand.Press(place);
         for (var i = 1; i < 20; i++) game.Hand.MoveTo(place - new Vector2(i * 10, 0));
         game.Hand.Key(Key.Escape);
@@ -140,7 +140,7 @@ public sealed class RoomPlacementTests : IDisposable
         Assert.Null(game.Room(RoomType.Laser));
     }
 
-    /// <summary>The display comes back with it, which hides while a new room looks for its place.</summary>
+    /// <summary>That also brings back the display, which hides while a new room looks for its place.</summary>
     [Fact]
     public void What_opens_over_a_bought_room_puts_it_back()
     {
@@ -204,7 +204,7 @@ public sealed class RoomPlacementTests : IDisposable
         Assert.Equal(whole + 100 * hull.Capacity, Ship.MaxHp);
     }
 
-    /// <summary>The end compares what it has gathered with the server's count.</summary>
+    /// <summary>What it has gathered is compared with the server's count at the end.</summary>
     [Fact]
     public void A_room_that_is_finished_while_the_map_is_open_works_from_then_on()
     {
@@ -222,7 +222,7 @@ public sealed class RoomPlacementTests : IDisposable
     }
 
     /// <summary>
-    /// The room wasn't there yet in the hour that the whistle takes off. The end compares both sides.
+    /// The room wasn't there yet in the hour that the whistle takes off. Both sides are compared at the end.
     /// </summary>
     [Theory]
     [InlineData(true), InlineData(false)]
@@ -244,7 +244,7 @@ public sealed class RoomPlacementTests : IDisposable
             (room.Room.RoomStatus, room.Room.RoomDesignId, room.CountProduced()));
     }
 
-    /// <summary>The end compares what has come and what is left.</summary>
+    /// <summary>What has come and what is left are compared at the end.</summary>
     [Fact]
     public void What_a_new_room_has_made_is_collected_from_the_map_once()
     {
@@ -264,7 +264,7 @@ public sealed class RoomPlacementTests : IDisposable
         Assert.InRange(room.CountProduced(), 0, 5);
     }
 
-    /// <summary>The end compares what is left in them.</summary>
+    /// <summary>What is left in them is compared at the end.</summary>
     [Fact]
     public void What_the_store_cannot_take_stays_in_the_same_mine_on_both_sides()
     {
@@ -308,7 +308,7 @@ public sealed class RoomPlacementTests : IDisposable
         game.Click("Yes");
         Assert.Equal((RoomStatus.Inventory, RoomStatus.Normal), (record.RoomStatus, spare.RoomStatus));
 
-        // An empty one loses nothing, also where the store is over full since a part of it was stowed.
+        // An empty one loses nothing, even if the store is overfull because a part of it was stowed.
         Ship.TotalMinerals = Ship.MineralCapacity + 100;
         game.Home.rooms.StoreRoom(spare);
         Assert.Equal(RoomStatus.Inventory, spare.RoomStatus);

@@ -77,7 +77,7 @@ public sealed class RulesAtHomeTests : IDisposable
         game.Click(Kit.Hand.Middle(Rows[0].deleteButton.Object));
         Assert.Equal("No power", Rows.Single().actionText.Text);
 
-        // What was copied last is pasted, and not the book that was copied before.
+        // The latest copy is pasted, and not the book that was copied before.
         AIManager.Instance.CopyAIBookItem(new QVItem { ItemDesignId = 76 });
         game.Click("Copy AI");
         Assert.Equal("Copied AI is the same as target!", RuleOwner.Of(room)!.PasteProblem);
@@ -118,7 +118,7 @@ public sealed class RulesAtHomeTests : IDisposable
         Assert.Equal((true, false), (Menu.pages.aiMenuSelectionScrollUpButton.Object.Active,
             Menu.pages.aiMenuSelectionScrollDownButton.Object.Active));
 
-        // Held beyond the list's end, a rule goes on with it, and comes back.
+        // Held beyond the end of the list, a rule scrolls it on, and comes back.
         game.Hand.Press(Kit.Hand.Middle(Rows[^1].moveButton));
         HoldAt(Menu.pages.aiMenuSelectionScrollUpButton);
         Assert.Equal((false, true), (Menu.pages.aiMenuSelectionScrollUpButton.Object.Active,

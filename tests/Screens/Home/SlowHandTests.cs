@@ -4,7 +4,7 @@ using Quorvane.Kit;
 
 namespace Quorvane.Screens.Tests;
 
-/// <summary>Nobody drags in a blink: meanwhile the inventory makes way.</summary>
+/// <summary>Nobody drags in the blink of an eye: the inventory makes way in the meantime.</summary>
 public sealed class SlowHandTests : IDisposable
 {
     private readonly HomeGame game = new();

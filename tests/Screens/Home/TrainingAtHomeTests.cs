@@ -29,7 +29,7 @@ public sealed class TrainingAtHomeTests : IDisposable
 
     private CharacterEntity Member => game.Home.playerShipEntity!.GetCharacterEntityByCharacterId(trained)!;
 
-    /// <summary>News open once the new ship was touched and the hand rests.</summary>
+    /// <summary>The news opens once the new ship has been touched and the hand is at rest.</summary>
     private void ComeBackWhenItIsOver()
     {
         game.ComeBackAfter(TimeSpan.FromDays(2));
@@ -87,7 +87,7 @@ public sealed class TrainingAtHomeTests : IDisposable
         ComeBackWhenItIsOver();
         game.Hud.ShowCharacterInventory();
         game.Settle();
-        // Nobody else stands there, on whom a click could fall.
+        // Nobody else is there for a click to hit.
         game.Drag(Hand.Middle(game.Hud.dictCharacterInventory[trained].Object),
             game.Seen(game.Room(RoomType.Engine).Object));
         Assert.Equal(RoomType.Engine, Member.CurrentRoom!.RoomDesign!.RoomType);

@@ -36,7 +36,7 @@ public sealed class TwoPlayersTests
             second.Game.Until(static () => UserManager.Instance.user.IsVerifiedAccount);
             UserManager.Instance.VerifyEmail(null);
             second.Game.Until(static () => Letter?.StartsWith("Your code", StringComparison.Ordinal) == true);
-            // It is read before the code is typed, also when it was quicker than the question.
+            // It is read before the code is typed, even if it came before the question.
             AlertController.ShowEmailCodeVerificationPanel("", "", "", null);
             second.Click("Ok");
             second.Game.Until(static () => Letter == null);

@@ -3,7 +3,7 @@ using Quorvane.Kit;
 
 namespace Quorvane.Screens.Tests;
 
-/// <summary>What the profile of a missile or a craft tells.</summary>
+/// <summary>What the profile of a missile or a craft says.</summary>
 public sealed class AmmoStatTests : IDisposable
 {
     private const int Worn = 1, Best = 2;

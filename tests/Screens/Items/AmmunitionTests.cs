@@ -73,7 +73,7 @@ public sealed class AmmunitionTests : IDisposable
         game.Settle();
         Assert.Equal("10x6", Room.ManufactureString);
 
-        // Who holds the price chooses how many, and is back among the kinds afterwards.
+        // Holding the price lets the player choose how many, and then leads back to the kinds.
         game.Hand.Press(Kit.Hand.Middle(rocket));
         game.Game.Frames(30);
         game.Hand.Release();
@@ -83,7 +83,7 @@ public sealed class AmmunitionTests : IDisposable
         Assert.Equal("10x9", Room.ManufactureString);
     }
 
-    /// <summary>The rocket leaves as the queue is by then, not as it was ordered.</summary>
+    /// <summary>The rocket leaves the queue as it is by then, not as it was ordered.</summary>
     [Fact]
     public void A_rocket_that_is_finished_while_an_order_waits_is_built_once()
     {
@@ -106,7 +106,7 @@ public sealed class AmmunitionTests : IDisposable
         game.BothCountTheSame();
     }
 
-    /// <summary>What was shown early is undone, whatever else is told before the player has read why.</summary>
+    /// <summary>What was shown early is undone, whatever other news comes before the player has read why.</summary>
     [Fact]
     public void A_refused_order_begins_the_game_anew()
     {
@@ -137,7 +137,7 @@ public sealed class AmmunitionTests : IDisposable
         Assert.Equal((10, "", false), (Stock(Seeker), Room.ManufactureString, button.Interactable));
     }
 
-    /// <summary>The game once let the first one begin anew at the end, and the server took no more orders.</summary>
+    /// <summary>The game once started the first one over at the end, and the server took no more orders.</summary>
     [Fact]
     public void An_upgrade_holds_up_no_rocket()
     {
@@ -161,7 +161,7 @@ public sealed class AmmunitionTests : IDisposable
         Assert.Equal((2, "10x3"), (Stock(Seeker), Room.ManufactureString));
     }
 
-    /// <summary>Game and server date the beginning each by itself, and on a slow line they differ.</summary>
+    /// <summary>Game and server each date the beginning themselves, and on a slow line they differ.</summary>
     [Theory]
     [InlineData("/MoveRoom", 3), InlineData("/BuyMissile4", 17)]
     public void What_reached_the_server_late_holds_up_no_further_orders(string call, int late)
@@ -182,7 +182,7 @@ public sealed class AmmunitionTests : IDisposable
             game.Home.rooms.StoreRoom(room);
             game.Settle();
             game.Home.rooms.Place(room, row, column, null);
-            // A hand that lets go of a card does this.
+            // This happens when a hand lets go of a card.
             foreach (var card in game.Hud.dictRoomInventory.Values.ToArray()) card.CheckNotifications();
         }
         else panel.CraftItem(0, 2);

@@ -45,7 +45,7 @@ public sealed class BlenderTests : IDisposable
         panel.AddPurchaseAmount(1);
         Assert.Contains("<color=yellow>80</color>", panel.purchasePanelInfoText.Text, StringComparison.Ordinal);
 
-        // Another item in the meantime begins anew: with one, and with its own pause.
+        // Choosing another item starts afresh: with one, and with its own pause.
         panel.CreateBlenderItem(Design(Cat));
         Assert.Equal((1f, "1"), (panel.purchaseSlider.Value, panel.purchaseAmountText.Text));
         game.Game.Frames(120);

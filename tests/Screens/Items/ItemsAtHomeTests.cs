@@ -6,7 +6,7 @@ using Quorvane.Kit;
 namespace Quorvane.Screens.Tests;
 
 /// <summary>
-/// Items in the player's hand, with a real server behind it: what is seen afterwards is still so after a restart.
+/// Items in the player's hand, with a real server behind it: what is seen afterwards is still there after a restart.
 /// </summary>
 public sealed class ItemsAtHomeTests : IDisposable
 {
@@ -37,7 +37,7 @@ public sealed class ItemsAtHomeTests : IDisposable
             Assert.Equal(Armour,
                 Assert.Single(game.Home.playerShipEntity!.characterEntities[0].Character.EquippedItems).ItemDesignId);
             Assert.Equal(Sandbags, Assert.Single(game.Room(RoomType.Engine).modules).Item.ItemDesignId);
-            // What makes the ship stronger shows it at once.
+            // Whatever makes the ship stronger shows at once.
             Assert.Equal($"{ShipManager.Instance.PlayerShip!.CalculatePowerScore()}",
                 game.Hud.playerInfoPanel.powerText.Text);
         }

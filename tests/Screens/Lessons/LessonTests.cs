@@ -49,7 +49,7 @@ public sealed class LessonTests
         pupil.Follow(until: TutorialStep.WaitMineral);
     }
 
-    /// <summary>All weapons aim there already, and are taught to all the same.</summary>
+    /// <summary>All weapons aim there already, and the lesson is given all the same.</summary>
     [Fact]
     public void Who_taps_the_enemy_in_the_first_fight_is_led_on()
     {
@@ -137,7 +137,9 @@ public sealed class LessonTests
     }
 }
 
-/// <summary>A new player who only taps what is lit, else the window's middle, and drags where the hand shows.</summary>
+/// <summary>
+/// A new player who only taps what is lit, otherwise the middle of the window, and drags where the hand shows.
+/// </summary>
 internal sealed partial class Pupil : IDisposable
 {
     private const float LeastLit = 12;
@@ -147,7 +149,7 @@ internal sealed partial class Pupil : IDisposable
     /// <summary>The steps in the order in which they began.</summary>
     private readonly List<int> steps = [];
 
-    /// <summary>What tells of the new ship had gone when the next lesson began.</summary>
+    /// <summary>The news of the new ship had gone when the next lesson began.</summary>
     private bool hasSeenNewShip;
 
     /// <summary>Where it has come to rest.</summary>
@@ -183,7 +185,7 @@ internal sealed partial class Pupil : IDisposable
 
     public void Dispose() => game.Dispose();
 
-    /// <summary>After the last lesson nothing holds the player any more, nor the next time.</summary>
+    /// <summary>After the last lesson nothing holds the player back any more, not even the next time.</summary>
     public void Leave()
     {
         // The first reactor feeds all rooms by now: nobody is taught to take power from one for another.
@@ -248,8 +250,8 @@ internal sealed partial class Pupil : IDisposable
     }
 
     /// <summary>
-    /// Goes to the map as told, and touches it before the lesson there
-    /// has begun. Whoever is in the dark has something to press.
+    /// Goes to the map as told, and touches it before the lesson there has begun. A player in the dark always has
+    /// something to press.
     /// </summary>
     public void TouchMapAfter(int frames, Action<HomeGame> touch)
     {
@@ -311,7 +313,7 @@ internal sealed partial class Pupil : IDisposable
                 .Sum(static room => room.Room!.AssignedPower)));
     }
 
-    /// <summary>Whoever fights presses all the time. That sends nobody away who hasn't spoken yet.</summary>
+    /// <summary>Players who fight press all the time. That doesn't send away a guide who hasn't spoken yet.</summary>
     public void AimAsTold()
     {
         var (scene, guide) = (BattleSceneController.Instance!, World.Current.Find<TutorialBlocker>()!);
@@ -341,7 +343,7 @@ internal sealed partial class Pupil : IDisposable
             TutorialBlocker.blockersAreUp, AlertController.IsAnyAlertOpen));
     }
 
-    /// <summary>At home hands that rest are, on the map all.</summary>
+    /// <summary>At home only when the hand rests, on the map always.</summary>
     public void IsShownTheWay()
     {
         game.LeaveBattle();
@@ -415,7 +417,7 @@ internal sealed partial class Pupil : IDisposable
             }
             game.Game.Frames(70);
             if (TutorialManager.IsDark) inTheDark?.Invoke(game);
-            // Whoever drags from one dark block to another moves nothing.
+            // Dragging from one dark block to another moves nothing.
             if (leavesIn != null) game.Drag(new Vector2(20, 20), new Vector2(60, 60));
             var overlay = World.Current.Find<TutorialBlocker>()!;
             if (!overlay.guidingSymbol.Object.Active)
@@ -456,12 +458,12 @@ internal sealed partial class Pupil : IDisposable
         game.Game.Frames(200);
     }
 
-    /// <summary>What the last line said, or just waits.</summary>
+    /// <summary>Does what the last line said, or just waits.</summary>
     private void DoAsTold()
     {
         var map = GalaxySceneView.Instance.OrNone();
         var opponent = World.Current.Find<InspectUI>();
-        // Whoever has lost the second fight lets the hull mend first.
+        // After losing the second fight, the pupil lets the hull mend first.
         if (TutorialManager.CurrentStep is TutorialStep.TapSecondMission or TutorialStep.MidBreak
             && opponent is not { IsRunning: true } && Scenes.Current.ActiveName == "MainScene"
             && ShipManager.Instance.PlayerShip is { } ship && ship.ShipCurrentHP < ship.MaxHp / 100.0)
@@ -485,7 +487,7 @@ internal sealed partial class Pupil : IDisposable
             case not TutorialStep.WaitForBattleEnd when World.Current.Find<BattleEndPanel>()
                 is { continueButton.IsRunning: true } end:
                 game.Click(Hand.Middle(end.continueButton.Object)); break;
-            // The next ship wants to be paid.
+            // The next ship has to be paid for.
             case TutorialStep.AdvanceBattleMonitor when Scenes.Current.ActiveName == "MainScene":
                 game.Pass(TimeSpan.FromMinutes(1));
                 game.Home.CollectAllResources();

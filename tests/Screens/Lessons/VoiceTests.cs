@@ -25,7 +25,7 @@ public sealed class VoiceTests
         Assert.False(IsHeard(First));
         Assert.Equal(Second, read.Now);
 
-        // Who taps as soon as she comes has meant something else.
+        // A tap as soon as she appears was meant for something else.
         home.Game.Frames(60);
         home.Click(Hand.Middle(guide.tutorialMuteButton.Object));
         Assert.False(IsHeard(Second));
@@ -37,7 +37,7 @@ public sealed class VoiceTests
         guide.RevealObject(Second);
         home.Game.Until(static () => IsHeard(Second));
         home.Game.Frames(100);
-        // The same step again: what stands there is neither typed nor spoken anew.
+        // The same step again: its line is neither typed nor spoken a second time.
         var spoken = read.Lines;
         guide.RevealObject(Second);
         home.Game.Frames(2);

@@ -34,7 +34,7 @@ public sealed class AdventureSceneTests : IDisposable
         var experience = Experience(chosen);
         game.Click("START (3/3 CREW)");
 
-        // Who stays after all goes on with the ability that was chosen.
+        // A player who stays after all goes on with the chosen ability.
         AwaitCommand();
         var acting = Scene.Battle.currentTurnCharacter!;
         acting.AdventureChargeAction();
@@ -84,7 +84,7 @@ public sealed class AdventureSceneTests : IDisposable
     public void Who_surrenders_goes_home_without_a_fight()
     {
         Begin();
-        // Who is tapped twice jumps back to where the others wait.
+        // A crew member who is tapped twice jumps back to where the others are waiting.
         var hasty = Scene.Battle.playerCharacterEntities[0];
         var place = Hand.Middle(hasty.container);
         game.Hand.Click(place);

@@ -4,7 +4,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens.Tests;
 
-/// <summary>Who has attacked without a rest must answer a question before the ship is there again.</summary>
+/// <summary>Players who have attacked without a rest must answer a question before their ship is back.</summary>
 public sealed class QuizTests : IDisposable
 {
     private readonly HomeGame game = new();
@@ -38,7 +38,7 @@ public sealed class QuizTests : IDisposable
         Assert.Null(UserManager.currentQuiz);
     }
 
-    /// <summary>Waits until the host has told his line and the question stands there.</summary>
+    /// <summary>Waits until the host has said his line and the question is there.</summary>
     private void Listen()
     {
         game.Game.Until(static () => Show.storyPanel.Object.Active);

@@ -35,7 +35,7 @@ public sealed class StoryTests : IDisposable
         UserManager.Instance.user.CompletedMissionDesignIds = [1];
         MainSceneUIManager.Instance!.OpenPanel(nameof(MissionsMenuPanel));
         game.Settle();
-        // Neither what needs a larger ship, nor a membership, nor a journey.
+        // Nothing that needs a larger ship, a membership or a journey.
         Assert.Equal(["Toll Collectors"],
             World.Current.FindAll<MissionTile>().Select(static tile => tile.nameText.Text));
         game.Click("Toll Collectors");

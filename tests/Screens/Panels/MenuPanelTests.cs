@@ -64,7 +64,7 @@ public sealed class MenuPanelTests : IDisposable
         Assert.False(panel.isShown);
     }
 
-    /// <summary>A price that is made sure of goes the longest way back to whoever asked.</summary>
+    /// <summary>Covering a price takes the longest way back to whoever asked.</summary>
     [Theory]
     [InlineData(true), InlineData(false)]
     public void A_question_closes_with_the_panel_that_asked(bool isPrice)
@@ -100,7 +100,7 @@ public sealed class MenuPanelTests : IDisposable
     {
         var first = Open();
         Assert.Null(MenuPanelController.OpenMenuPanel("SamplePanel", scene.Object));
-        // Whoever makes one himself fills it and needs it.
+        // Code that makes a panel itself fills it and needs it.
         var made = MenuPanelController.CreateMenuPanel("SamplePanel", scene.Object)!.Get<SamplePanel>()!;
         Assert.Equal((true, false), (made.isFocused, made.isShown));
         MenuPanelController.AllowMenuPanelOpening = false;

@@ -4,7 +4,7 @@ namespace Quorvane.Screens.Tests;
 
 public sealed class ScenarioTests
 {
-    /// <summary>What <c>./look</c> finds, without a window: in the one with the least room.</summary>
+    /// <summary>What <c>./look</c> finds, but without a window, and in the size with the least room.</summary>
     [Fact]
     public void No_screen_has_a_mistake() => Parts.Run(4, part =>
     {

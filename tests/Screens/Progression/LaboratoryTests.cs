@@ -38,7 +38,7 @@ public sealed class LaboratoryTests
         foreach (var chosen in (ReadOnlySpan<int>)[212, research])
             panel.SelectResearchItem(World.Current.Find<Tile>()!, ResearchManager.GetResearchDesignById(chosen)!);
         Assert.Equal(missing, panel.researchMenuMissing.Object.Active ? panel.researchMenuMissing.Text : null);
-        // Its words are paler while it rests, whatever was chosen before.
+        // Its text is paler while it is disabled, whatever was chosen before.
         var button = panel.researchMenuBuyButton;
         Assert.Equal(button.Interactable ? 1 : 0.5f, button.text.Alpha);
     }

@@ -202,7 +202,7 @@ public sealed class LadderTests
         Assert.NotEqual(0, ladder.collectionLists[^1].Children.Count);
     }
 
-    /// <summary>The captains of another people never serve here, and of a family one counts.</summary>
+    /// <summary>Captains of another people never serve here, and only one of a family counts.</summary>
     [Fact]
     public void Whoever_collects_crew_can_complete_each_collection()
     {
@@ -247,7 +247,7 @@ public sealed class LadderTests
         tasks.ClearData();
         tasks.ParseTasks(told);
         Assert.Equal(1, tasks.GetTotalAvailableCompleteTask(out _));
-        // Who has its reward isn't told any more.
+        // Tasks whose reward was taken aren't announced any more.
         tasks.ParseTasks(told.Replace(" ProgressValue", " Collected=\"True\" ProgressValue", StringComparison.Ordinal));
         Assert.Equal(0, tasks.GetTotalAvailableCompleteTask(out _));
         tasks.ClearTasksComplete(TaskManager.TaskContextEnum.Objective);
@@ -273,7 +273,7 @@ public sealed class LadderTests
         home.IsMadeUp();
         ShipManager.Instance.PlayerShip!.ShipDesignId = DesignTables.ShipDesigns.All.First(static design =>
             design.ShipLevel == Constant.MinShipLevelForSeason).ShipDesignId;
-        // A new league is celebrated first: the two don't lie over one another.
+        // A new league is celebrated first: the two don't overlap.
         var celebration =
             World.Current.Find<LeagueLevelUpController>()!.CreateLeagueEffect(LeagueManager.GetLeagueList()[1], true);
         AlertController.ShowNotification(new QVMessage());

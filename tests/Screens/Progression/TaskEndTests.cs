@@ -13,7 +13,7 @@ public sealed class TaskEndTests
         var room = game.Room(RoomType.Bedroom);
         game.Hud.StartRoomUpgrade(room, null, RoomUpgrades.Of(room.RoomDesign!).First(), null, null);
         game.Settle();
-        // The game looks after each jump, and then every two seconds: half a second after the end.
+        // The game checks after each jump, and then every two seconds: half a second after the end.
         game.PlayOn(TimeSpan.FromSeconds(room.Room!.ConstructionTimeRemaining - 1.5));
         game.Game.Frames(300);
         game.Settle();

@@ -50,7 +50,7 @@ public sealed class RoomShopTests : IDisposable
         Assert.False(AlertController.IsAnyAlertOpen);
     }
 
-    /// <summary>A store's frames would tell of a stock that isn't there.</summary>
+    /// <summary>A store's frames would show a stock that isn't there.</summary>
     [Fact]
     public void A_room_moves_in_its_large_picture_and_a_store_stands_still_in_the_same_one()
     {

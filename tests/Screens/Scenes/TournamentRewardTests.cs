@@ -29,7 +29,7 @@ public sealed class TournamentRewardTests : IDisposable
         Assert.Empty(MessageManager.Instance.inboxMessageDict);
     }
 
-    /// <summary>The player presses "Reload" in the moment in which the scene is left.</summary>
+    /// <summary>The player presses "Reload" just as the scene is being left.</summary>
     [Fact]
     public void A_new_start_waits_until_the_scene_was_left()
     {

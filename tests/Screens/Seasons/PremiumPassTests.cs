@@ -101,7 +101,7 @@ public sealed class PremiumPassTests : IDisposable
 
     private void OpenStore()
     {
-        // Its story was told.
+        // The season's story has been told.
         Preferences.Current.SetInt("LastSeenSeasonDesignId", SeasonManager.CurrentActiveSeasonDesign!.SeasonDesignId);
         IAPManager.Instance.InitializePurchasing();
         BPPanelController.Open();

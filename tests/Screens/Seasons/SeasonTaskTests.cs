@@ -28,7 +28,7 @@ public sealed class SeasonTaskTests : IDisposable
         game.Hand.Key(Key.Escape);
         game.Settle();
 
-        // As long as one change is left, all three tasks go.
+        // As long as one change is left, all three tasks are replaced.
         game.Click("Re-roll");
         game.Click("15");
         Assert.Equal(stock - 20, UserManager.Vorazir);
@@ -62,7 +62,7 @@ public sealed class SeasonTaskTests : IDisposable
 
     private void OpenTasks()
     {
-        // Its story was told.
+        // The season's story has been told.
         Preferences.Current.SetInt("LastSeenSeasonDesignId", SeasonManager.CurrentActiveSeasonDesign!.SeasonDesignId);
         BPPanelController.Open(first: BPPanelController.SubPanelEnum.TaskPanel);
         game.Game.Until(static () => World.Current.Find<BPSubTaskPanelController>() != null);

@@ -6,7 +6,7 @@ public sealed class BrokenLineTests
 {
     private const int MarketDay = 21001;
 
-    /// <summary>The server tells its news before the first game is back, so nobody hears them.</summary>
+    /// <summary>The server sends its news before the first game is back, so nobody hears it.</summary>
     [Fact]
     public void What_happens_while_the_server_starts_anew_is_known_without_a_login()
     {

@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens.Tests;
 
-/// <summary>Panels show that they wait, and claim nothing that they don't know.</summary>
+/// <summary>Panels show that they are waiting, and claim nothing that they don't know.</summary>
 public sealed class WaitingPanelTests : IDisposable
 {
     private readonly HomeGame home = new();

@@ -55,19 +55,19 @@ public sealed class SettingsTests : IDisposable
 
         WindowPlace left = new(30, 40, 1333, 777, IsMaximised: false), full = new(0, 0, 2560, 1400, IsMaximised: true);
         Assert.Equal(left, AfterLeaving(left));
-        // The size to which it shrinks is that of before.
+        // It shrinks back to its former size.
         Assert.Equal(left with { IsMaximised = true }, AfterLeaving(full));
-        // Systems put a minimised one aside.
+        // Systems move a minimised window out of the way.
         window.IsMinimised = true;
         Assert.Equal(left with { IsMaximised = true }, AfterLeaving(new(-32000, -32000, 160, 28, IsMaximised: false)));
 
-        // Who closes it while trying a mode may have seen nothing.
+        // A player who closes it while trying a mode may have seen nothing.
         window.IsMinimised = false;
         window.SetMode(WindowMode.FullScreen);
         PCConfiguration.Keep();
         Assert.Equal((int)WindowMode.Windowed, Preferences.Current.GetInt(PCConfiguration.WindowModeKey));
 
-        // No window has no width, whoever has stored that.
+        // No window has a width of 0, whoever has stored that.
         Preferences.Current.SetInt(PCConfiguration.ResolutionWidthKey, 0);
         PCConfiguration.ApplyGraphicSettings();
         Assert.Equal((1920, 1080), (window.Width, window.Height));

@@ -24,7 +24,7 @@ public sealed class ShipyardTests : IDisposable
         Assert.Equal(minerals - 2000, Ship.TotalMinerals);
         game.Game.Until(() => !yard.IsAlive());
 
-        // Its time is told from afar below the hull, near by among the notices.
+        // From afar its time is shown below the hull, near by among the notices.
         var bar = World.Current.Find<ShipUpgradeTimer>()!;
         foreach (var scale in (float[])[1.5f, 1])
         {
@@ -98,7 +98,7 @@ public sealed class ShipyardTests : IDisposable
         game.Game.Until(static () => GalaxySceneView.Instance.OrNone() is { IsCurrent: true });
         game.Game.Frames(200);
 
-        // Who looks at an opponent isn't torn away.
+        // A player who is looking at an opponent isn't torn away.
         GalaxySceneView.Instance!.StartPvPMatch();
         game.Game.Until(static () =>
             GalaxySceneView.Instance!.inspectUI.matchmakingStartBattleButton is { IsRunning: true, IsUsable: true });
@@ -127,7 +127,7 @@ public sealed class ShipyardTests : IDisposable
         Assert.True(yard.IsAlive());
         Assert.Equal((minerals, 0), (Ship.TotalMinerals, Ship.UpgradeShipDesignId));
 
-        // The price tells what it asks for.
+        // The price says what it asks for.
         game.Click(World.Current.Find<CostButtonUI>()!.text.Object);
         Assert.Equal("Minerals", World.Current.Find<BPItemInfoPanel>()?.titleText.Text);
     }

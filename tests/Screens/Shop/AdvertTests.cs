@@ -6,8 +6,8 @@ namespace Quorvane.Screens.Tests;
 public sealed class AdvertTests
 {
     /// <summary>
-    /// The display's button leads to the boost, and the posters pay for it, also for
-    /// who wants none that fit. What the rooms held stays there: the end compares that.
+    /// The display's button leads to the boost, and the posters pay for it, even for players who want no personalised
+    /// ones. What the rooms held stays there: that is compared at the end.
     /// </summary>
     [Fact]
     public void A_boost_is_watched_for_by_clicks()

@@ -162,7 +162,7 @@ public sealed class StoreTests
         Assert.True(new PracticeStore().Restore());
     }
 
-    /// <summary>The repeated order says nothing when it fails, too.</summary>
+    /// <summary>Even when it fails, the repeated order says nothing.</summary>
     [Fact]
     public void Who_asks_for_an_order_while_it_is_repeated_is_not_kept_waiting()
     {
@@ -263,7 +263,7 @@ public sealed class StoreTests
         CloseAlerts(game);
         game.Click("Members");
         game.Click("Join");
-        // There stand terms and privacy.
+        // The terms and the privacy policy are there.
         game.Click("Join");
         Pay(game);
         game.Game.Until(static () => UserManager.Instance.user.IsVIP);
@@ -304,7 +304,7 @@ public sealed class StoreTests
             .Find(static button => button.PromotionDesign?.PromotionDesignId == 4);
     }
 
-    /// <summary>The server gives what holds when the order comes.</summary>
+    /// <summary>The server gives whatever applies when the order comes.</summary>
     [Fact]
     public void A_pack_is_shown_no_longer_than_it_brings_as_much()
     {
@@ -320,7 +320,7 @@ public sealed class StoreTests
             && (label.Text == "Buy" || label.Text.Contains($"+{Bonus}</color>", StringComparison.Ordinal)));
     }
 
-    /// <summary>What was shown yesterday the server refuses.</summary>
+    /// <summary>The server refuses what was shown yesterday.</summary>
     [Fact]
     public void The_drop_ship_unloads_other_goods_at_midnight_before_the_eyes_of_the_player()
     {
@@ -396,7 +396,9 @@ public sealed class StoreTests
             .Count(static item => item.ItemDesign?.ModuleArgument is >= 25006 and <= 25008 && item.Quantity == 1));
     }
 
-    /// <summary>The bank advertises the weekend's offer by itself, but not to who has just come from there.</summary>
+    /// <summary>
+    /// The bank advertises the weekend's offer by itself, but not to players who have just come from there.
+    /// </summary>
     [Theory]
     [InlineData(true), InlineData(false)]
     public void Have_a_look_leads_to_the_offers(bool fromPromotion)
@@ -411,7 +413,7 @@ public sealed class StoreTests
         Assert.IsType<BankMenuPanel>(MenuPanelController.GetVisibleMenuPanel());
     }
 
-    /// <summary>The price holds Vorazir as well, of which the exchange takes some.</summary>
+    /// <summary>The price also includes Vorazir, some of which the exchange takes.</summary>
     [Fact]
     public void What_an_exchange_leaves_too_little_of_is_to_be_had_in_the_bank()
     {
@@ -463,7 +465,7 @@ public sealed class StoreTests
     public void Whoever_only_confirms_the_price_finds_a_buyer(int goods, int quantity)
     {
         using var game = new HomeGame(date: new DateTime(2026, 3, 6, 12, 0, 0, DateTimeKind.Utc));
-        // Who has bought something needs no address to trade.
+        // A player who has bought something needs no address to trade.
         Buy(game);
         game.Settle();
         game.Give($"research:80|item:{goods}x{quantity}");
@@ -504,7 +506,7 @@ public sealed class StoreTests
         panel.SetSaleType(CurrencyType.Vorazir);
         Assert.Equal(600, panel.salePrice);
 
-        // Of one Vorazir for nine pieces each has a part that no number holds exactly.
+        // One Vorazir for nine pieces gives each a share that no number holds exactly.
         panel.UpdateSaleQuantity(9);
         while (panel.salePrice > 0) panel.DeleteLastInput();
         panel.InputNumber(1);

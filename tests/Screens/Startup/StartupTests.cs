@@ -74,7 +74,7 @@ public sealed class StartupTests : IDisposable
         }
         Directory.Delete(content, recursive: true);
 
-        // Behind its end a picture may hold anything.
+        // After its end a picture file may hold anything.
         void Paint(string paint, int hoursAgo)
         {
             File.WriteAllBytes(painted, [
@@ -85,9 +85,7 @@ public sealed class StartupTests : IDisposable
         }
     }
 
-    /// <summary>
-    /// On a laptop that was opened the game begins anew, and calls that were under way fail just then.
-    /// </summary>
+    /// <summary>When a laptop is opened the game restarts, and calls that were under way fail just then.</summary>
     [Fact]
     public void What_is_told_and_asked_while_the_game_leaves_goes_with_it()
     {
@@ -137,7 +135,7 @@ public sealed class StartupTests : IDisposable
         game.Until(static () => IsHome);
     }
 
-    /// <summary>It is one for all servers, and stands in the first call's address: none would take that.</summary>
+    /// <summary>All servers share it, and it is part of the first call's address: none would accept that.</summary>
     [Fact]
     public void A_language_that_nobody_speaks_keeps_nobody_out()
     {
@@ -191,7 +189,7 @@ public sealed class StartupTests : IDisposable
         game.Until(static () => GameController.WantsToQuit);
     }
 
-    /// <summary>The login would otherwise begin a new player, whose ship nobody could reach the next time.</summary>
+    /// <summary>Otherwise the login would create a new player, whose ship nobody could reach the next time.</summary>
     [Fact]
     public void A_locked_key_file_ends_the_game()
     {
@@ -304,7 +302,7 @@ public sealed class StartupTests : IDisposable
                 path.Contains("ListAllStaticDesigns", StringComparison.Ordinal) ? new Trouble(IsSilent: true) : null,
             "Connection has timed out.", frame: 0.5);
 
-    /// <summary>Where the bulk of the tables has failed too often, or is switched off.</summary>
+    /// <summary>If the tables' bulk download has failed too often, or is switched off.</summary>
     [Fact]
     public void What_the_player_owns_comes_list_by_list_where_the_tables_do()
     {
@@ -423,7 +421,7 @@ public sealed class StartupTests : IDisposable
     {
         server.Trouble = trouble;
         Start();
-        // Until then the clock has to leave time for the calls before.
+        // Until then the clock has to leave time for the earlier calls.
         game.Until(() =>
         {
             lock (server.Asked) return server.Asked.Exists(path => trouble(path) != null);

@@ -16,7 +16,7 @@ internal sealed class TroubledServer : IDisposable
     private int held, released;
 
     /// <param name="clock">Goes with the games' clocks; the machine's own without one.</param>
-    /// <param name="content">Another world than the game's own.</param>
+    /// <param name="content">A world other than the game's own.</param>
     public TroubledServer(Clock? clock = null, string? content = null)
     {
         options = new ServerOptions
@@ -54,18 +54,18 @@ internal sealed class TroubledServer : IDisposable
     /// <summary>Answers that wait until a test lets them go.</summary>
     public int Held => held;
 
-    /// <summary>How many were let go by now.</summary>
+    /// <summary>How many have been let go so far.</summary>
     public int Released => released;
 
     private readonly System.Collections.Concurrent.ConcurrentBag<HttpListenerResponse> open = [];
 
-    /// <summary>Nobody hears anything more until they connect anew.</summary>
+    /// <summary>Nobody hears anything more until they reconnect.</summary>
     public void BreakConnections()
     {
         while (open.TryTake(out var connection)) connection.Abort();
     }
 
-    /// <summary>The server ends and starts anew, behind the same door.</summary>
+    /// <summary>The server ends and restarts, behind the same door.</summary>
     public void Restart()
     {
         server.DisposeAsync().AsTask().GetAwaiter().GetResult();
@@ -200,7 +200,7 @@ internal sealed class TroubledServer : IDisposable
 }
 
 /// <param name="Instead">The server never hears of the call.</param>
-/// <param name="Status">Whoever stands before the server answers with this failure.</param>
+/// <param name="Status">Something in front of the server answers with this failure.</param>
 /// <param name="Before">How late the call reaches the server.</param>
 /// <param name="After">How late its answer comes back.</param>
 /// <param name="Until">Its answer waits for this.</param>

@@ -6,7 +6,7 @@ namespace Quorvane.Tests;
 
 public sealed class FaceTests : ListFixture
 {
-    /// <summary>Ribbon 454 shows nothing, but for in talks.</summary>
+    /// <summary>Ribbon 454 shows nothing, except in talks.</summary>
     [Theory]
     [InlineData(0, false, false)]
     [InlineData(454, false, true)]

@@ -24,7 +24,7 @@ public sealed class FrameTests : ListFixture
         static float RightEdge(SceneObject thing) => thing.LocalPosition.X + thing.Width * (1 - thing.Pivot.X);
     }
 
-    /// <summary>The tab between both would otherwise move away below the hand.</summary>
+    /// <summary>Otherwise the tab between the two would move away from under the hand.</summary>
     [Fact]
     public void A_list_has_room_for_the_stats_that_can_take_its_place()
     {

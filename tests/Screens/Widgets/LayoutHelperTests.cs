@@ -35,7 +35,7 @@ public sealed class LayoutHelperTests : ListFixture
     [InlineData("22", "00", 4)]
     public void The_shelf_fills_its_halves(string items, string places, int rows)
     {
-        // Cells of 60 with gaps of 10: four of them take what a width of 279 leaves.
+        // Cells of 60 with gaps of 10: a width of 279 has room for four of them.
         var shelf = Box(279, 10).Add<DynamicStoreLayoutGroup>();
         shelf.cellSpacing = 10;
         var all = items.Split(' ').Select(i => Item(shelf.Object, i[0] - '0', i[1] - '0')).ToArray();

@@ -35,7 +35,7 @@ public sealed class SmallWidgetTests : ListFixture
         game.ExpectError("TabOutOfBounds: Tried to enable tab at index 3 when TabCount is 3");
     }
 
-    /// <summary>A list marks in this way what was chosen.</summary>
+    /// <summary>This is how a list marks what was chosen.</summary>
     [Fact]
     public void A_button_without_tints_leaves_the_colours_of_others_alone()
     {
@@ -59,7 +59,7 @@ public sealed class SmallWidgetTests : ListFixture
         return view;
     }
 
-    /// <summary>From a page, the content's place after a drag, and the page that this is.</summary>
+    /// <summary>The page before a drag, the content's place after it, and the page that this leads to.</summary>
     [Theory]
     [InlineData(0, -110, 1)]
     [InlineData(0, -90, 0)]

@@ -67,7 +67,7 @@ public sealed class BalanceTests : IDisposable
                     (kind.Name, server.As(attacker, ask => Fights.Find(ask, battle.BattleId).OutcomeType),
                         Of(attacker) - own, Of(defender) - foreign));
             }
-            // The log tells what really came, whatever added to it.
+            // The log shows what really came, whatever added to it.
             if (won.Minerals > 0)
                 Assert.Equal((kind.Name, won.Minerals, won.Gas), (kind.Name,
                     LineOf(attacker, battle).AttackerWinMineralsResult, LineOf(attacker, battle).AttackerWinGasResult));
@@ -97,7 +97,7 @@ public sealed class BalanceTests : IDisposable
         }, Of(attacker) - before);
     }
 
-    /// <summary>But only for who wins.</summary>
+    /// <summary>But only for the winner.</summary>
     [Fact]
     public void Some_days_bring_research_and_the_season_closer()
     {
@@ -147,7 +147,7 @@ public sealed class BalanceTests : IDisposable
         Assert.Equal((OutcomeType.AttackerWon, 0), (outcome, gained.Trophies));
     }
 
-    /// <summary>Nobody loses what he hasn't, and nobody wins what nobody loses.</summary>
+    /// <summary>Nobody loses what they don't have, and nobody wins what nobody loses.</summary>
     [Theory]
     [InlineData(OutcomeType.AttackerWon)]
     [InlineData(OutcomeType.DefenderWon)]

@@ -49,7 +49,7 @@ internal static class BattlePlayer
         player.Play<QVBattle>(done => BattleManager.Instance.GetBattle(id,
             (_, _, _) => done(BattleManager.Instance.currentBattle!), false));
 
-    /// <summary>Begins the task of using an item anew, and says how far it was.</summary>
+    /// <summary>Restarts the task of using an item, and says how far it was.</summary>
     public static int AskToUseItems(this TestServer server, TestPlayer player) => server.As(player, static ask =>
     {
         var design =

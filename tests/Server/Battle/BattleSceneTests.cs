@@ -52,8 +52,8 @@ public sealed class BattleSceneTests : BattleFixture
     }
 
     /// <summary>
-    /// A click does so as long as nobody is chosen. The second half
-    /// of a double click that only let go of a shield isn't meant so.
+    /// A click does so as long as nobody is chosen. The second half of a double click that only let go of a shield
+    /// doesn't count.
     /// </summary>
     [Fact]
     public void One_click_aims_all_weapons()
@@ -96,7 +96,7 @@ public sealed class BattleSceneTests : BattleFixture
     }
 
     /// <summary>
-    /// A ship's place doesn't hang on its opponent's size: against its like it is seen on both sides.
+    /// A ship's place doesn't depend on its opponent's size: against its like it is seen on both sides.
     /// </summary>
     [Fact]
     public void Both_ships_are_seen_whole_and_fill_the_window()
@@ -130,8 +130,8 @@ public sealed class BattleSceneTests : BattleFixture
         Assert.Contains(rooms,
             static room => room.frame.OrNone()?.Get<RoomFrame>() is { frameText.Object.Active: true });
 
-        // Farther and nearer again, by the wheel, it comes to rest at the same place between two steps. The first notch
-        // away closes the hulls.
+        // Zoomed out and in again with the wheel, it comes to rest at the same place between two steps. The first notch
+        // outwards closes the hulls.
         foreach (var (way, isSame, isClosed) in ((int, bool, bool)[])
             [(-1, false, true), (1, true, false), (1, false, false), (-1, true, false)])
         {
@@ -205,7 +205,7 @@ public sealed class BattleSceneTests : BattleFixture
     private static LaserMissileEntity? Flash => Quorvane.Engine.World.Current.FindAll<LaserMissileEntity>()
         .FirstOrDefault(static beam => beam.Object.Get<MissilePoolEntity>()!.InUse);
 
-    /// <summary>The room would otherwise be dark and take no power, and nothing would tell why.</summary>
+    /// <summary>The room would otherwise be dark and take no power, and nothing would say why.</summary>
     [Fact]
     public void A_room_hit_too_hard_to_hold_power_asks_for_repair()
     {
@@ -286,7 +286,7 @@ public sealed class BattleSceneTests : BattleFixture
                 if (attacker != "Aluu")
                     Assert.True(highest <= height - 70 * unit + 1, "A tip would hide what the top row is called.");
 
-                // Who chooses a weapon sees whom to aim at, and a second tap on the face leads back as well.
+                // Choosing a weapon shows whom to aim at, and a second tap on the face leads back as well.
                 if (ship == own) hand.Click(Cell(own.battleRooms.Find(BattleOrders.Aims)!));
                 else hand.Click(Hand.Middle(status.Object));
                 Game.Frames(60);
@@ -391,7 +391,7 @@ public sealed class BattleSceneTests : BattleFixture
         Assert.Equal(1, member.Get<OpacityGroup>()!.Alpha);
     }
 
-    /// <summary>Large ships are seen at half size, and of others somebody stands at the window's edge.</summary>
+    /// <summary>Large ships are seen at half size, and on others somebody stands at the window's edge.</summary>
     [Theory]
     [InlineData("Zero", "Aluu", 1280)]
     [InlineData("Brack", "Hale", 1366)]
@@ -443,7 +443,9 @@ public sealed class BattleSceneTests : BattleFixture
         Assert.NotEqual(at.X, Seen(member).X, 5f);
     }
 
-    /// <summary>Nothing can be ordered of the enemy. Who waits for a goal is sent to the nearer one's room.</summary>
+    /// <summary>
+    /// Enemies take no orders. A crew member who is waiting for a goal is sent to the room of whoever is nearer.
+    /// </summary>
     [Fact]
     public void Who_stands_behind_an_enemy_is_chosen()
     {
@@ -528,7 +530,7 @@ public sealed class BattleSceneTests : BattleFixture
         Assert.False(answer.Object.Active);
     }
 
-    /// <summary>All else comes first as long as another weapon fires.</summary>
+    /// <summary>Everything else comes first as long as another weapon fires.</summary>
     [Fact]
     public void Who_lost_while_a_room_was_built_is_not_told_to_build_one()
     {
@@ -617,7 +619,7 @@ public sealed class BattleSceneTests : BattleFixture
         Assert.StartsWith(advice, BattleAdvice.AfterLoss(), StringComparison.Ordinal);
     }
 
-    /// <summary>Hit in each picture, it doesn't flicker.</summary>
+    /// <summary>Even if hit in every picture, it doesn't flicker.</summary>
     [Fact]
     public void A_ship_that_is_hit_sways_slowly()
     {
@@ -845,7 +847,7 @@ public sealed class BattleSceneTests : BattleFixture
 
     private static Vector2 Seen(CharacterBattleEntity member) => Scene.view.focusCamera.ToScreen(member.MiddlePlace);
 
-    /// <summary>Clicks as people do it.</summary>
+    /// <summary>Clicks as people do.</summary>
     private void Click(Vector2 at, int times)
     {
         for (var i = 0; i < times; i++)

@@ -51,7 +51,9 @@ public sealed class CaptainsFileTests : BattleFixture
         </Captains>
         """;
 
-    /// <summary>Worlds know the captains by this text: if it came out otherwise, all were made anew.</summary>
+    /// <summary>
+    /// Worlds know the captains by this text: if it came out differently, all of them would be made again.
+    /// </summary>
     [Theory]
     [InlineData(Short)]
     [InlineData(Long)]
@@ -59,7 +61,7 @@ public sealed class CaptainsFileTests : BattleFixture
         In(text, static folder => Assert.Equal(Long.ReplaceLineEndings(),
             CaptainsFile.Read(folder).ToString().ReplaceLineEndings()));
 
-    /// <summary>Names behind numbers are for readers, and have to fit.</summary>
+    /// <summary>Names after numbers are for readers, and have to fit.</summary>
     [Fact]
     public void The_worlds_captains_have_no_mistakes() => Assert.Empty(captains.Mistakes);
 

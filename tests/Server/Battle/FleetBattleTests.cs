@@ -107,7 +107,7 @@ public sealed class FleetBattleTests : IDisposable
             server.As(strong, static ask => ask.Ship.TotalMinerals));
     }
 
-    /// <summary>Who changes fleets during a battle brings the new one nothing of it.</summary>
+    /// <summary>A player who changes fleets during a battle brings the new one nothing from it.</summary>
     [Theory]
     [InlineData(null, 200, 5)]
     [InlineData(AllianceMembership.Candidate, 0, 0)]
@@ -140,7 +140,7 @@ public sealed class FleetBattleTests : IDisposable
             ask => (ask.Player.Credits, Fleets.Find(ask.World, last)!.Score));
     }
 
-    /// <summary>Makes a player's ship a fleet's starbase, and tells its supplies.</summary>
+    /// <summary>Makes a player's ship a fleet's starbase, and returns its supplies.</summary>
     private int Station(TestPlayer player, int fleet) => server.As(player, ask =>
     {
         ask.World.Save(World.OfFleet(fleet), new QVAlliance { AllianceId = fleet, DivisionDesignId = 1 });

@@ -21,7 +21,7 @@ public sealed class JudgementTests : IDisposable
         player.Finish(battle, OutcomeType.AttackerWon,
             $"<UserCommands><Commands><Command/><Command />{Order(foreign)}{Order(own)}</Commands></UserCommands>");
 
-        // Orders to nobody count neither: each would be looked at in every step.
+        // Orders to nobody don't count either: each would be looked at in every step.
         var counted = QVCommand.ReadLog(player.Replay(battle.BattleId).Commands);
         Assert.Equal(own.Rooms.Length + own.Characters.Length, counted.Count);
         Assert.DoesNotContain(counted, order => Array.Exists(foreign.Rooms, room => room.RoomId == order.RoomId)
@@ -41,7 +41,7 @@ public sealed class JudgementTests : IDisposable
         Assert.Single(second.BattleLog());
     }
 
-    /// <summary>Also where the battle begins anew, as the first lesson's does after a login.</summary>
+    /// <summary>Even if the battle starts over, as the first lesson's does after a login.</summary>
     [Fact]
     public void An_item_for_the_next_battle_is_spent_once()
     {
@@ -196,7 +196,7 @@ public sealed class JudgementTests : IDisposable
         while (!server.As(player,
                 ask => Fights.Find(ask, battle.BattleId).Commands.Contains("Escape", StringComparison.Ordinal)))
             await Task.Delay(1);
-        // Noon is over: the battle isn't to come.
+        // Noon is over: the battle isn't in the future.
         server.Restart(server.As(player, static ask => ask.Now));
         try
         {

@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Server.Tests;
 
-/// <summary>Battles from the search to the booked result, through the game's own calls.</summary>
+/// <summary>Battles from the search to the recorded result, through the game's own calls.</summary>
 public sealed class MatchTests : IDisposable
 {
     private readonly TestServer server = new();
@@ -18,7 +18,7 @@ public sealed class MatchTests : IDisposable
         Assert.Equal(OutcomeType.Waiting, battle.OutcomeType);
         var known = battle.RandomSeed;
         battle = player.Accept(battle.BattleId);
-        // By the offer's seed a program could turn down what it would lose.
+        // With the offer's seed a program could turn down what it would lose.
         Assert.NotEqual(known, battle.RandomSeed);
 
         // The first ship has no weapon: nobody can win with it, whatever the game says.
@@ -26,7 +26,7 @@ public sealed class MatchTests : IDisposable
         Assert.Equal(0, answer.User.Trophy);
         var line = player.BattleLog().Single();
         Assert.Equal((OutcomeType.AttackerWon, line.ServerOutcomeType), (line.ClientOutcomeType, line.OutcomeType));
-        // Who had no trophies lost none.
+        // A player without trophies lost none.
         Assert.Equal((OutcomeType.DefenderWon, 0), (line.OutcomeType, line.LoseTrophyResult));
 
         // A repeat pays nothing and brings the same.
@@ -36,7 +36,7 @@ public sealed class MatchTests : IDisposable
 
     /// <summary>
     /// An update brings the file while the old server still runs, and may be taken back. Captains who have left the
-    /// file, as those of a world from somebody else, are in nobody's way.
+    /// file, like those of a world from somebody else, are in nobody's way.
     /// </summary>
     [Fact]
     public void Captains_are_as_their_newest_file_says()
@@ -128,7 +128,7 @@ public sealed class MatchTests : IDisposable
         Assert.Equal(OutcomeType.Playing, player.Accept(offer).OutcomeType);
     }
 
-    /// <summary>Modules are numbered anew when captains become players.</summary>
+    /// <summary>Modules are renumbered when captains become players.</summary>
     [Fact]
     public void Captains_have_their_modules_in_their_rooms()
     {
@@ -231,7 +231,7 @@ public sealed class MatchTests : IDisposable
         Assert.Equal((battle.BattleId, battle.RandomSeed, orders.manualCommands),
             (back.BattleId, back.RandomSeed, back.Commands));
 
-        // Whoever looks for the next opponent instead finds it finished. Who was attacked hears of it now.
+        // A player who looks for the next opponent instead finds it finished. The one who was attacked hears of it now.
         server.Pass(TimeSpan.FromDays(1));
         player.Offer();
         var line = player.BattleLog().Single();
@@ -240,7 +240,7 @@ public sealed class MatchTests : IDisposable
         Assert.DoesNotContain("<Battle ", player.LogIn().Text, StringComparison.Ordinal);
     }
 
-    /// <summary>Who has seen a flight fail would rather have fought on.</summary>
+    /// <summary>A player whose flight has failed would rather have fought on.</summary>
     [Fact]
     public void No_order_is_taken_back()
     {
@@ -289,7 +289,7 @@ public sealed class MatchTests : IDisposable
         });
         Assert.Equal((lost.OutcomeType, lost.BattleEndFrame), (end.Outcome, end.EndFrame));
 
-        // The avenger's first laser is the other's surprise, also under immunity.
+        // The avenger's first laser surprises the other, even under immunity.
         server.As(strong, static ask =>
         {
             ask.Ship.ImmunityDate = ask.Now.AddHours(2);
@@ -298,7 +298,7 @@ public sealed class MatchTests : IDisposable
         });
         var revenge = weak.Ask("/BattleService/RevengeBattle7", ("battleId", won.BattleId)).Record<QVBattle>("Battle");
         Assert.Equal((strong.Id, BattleType.PVPRevenge), (revenge.DefendingUserId, revenge.BattleType));
-        // By these a program could fight it beforehand, as often as it likes.
+        // With these a program could fight the battle beforehand, as often as it likes.
         const string plans = "<RoomAction |<CharacterAction | Quantity=\"[1-9]";
         Assert.DoesNotMatch(plans, revenge.DefendingShipXml);
         // Without any room to aim at nobody could be beaten, and the revenge would be used up.
@@ -324,7 +324,8 @@ public sealed class MatchTests : IDisposable
     }
 
     /// <summary>
-    /// New accounts get Vorazir for nothing. Whoever makes them could else win what they buy, as attacker or defender.
+    /// New accounts get Vorazir for nothing. Whoever makes them could otherwise win what they buy, as attacker or
+    /// defender.
     /// </summary>
     [Fact]
     public void New_players_lose_no_more_than_their_stores_hold_and_pay_nobody_without_end()
@@ -351,7 +352,7 @@ public sealed class MatchTests : IDisposable
         Assert.Equal(held[paid - 1], held[^1]);
     }
 
-    /// <summary>It would be a hair's breadth of a bar that goes on for a year.</summary>
+    /// <summary>The battle would be a hair's breadth of a bar that goes on for a year.</summary>
     [Fact]
     public void Nobody_makes_a_replay_endless()
     {
@@ -410,7 +411,7 @@ public sealed class MatchTests : IDisposable
         Assert.Equal(found[0], found[5]);
     }
 
-    /// <summary>Five strong ships of one person could else be all that somebody ever meets.</summary>
+    /// <summary>Otherwise five strong ships of one person could be all that somebody ever meets.</summary>
     [Fact]
     public void After_four_players_who_were_turned_down_a_captain_comes()
     {
@@ -420,7 +421,7 @@ public sealed class MatchTests : IDisposable
             Enumerable.Range(0, 6).Select(_ => others.Contains(player.Offer().DefendingUserId)));
     }
 
-    /// <summary>Where only two play, one would rob the other with every second search.</summary>
+    /// <summary>If only two play, one would rob the other with every second search.</summary>
     [Fact]
     public void Who_was_attacked_has_some_hours_of_peace_from_the_same_player()
     {
@@ -519,7 +520,7 @@ public sealed class MatchTests : IDisposable
             ("battleId", battle.BattleId)).Message);
         Assert.Equal("", Watch(stranger));
 
-        // Who is no friend any more has no talk, and hears nothing.
+        // Former friends have no talk, and hear nothing.
         battle = Fight();
         Befriend("RemoveFriend", friend, player);
         player.Finish(battle, OutcomeType.AttackerWon);
@@ -534,7 +535,7 @@ public sealed class MatchTests : IDisposable
             who.Ask("/BattleService/GetBattle3", ("battleId", battle.BattleId)).Message;
     }
 
-    /// <summary>Neither whom one of them has blocked, nor who only asks to join the fleet.</summary>
+    /// <summary>Not if one of them has blocked the other, nor if one only asks to join the fleet.</summary>
     [Theory]
     [InlineData(AllianceMembership.Ensign, 0, true)]
     [InlineData(AllianceMembership.Ensign, 1, false)]

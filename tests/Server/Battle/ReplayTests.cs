@@ -37,7 +37,7 @@ public sealed class ReplayTests : IDisposable
             ("battleId", battle)).Message);
         Assert.Equal("one two friend staff", Watching(battle));
 
-        // Both fleets of a war see its log, and all that stands there.
+        // Both fleets of a war see its log, and everything in it.
         var war = server.As(two, ask =>
         {
             var engagement = new Engagement { AttackingAllianceId = fleet + 1, DefendingAllianceId = fleet };
@@ -49,7 +49,7 @@ public sealed class ReplayTests : IDisposable
         Assert.Equal("two mate", Answered("/BattleService/ListEngagementBattlesForEngagement", "engagementId", war,
             Engagement.StrangerObstacle));
 
-        // A starbase has a log of its own. Who is aboard shows it to the fleet.
+        // A starbase has a log of its own. Players aboard can show it to the fleet.
         battle = Fight(BattleType.Raid, server.As(two, ask => Starbases.IdOf(ask, fleet)));
         Assert.Equal("one staff", Watching(battle));
         Assert.Equal("", two.LogIn(aboard: true).Message);
@@ -59,7 +59,7 @@ public sealed class ReplayTests : IDisposable
         Assert.Equal("one two mate staff", Watching(battle));
     }
 
-    /// <summary>Where a star's defender strikes back, the other side of the war is attacked.</summary>
+    /// <summary>When a star's defender strikes back, the other side of the war is attacked.</summary>
     [Fact]
     public void A_wars_log_tells_nobody_when_another_has_watched_the_replay()
     {

@@ -8,7 +8,7 @@ public sealed class RuleTurnTests : BattleFixture
     private const int NoPower = 3, HoldFire = 11004, KeepLoaded = 11006, GoToSickBay = 16, SkipAbility = 11022;
 
     /// <summary>
-    /// Ships with rules by chance fight on alike when each rule that never has its turn says something else.
+    /// Ships with random rules fight on just the same when each rule that never has its turn says something else.
     /// </summary>
     [Fact]
     public void A_rule_that_never_has_its_turn_can_say_what_it_likes()
@@ -24,7 +24,7 @@ public sealed class RuleTurnTests : BattleFixture
                 ? (ShipBattleEntity[])[run.Frames.attackingShipEntity, run.Frames.defendingShipEntity]
                 : [])
             {
-                // An anti-craft gun looks anew for a target with each preference that it passes.
+                // An anti-craft gun looks for a target again with each preference that it passes.
                 foreach (var room in ship.Rooms.Where(static room => room.Room is { RoomType: not RoomType.AntiCraft }))
                     Change(new RoomRules(room.Room!), HoldFire, room.Room!.ArrangeActions);
                 foreach (var member in ship.Crew)

@@ -34,7 +34,7 @@ public sealed class StockTests : BattleFixture
         Assert.Equal([0], Fired(run, room, 1));
     }
 
-    /// <summary>What does the hull no harm stays aboard.</summary>
+    /// <summary>Whatever doesn't harm the hull stays aboard.</summary>
     [Theory]
     [InlineData(0, Seeker, Hailstorm, 0)]
     [InlineData(Pulse, Pulse, Pulse, Pulse)]

@@ -57,7 +57,7 @@ public sealed class VisitTests : IDisposable
             .Record<QVBattle>("Battle").DefendingUserId);
     }
 
-    /// <summary>An update has closed the log of before.</summary>
+    /// <summary>An update has closed the earlier log.</summary>
     [Fact]
     public void Nobody_takes_goods_of_whom_the_log_would_not_tell()
     {

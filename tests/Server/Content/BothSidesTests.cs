@@ -6,7 +6,7 @@ namespace Quorvane.Server.Tests;
 /// <summary>What game and server say to each other and to the player.</summary>
 public sealed partial class BothSidesTests
 {
-    /// <summary>All that the tables and lists of a start hold comes by newer calls.</summary>
+    /// <summary>Everything in the tables and lists of a start comes by newer calls.</summary>
     private static readonly string[] OnlyOlderGamesAsk =
     [
         "/DesignService/ListAllDesigns7", "/MissionService/ListCompletedMissionEvents"
@@ -20,7 +20,7 @@ public sealed partial class BothSidesTests
     [GeneratedRegex("""(?<=")/[\w/-]+(?=["?])""")]
     private static partial Regex Written { get; }
 
-    /// <summary>A path in the server's log leads to its caller by a search.</summary>
+    /// <summary>A search for a path in the server's log finds its caller.</summary>
     [Fact]
     public void Every_path_of_the_game_is_an_action_and_the_other_way_round()
     {
@@ -34,9 +34,7 @@ public sealed partial class BothSidesTests
             .Except(written).Except(OnlyOlderGamesAsk).Except([FrontPage]));
     }
 
-    /// <summary>
-    /// The sentence's condition would otherwise stand there twice, too, and one day they would differ.
-    /// </summary>
+    /// <summary>Otherwise the sentence's condition would exist twice, too, and one day the two would differ.</summary>
     [Fact]
     public void A_sentence_by_which_both_refuse_stands_once()
     {

@@ -5,7 +5,7 @@ using Quorvane.Kit;
 
 namespace Quorvane.Server.Tests;
 
-/// <summary>Plays by what the screens offer. "./bench road" plays four weeks and tells more.</summary>
+/// <summary>Plays by what the screens offer. "./bench road" plays four weeks and reports more.</summary>
 public sealed class RoadTests
 {
     private const int SecondShip = 2, LongestWait = 120;

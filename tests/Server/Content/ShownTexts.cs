@@ -48,8 +48,8 @@ internal static class ShownTexts
     }
 
     /// <summary>
-    /// Prices have words of their own, and only some of them stand in lists. Keys without a translation are called as
-    /// on the keyboard.
+    /// Prices have words of their own, and only some of them are in lists. Keys without a translation are named as on
+    /// the keyboard.
     /// </summary>
     private static IEnumerable<(string, string)> Enumerations =>
         SourceText.Names.Select(static name => name.Split('.'))
@@ -65,7 +65,7 @@ internal static class ShownTexts
             .Select(static file => file.Replace('\\', '/'))
             .Where(static file => !file.Contains("/translations/", StringComparison.Ordinal)
                 && !file.Contains("/sprites/", StringComparison.Ordinal)
-                // Captains and their ships are called the same everywhere, also those who apply to fleets.
+                // Captains and their ships have the same names everywhere, including those who apply to fleets.
                 && !file.EndsWith("captains.xml", StringComparison.Ordinal))
             .SelectMany(static file => XElement.Load(file).DescendantsAndSelf()
                 .Where(static element => element.Name != "Captain").Attributes().Where(WorldTexts.IsShown)
@@ -77,7 +77,7 @@ internal static class ShownTexts
             .DescendantsAndSelf().Attributes("BankGroups").Single().Value)!.AsArray()
             .Select(static tab => ((string)tab!["a"]!, "settings.xml"));
 
-    /// <summary>Besides places to be filled, colours, and such as "x3".</summary>
+    /// <summary>Apart from placeholders, colours, and the likes of "x3".</summary>
     internal static bool HasWords(string text) =>
         Regex.IsMatch(Regex.Replace(text, @"\{\d[^}]*\}|</?\w+(=[^>]*)?>", ""), @"\p{L}{2}|^\p{L}$");
 }

@@ -61,8 +61,8 @@ internal sealed partial record SourceText(string Value, ExpressionSyntax Place, 
     public bool IsTranslated => Flow.Value.Texts.Contains(Place);
 
     /// <summary>
-    /// Whether the text stands so in an alert, a label or a player's
-    /// message, whatever language is chosen. Developers' tools may.
+    /// Whether the text appears untranslated in an alert, a label or a player's message, whatever language is chosen.
+    /// Developers' tools may do so.
     /// </summary>
     public bool IsLeftInEnglish => !From.Contains("Tools", StringComparison.Ordinal) && !IsTranslated
         && !IsForDevelopers && IsShownAt(Place, Class, Showers.Value);

@@ -29,7 +29,7 @@ public sealed class TableTests
         Assert.Empty(TableMistakes.In(Tables()));
     }
 
-    /// <summary>The server's log tells mistakes in a table: games pass over them.</summary>
+    /// <summary>The server's log reports mistakes in a table: games pass over them.</summary>
     [Theory]
     [InlineData("CharacterDesign", "SpecialAbilityType", "SpecialAbility", "Heal",
         "CharacterDesign 1 has no \"SpecialAbility\". Is \"SpecialAbilityType\" meant?")]

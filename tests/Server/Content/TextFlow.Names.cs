@@ -149,7 +149,7 @@ internal sealed partial class TextFlow
         }
     }
 
-    /// <summary>In <c>list.Where(each => …)</c> each comes from the list, else from whoever calls it.</summary>
+    /// <summary>In <c>list.Where(each => …)</c> each comes from the list, otherwise from whoever calls it.</summary>
     private void TraceLambda(IParameterSymbol parameter, SyntaxNode declared, string part)
     {
         if (declared.Ancestors().OfType<ArgumentSyntax>().FirstOrDefault() is not { } lambda

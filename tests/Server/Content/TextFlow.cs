@@ -50,21 +50,21 @@ internal sealed partial class TextFlow
     /// <summary>Members of enumerations whose own names are translated, as "Rarity.Epic".</summary>
     public HashSet<string> Names { get; } = [];
 
-    /// <summary>What a value can come from is looked up by the name that it is given to or called by.</summary>
+    /// <summary>Where a value can come from is looked up by the name that it is assigned to or called by.</summary>
     private static string? NameOf(SyntaxNode node) => node switch
     {
         InvocationExpressionSyntax call => LastName(call.Expression),
         AssignmentExpressionSyntax { Left: not TupleExpressionSyntax } set => LastName(set.Left),
         ObjectCreationExpressionSyntax made => LastName(made.Type),
         PrimaryConstructorBaseTypeSyntax based => LastName(based.Type),
-        // Their type stands elsewhere.
+        // Their type is named elsewhere.
         ImplicitObjectCreationExpressionSyntax or ConstructorInitializerSyntax => "new",
         PropertyDeclarationSyntax property => property.Identifier.Text,
         MethodDeclarationSyntax method => method.Identifier.Text,
         _ => null,
     };
 
-    /// <summary>The list that something is put into, with a point behind it.</summary>
+    /// <summary>The list that something is put into, with a dot after it.</summary>
     private static string? ListOf(SyntaxNode node) => node is InvocationExpressionSyntax
     {
         Expression: MemberAccessExpressionSyntax
@@ -84,7 +84,7 @@ internal sealed partial class TextFlow
         _ => null,
     };
 
-    /// <summary>What stands before the last point.</summary>
+    /// <summary>What comes before the last dot.</summary>
     private static ExpressionSyntax? OwnerOf(ExpressionSyntax member) => member switch
     {
         MemberAccessExpressionSyntax { Expression: var owner } => owner,

@@ -32,11 +32,11 @@ public sealed partial class TranslationTests
             .Select(static has => (has.Key, "most languages"))];
     });
 
-    /// <summary>What stands in one language at least.</summary>
+    /// <summary>Texts that at least one language has.</summary>
     private static readonly Lazy<HashSet<string>> Known = new(static () =>
         [.. Directory.GetFiles(FolderOfTexts, "*.xml").SelectMany(Read).Select(static t => t.SentenceKey)]);
 
-    /// <summary>New texts are told once, and not by each language.</summary>
+    /// <summary>New texts are reported once, and not for each language.</summary>
     [Fact]
     public void Every_new_text_has_translations() =>
         TellMissing(ShownTexts.All.Where(static shown => !Has(Known.Value, shown.Text)), "any language");
@@ -51,7 +51,7 @@ public sealed partial class TranslationTests
         var entries = Read(file).ToLookup(static t => t.SentenceKey);
         var texts = entries.ToDictionary(static t => t.Key, static t => t.Last().TranslatedValue);
 
-        // Only the last one counts, and whoever corrects another one wonders.
+        // Only the last one counts, and correcting another one changes nothing.
         var twice = entries.Where(static t => t.Count() > 1).Select(static t => t.Key).ToList();
         Assert.True(twice.Count == 0, $"More than once in {language}.xml:\n" + string.Join("\n", twice));
 
@@ -101,7 +101,7 @@ public sealed partial class TranslationTests
         Assert.True(left.Count == 0, "Without .Translate():\n" + string.Join("\n", left));
     }
 
-    /// <summary>The first colon of a story's line stands behind its speaker.</summary>
+    /// <summary>The first colon of a story's line comes after its speaker.</summary>
     [Theory]
     [MemberData(nameof(Offered))]
     public void Stories_name_their_speakers_in_every_language(string language)
@@ -114,7 +114,7 @@ public sealed partial class TranslationTests
         Assert.Contains(lines, HasSpeaker);
         Assert.Empty(lines.Where(line => HasSpeaker(line) != HasSpeaker(Told(line))).Select(Told));
 
-        // What is missing is said above.
+        // Missing ones are reported above.
         string Told(string line) => texts.GetValueOrDefault(line, line);
         static bool HasSpeaker(string line) => MissionManager.SeparateSpeaker(line).Length > 1;
     }

@@ -81,7 +81,7 @@ public sealed class ChallengeRoadTests : IDisposable
             shown = after.ChallengeShipDesignIds;
             server.Pass(TimeSpan.FromHours(3)); // The ship is whole again.
         }
-        // Who goes through the next one begins with somebody new.
+        // The next series begins with somebody new.
         Call("CollectReward", FourReminders);
         Assert.Empty(Call("JoinChallenge2", RushHour).User.ChallengeShipDesignIds);
     }
@@ -109,7 +109,9 @@ public sealed class ChallengeRoadTests : IDisposable
         }
     }
 
-    /// <summary>Who sees a fight lost could turn to the other series until it is over, and come back free.</summary>
+    /// <summary>
+    /// A player who sees a fight lost could turn to the other series until it is over, and come back free.
+    /// </summary>
     [Fact]
     public void Who_leaves_in_the_midst_of_a_fight_has_fought_it()
     {

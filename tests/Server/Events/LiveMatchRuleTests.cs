@@ -62,7 +62,9 @@ public sealed class LiveMatchRuleTests : IDisposable
             && (battle.DefendingUserId == player.Id || battle.AttackingUserId == player.Id));
     }
 
-    /// <summary>Of two who burst together the attacker has won: it shan't always be who has searched last.</summary>
+    /// <summary>
+    /// If both ships burst together the attacker has won: that mustn't always be the one who searched last.
+    /// </summary>
     [Fact]
     public void Chance_decides_who_attacks()
     {
@@ -76,7 +78,7 @@ public sealed class LiveMatchRuleTests : IDisposable
         Assert.Equal([player.Id, other.Id], attackers.Order());
     }
 
-    /// <summary>Who has seen the other's stores could leave before the beginning.</summary>
+    /// <summary>A player who has seen the other's stores could leave before the beginning.</summary>
     [Fact]
     public void Neither_side_reads_what_lies_in_the_others_stores()
     {
@@ -87,7 +89,7 @@ public sealed class LiveMatchRuleTests : IDisposable
         var asked = player.Play<QVBattle>(done => BattleManager.Instance.GetBattle(battle.BattleId,
             (_, _, _) => done(BattleManager.Instance.currentBattle!), getLiveAI: true));
         Assert.Equal((other.Id, player.Id), (OwnerOfGas(battle), OwnerOfGas(asked)));
-        // Nor does who is cut off and comes back, or accepts what runs already.
+        // Nor does a player who is cut off and comes back, or who accepts a battle that is already running.
         foreach (var side in new[] { player, other }) Load(side, battle);
         Assert.Equal(player.Id, OwnerOfGas(player.LogIn().Record<QVBattle>("Battle")));
         Assert.Equal(player.Id, OwnerOfGas(player.Ask("/BattleService/AcceptBattle5", call =>
@@ -137,7 +139,7 @@ public sealed class LiveMatchRuleTests : IDisposable
             server.As(other, static ask => (ask.Player.ChallengeWins, ask.Player.ChallengeLosses)));
     }
 
-    /// <summary>The search was that of the game before, and the player sits before another panel by now.</summary>
+    /// <summary>The search was that of the game before, and by now the player is at another panel.</summary>
     [Fact]
     public void Who_logs_in_anew_searches_no_more()
     {

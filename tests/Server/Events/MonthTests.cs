@@ -41,13 +41,13 @@ public sealed class MonthTests : IDisposable
         Assert.InRange(after.Credits - before.Credits, 100, 200);
         Assert.Equal(after.Points - before.Points, after.Championship);
 
-        // Nobody plays for three months: those pay nobody, but for April, in which one has looked in.
+        // Nobody plays for three months: those pay nobody, except April, in which one player has looked in.
         server.Pass(TimeSpan.FromDays(92));                                  // 3 July
         alone.LogIn();
         server.WaitForLots();
         Assert.Equal((1, 1), (Places(alone, 1), Places(alone, 22001)));
         Assert.Equal((1, 2), (Places(leader, 1), Places(leader, 22001)));
-        // Those whom nobody has told in time aren't told of a tournament that is over.
+        // Players who weren't told in time aren't told of a tournament that is over.
         Assert.Single(Told(alone), static message => message.ActivityType == ActivityType.AllianceQualified);
 
         int Places(TestPlayer player, int division) =>
@@ -200,7 +200,9 @@ public sealed class MonthTests : IDisposable
     }
 
     /// <summary>Nobody takes the prize from others in the last minutes, nor before by asking for more.</summary>
-    /// <param name="elsewhere">The stars that were won for another fleet then; none for who has joined none.</param>
+    /// <param name="elsewhere">
+    /// The stars that were won for another fleet then; none for a player who has joined none.
+    /// </param>
     [Theory]
     [InlineData(20, "kicked", null, First)]
     [InlineData(4, "kicked", null, "")]

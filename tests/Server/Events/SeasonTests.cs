@@ -81,8 +81,8 @@ public sealed class SeasonTests : IDisposable
     }
 
     /// <summary>
-    /// The next season is another one, also when it is the same after twelve weeks, or
-    /// when the clock was slow on the season's last evening.
+    /// The next season is another one, even when it is the same after twelve weeks, or when the clock was slow on the
+    /// season's last evening.
     /// </summary>
     [Theory]
     [InlineData(20, 1)]
@@ -178,7 +178,7 @@ public sealed class SeasonTests : IDisposable
         Assert.NotEqual("", Take(4).Message);
     }
 
-    /// <summary>Begins an upgrade of less than an hour, for which a task of the day waits.</summary>
+    /// <summary>Begins an upgrade of less than an hour, for which a task of the day is waiting.</summary>
     private void UpgradeForTheDay()
     {
         const int freshPlaster = 23009, quarters = 107;

@@ -32,7 +32,7 @@ public sealed class WarGameTests : IDisposable
         var last = Call(two, "ListChallengeLadder");
         Assert.Equal($"{int.Parse(last["TotalUsers"]!, CultureInfo.InvariantCulture) - 1}", last["Rank"]);
         Assert.Equal("-1", Call(idle, "ListChallengeLadder")["Rank"]);
-        // Only the own entry tells more than its row.
+        // Only the player's own entry says more than its row.
         foreach (var own in (string[])[$" BattleId=\"{Best}\"", $" CompleteDate=\"{TestServer.Noon:yyyy-MM-dd}"])
             Assert.Equal([false, true], ((TestPlayer[])[idle, one]).Select(reader =>
                 Call(reader, "ListChallengeLadder").Text.Contains(own, StringComparison.Ordinal)));
@@ -43,7 +43,7 @@ public sealed class WarGameTests : IDisposable
         server.Pass(TimeSpan.FromDays(1));
         two.LogIn();
         Assert.Equal("vorazir:40|item:71", Assert.Single(Letters(one)).ActivityArgument);
-        // Who has no score has the lowest prize as well.
+        // Players without a score get the lowest prize as well.
         foreach (var each in new[] { two, loser })
             Assert.Equal("vorazir:5", Assert.Single(Letters(each)).ActivityArgument);
         Assert.Empty(Letters(idle));
@@ -115,8 +115,8 @@ public sealed class WarGameTests : IDisposable
     }
 
     /// <summary>
-    /// Neither trophies that were lost on purpose nor a small hull, which costs nothing for who has had it, bring an
-    /// easier captain. An offer waits for days: one for a smaller hull doesn't hold any more.
+    /// Neither trophies lost on purpose nor a small hull, which is free for a player who once had it, bring an easier
+    /// captain. An offer waits for days: one for a smaller hull no longer holds.
     /// </summary>
     [Fact]
     public void Opponents_go_by_the_largest_hull_that_a_player_ever_had()

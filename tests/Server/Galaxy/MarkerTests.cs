@@ -222,7 +222,7 @@ public sealed class MarkerTests : IDisposable
         var battles = ((TestPlayer[])[victor, helper]).Select(player =>
             player.Accept(player.Ask("/BattleService/CreateBattleFromMarker2", call => Call(call, fleet))
                 .Record<QVBattle>("Battle").BattleId)).ToList();
-        // Where a victor flies meanwhile, nobody else may get to.
+        // The victor may have flown to where nobody else can get.
         victor.Ask("/TestService/Arrive", ("starSystemId", fleet.NextStarSystemId + 1));
         victor.Finish(battles[0], OutcomeType.AttackerWon);
         // Somebody else was faster.

@@ -50,7 +50,7 @@ public sealed class WarTests : IDisposable
             player.Ask("/TestService/Arrive", ("starSystemId", Cinder));
             Assert.Equal("", Join(player, war).Message);
         }
-        // The whole war travels at each change: of each player only what is shown.
+        // The whole war is sent with each change: of each player, only what is shown.
         var fighter = server.As(mate, ask => ask.World.Find<Engagement>(World.Shared, war.EngagementId)!)
             .GetEngagementGroupUserByUserId(mate.Id)!;
         Assert.Equal(mate.Id, fighter.User!.Id);
@@ -100,7 +100,7 @@ public sealed class WarTests : IDisposable
         var war = Begin(EngagementType.Raid, 2000);
         var guards = war.DefendingEngagementGroup!;
         Assert.Equal((true, 0), (guards.EngagementGroupUsers!.Count > 0, guards.PowerOfPlayers));
-        // Both sides can still come, also who was away when it began.
+        // Both sides can still come, including those who were away when it began.
         var beginning = $"{server.As(admiral, static ask => ask.Fleet.AllianceName)} raids Cinder.";
         foreach (var player in (TestPlayer[])[mate, owner])
             Assert.Single(server.As(player, static ask => ask.World.All<QVMessage>(ask.PlayerId)),
@@ -196,7 +196,7 @@ public sealed class WarTests : IDisposable
     }
 
     /// <summary>
-    /// The fight that ends last doesn't mend what another at the same time took. Only who is defeated begins anew.
+    /// The fight that ends last doesn't mend what another at the same time took. Only a defeated ship starts afresh.
     /// </summary>
     [Fact]
     public void Each_fight_takes_from_the_hull_until_the_ship_is_defeated()
@@ -276,7 +276,7 @@ public sealed class WarTests : IDisposable
             (guard.EngagementGroupUserState, guard.LivesLeft, guard.ClientScore));
     }
 
-    /// <summary>Who leaves a battle must not lock the opponent for as long as the war lasts.</summary>
+    /// <summary>A player who leaves a battle must not lock the opponent for as long as the war lasts.</summary>
     [Theory]
     [InlineData("fight")]
     [InlineData("close the game")]
@@ -385,7 +385,7 @@ public sealed class WarTests : IDisposable
         Assert.Equal((hull.Attacks + attacks, hull.Lives + lives), (self.MaxAttacks, self.MaxLives));
     }
 
-    /// <summary>Each on the own side, with the ship at the star.</summary>
+    /// <summary>Each on their own side, with the ship at the star.</summary>
     private void JoinBoth(TestPlayer owner, Engagement war)
     {
         foreach (var (player, side) in ((TestPlayer, EngagementSide)[])
@@ -412,7 +412,7 @@ public sealed class WarTests : IDisposable
     }
 
     /// <summary>
-    /// A stranger keeps no place of the fleet's side, neither by going first nor by an attack without an end. Who has
+    /// A stranger holds no place on the fleet's side, neither by going first nor by an endless attack. Players who have
     /// fought can't come back with a whole ship.
     /// </summary>
     [Theory]
@@ -526,7 +526,7 @@ public sealed class WarTests : IDisposable
     }
 
     /// <summary>
-    /// The world grows while it is played: what fleets have built up stays, and new buildings stand beside it.
+    /// The world grows while it is played: what fleets have built up stays, and new buildings join it.
     /// </summary>
     [Fact]
     public void A_new_building_reaches_stars_that_are_known_already()

@@ -23,7 +23,7 @@ public sealed class MissionCallTests : IDisposable
 
         var fight = Select(player, told.Battle!.BattleId, 11).Battle!;
         Assert.Equal("Good Sport", fight.DefendingShipName);
-        // Who runs away comes back to the same fight.
+        // A player who runs away comes back to the same fight.
         player.Look(
             () => { BattleManager.Instance.RejectBattle(fight.BattleId, null, markAsRejected: false); return true; });
         told = Create(player, 1);
@@ -100,7 +100,9 @@ public sealed class MissionCallTests : IDisposable
         Assert.Equal("", Create(player, 3).Message);
     }
 
-    /// <summary>Any program could otherwise make a record without end, which all read who meet the player.</summary>
+    /// <summary>
+    /// Otherwise any program could make an endless record, which everybody who meets the player reads.
+    /// </summary>
     [Fact]
     public void Of_a_mission_without_a_limit_no_attempts_are_kept()
     {
@@ -117,7 +119,7 @@ public sealed class MissionCallTests : IDisposable
     {
         var player = Captain("one");
         Assert.Equal(31, Opening());
-        // Moth is beaten, also by whoever failed to bluff, then fooled once, and finds out.
+        // Moth is beaten, even by a player who failed to bluff, then fooled once, and finds out.
         foreach (var (done, next) in new[] { (beaten, 21310), (21313, 38), (21305, 21301) })
         {
             server.As(player, ask => Missions.Complete(ask, Missions.Find(done)!));
@@ -156,7 +158,7 @@ public sealed class MissionCallTests : IDisposable
         Assert.Equal(0, server.As(player, static ask => ask.Item(60).Quantity - ask.Ship.ItemCapacity));
     }
 
-    /// <summary>One that was only looked at costs nothing, and the next one isn't drawn anew.</summary>
+    /// <summary>One that was only looked at costs nothing, and the next one isn't drawn again.</summary>
     [Theory]
     [InlineData(37, true, true)]
     [InlineData(36, false, true)]       // It was drawn.
@@ -178,7 +180,7 @@ public sealed class MissionCallTests : IDisposable
         }
         var fight = Select(player, told.Battle!.BattleId, step).Battle!.BattleId;
         player.Look(() => { BattleManager.Instance.RejectBattle(fight, null, markAsRejected: false); return true; });
-        // The game itself refuses who has no attempt left.
+        // The game itself refuses players who have no attempt left.
         Assert.False(server.As(player, static ask => ask.Player.DailyMissionsAttempted.ContainsKey(3)));
         Assert.Equal(fight, Create(player, 3).Battle!.BattleId);
         Select(player, fight, step);
@@ -308,7 +310,7 @@ public sealed class MissionCallTests : IDisposable
         Assert.True(IsSurprised(player));
     }
 
-    /// <summary>The fight stands nowhere on the map: only another message leads back.</summary>
+    /// <summary>The fight is nowhere on the map: only another message leads back.</summary>
     [Fact]
     public void The_waiting_fight_of_a_surprise_is_offered_at_each_login()
     {
@@ -520,7 +522,7 @@ public sealed class MissionCallTests : IDisposable
             // In the lessons the first fight begins without power.
             ask.Player.TutorialStatus = 60;
             ask.Save(ask.Player);
-            // What uses up an attempt shows where there is one.
+            // A limit of one attempt shows what uses it up.
             foreach (var mission in (int[])[2, 3]) Server.Missions.Named(mission).MaxAttemptsPerDay = 1;
             return true;
         });

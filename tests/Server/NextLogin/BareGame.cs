@@ -17,7 +17,7 @@ internal sealed class BareGame : IDisposable
         Preferences.Current.SetString("LastServerLanguage", "en");
         ServerAddress.Current = server.Url;
         DesignTables.OfferAll();
-        // Who waits for the player's data must be there before it comes.
+        // Whatever waits for the player's data must be there before it comes.
         _ = ItemManager.Instance;
         UserManager.Instance.deviceKey = deviceKey;
         Step(SettingsManager.Instance.DownloadSettings);

@@ -129,7 +129,7 @@ internal static partial class PlayerSteps
         Users.UseAchievementIcon(badge.AchievementId);
     }
 
-    /// <summary>Who is lent to the fleet waits in its office.</summary>
+    /// <summary>Crew lent to the fleet wait in its office.</summary>
     private static QVCharacter Lent()
     {
         Member("Ke").RoomId = Room(RoomType.Council).RoomId;

@@ -4,7 +4,7 @@ using Quorvane.Screens;
 namespace Quorvane.Server.Tests;
 
 /// <summary>
-/// What players do that stays, by feature. Where a panel changes the record itself, the line does so, too.
+/// Lasting things that players do, by feature. Where a panel changes the record itself, the line does so, too.
 /// </summary>
 internal static partial class PlayerSteps
 {

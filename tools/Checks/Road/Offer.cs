@@ -3,15 +3,15 @@ using Quorvane.Game;
 namespace Quorvane.Checks;
 
 /// <summary>An action that a screen offers at this moment.</summary>
-/// <param name="Seconds">As long as a player is busy with it.</param>
+/// <param name="Seconds">How long a player is busy with it.</param>
 /// <param name="Price">None where it is free.</param>
 internal sealed record Offer(string What, Action Do, int Seconds = 5, QVResourceGroup? Price = null)
 {
-    /// <summary>Tells the action's result, where that isn't known before.</summary>
+    /// <summary>Returns the action's result, if that isn't known before.</summary>
     public Func<string>? Told { get; init; }
 
     /// <summary>
-    /// Off while something else than the price is missing: the offer is worth saving for all the same.
+    /// Off while something other than the price is missing: the offer is worth saving for all the same.
     /// </summary>
     public bool IsOpen { get; init; } = true;
 

@@ -58,7 +58,7 @@ internal sealed class Road : IDisposable
         game.LogIn();
         wishes.Look();
         var (begin, today) = (game.Now, Diary.Days[^1]);
-        // Nothing else pays who is away.
+        // Nothing else pays players who are away.
         today.Earn(Purse.Tournament, RoadGame.User.Credits - vorazirBefore);
         var end = begin.AddSeconds(seconds);
         while (game.Now < end && !isOver())

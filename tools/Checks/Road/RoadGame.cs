@@ -78,7 +78,7 @@ internal sealed class RoadGame : IDisposable
     }
 
     /// <summary>
-    /// Loads all that the server knows now. The numbers that the game has counted by itself must be the same.
+    /// Loads everything that the server knows now. The numbers that the game has counted by itself must be the same.
     /// </summary>
     public void Look()
     {
@@ -109,7 +109,7 @@ internal sealed class RoadGame : IDisposable
         SimpleManager.TellPlayerDataArrived();
     }
 
-    /// <summary>Counts money, crew and the stores, but for ammunition, which is built meanwhile.</summary>
+    /// <summary>Counts money, crew and the stores, except for ammunition, which is being built meanwhile.</summary>
     private static Dictionary<string, int> Counted() =>
         new(Ship.QVMainItems.Where(static item => item.ItemDesign is { IsAmmo: false })
             .GroupBy(static item => item.ItemDesign!.ItemDesignName)

@@ -2,7 +2,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Checks;
 
-/// <summary>Searches an opponent, and fights.</summary>
+/// <summary>Searches for an opponent, and fights.</summary>
 internal sealed partial class Wishes
 {
     /// <summary>A share of the whole hull: with less a player waits.</summary>
@@ -43,7 +43,7 @@ internal sealed partial class Wishes
     }, AroundBattle, price)
     { Told = () => $"{what}: {lastBattle}" };
 
-    /// <summary>Searches an opponent. A player who has a task for it looks closer before the first shot.</summary>
+    /// <summary>Searches for an opponent. A player who has a task for it looks closer before the first shot.</summary>
     private QVBattle? Search()
     {
         var found = Find(done => BattleManager.Instance.CreateBattle(done, (int)Ship.ConvertedHp, false));

@@ -35,7 +35,7 @@ internal sealed partial class Wishes
             { Told = () => $"looks after the starbase: {lastWork}" };
     }
 
-    /// <summary>The menus are those of the own ship, as far as the rank goes.</summary>
+    /// <summary>The menus are those of the player's own ship, as far as the rank allows.</summary>
     private IEnumerable<Offer> Works() => Rooms().Select(static room => room.Offer).Concat(Ammunition())
         .Concat(UserManager.MayAct(static may => may.canUpgradeShip) ? Hull() : [])
         .Concat(UserManager.MayAct(static may => may.canResearch) ? Research() : []).Concat(Attacks());

@@ -2,7 +2,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Checks;
 
-/// <summary>Fleet wars: begun aboard the starbase, fought with the own ship at the star.</summary>
+/// <summary>Fleet wars: begun aboard the starbase, fought with the player's ship at the star.</summary>
 internal sealed partial class Wishes
 {
     /// <summary>Fleet wars by their stars.</summary>

@@ -4,7 +4,7 @@ using Quorvane.Game;
 namespace Quorvane.Checks;
 
 /// <summary>
-/// A player's goals, in this order. Each wish tells what its screen offers now, payable or not, by the same rules.
+/// A player's goals, in this order. Each wish lists what its screen offers now, payable or not, by the same rules.
 /// </summary>
 internal sealed partial class Wishes(RoadGame game)
 {
@@ -27,7 +27,7 @@ internal sealed partial class Wishes(RoadGame game)
         StarBattles, Fleet, Fight, Points, OfferOfTheDay, Cargo, Market, Stall, Drifting, Lessons, Training, Adverts,
     ]).SelectMany(static wish => wish());
 
-    /// <summary>All that a player can have or reach for the first time.</summary>
+    /// <summary>Everything that a player can have or reach for the first time.</summary>
     public IEnumerable<string> Milestones =>
         Ship.Rooms.Where(static room => room.RoomStatus == RoomStatus.Normal).Select(static room => room.RoomName)
             .Concat(Ship.Characters.Select(static member => member.CharacterDesign!.CharacterDesignName))
@@ -44,7 +44,7 @@ internal sealed partial class Wishes(RoadGame game)
             .Concat([Ship.ShipDesign!.ShipDesignName, LeagueManager.GetLeagueForTrophyCount(User.Trophy)?.LeagueName
                 ?? "", $"crew of level {Ship.Characters.Max(static member => member.Level)}"]);
 
-    /// <summary>Things that will be there one of the next times, and those that the player saves for.</summary>
+    /// <summary>Things that will be there on one of the next visits, and those that the player saves for.</summary>
     public IEnumerable<string> Ahead =>
         Ship.Rooms.Where(static room => room.RoomStatus is RoomStatus.Building or RoomStatus.Upgrading)
             .Select(static room => (room.UpgradeToRoomDesign ?? room.RoomDesign)!.RoomName)

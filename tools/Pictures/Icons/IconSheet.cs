@@ -1,6 +1,6 @@
 namespace Quorvane.Pictures;
 
-/// <summary>The signs of the interface: 16 × 16 under their own name, 24 × 24 with ".large" behind it.</summary>
+/// <summary>The signs of the interface: 16 × 16 under their own name, 24 × 24 with ".large" after it.</summary>
 public static class IconSheet
 {
     public static Sheet Draw()

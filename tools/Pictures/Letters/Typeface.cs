@@ -74,7 +74,7 @@ public sealed class Typeface(string path, int capital, int left)
                     letters[letter] = PutTogether(parts[0], parts[1..]);
             }
         }
-        // For texts that bring their marks apart: they go over a small letter of the usual width.
+        // For texts that bring their marks separately: they go over a small letter of the usual width.
         var usual = letters['o'];
         foreach (var (mark, glyph) in marks)
             letters[mark] = glyph.At((usual.Left + usual.Right - glyph.Right) / 2 - usual.Advance,
@@ -170,8 +170,8 @@ public sealed class Typeface(string path, int capital, int left)
         var (first, second) = (marks[over[0]], marks[over[1]]);
         if (bare.Top < capital || over[1] == Tilde)
             return mark.At(middle, bare.Top + Gap + (sign == over[1] ? first.Top + 1 : 0));
-        // Two marks need the height of a line: over a capital they stand
-        // side by side, a grave before the other, all else after it.
+        // Two marks need the height of a line: over a capital they stand side by side, a grave before the other,
+        // everything else after it.
         int width = first.Right + 1 + second.Right, start = (bare.Left + bare.Right - width) / 2;
         return mark.At(sign == over[0] == (over[1] == Grave) ? start + width - mark.Right : start,
             bare.Top + Gap + (sign == over[1] ? 1 : 0));

@@ -28,7 +28,7 @@ public static partial class Frame
             .Fill(Box(6, 1, width - 12, 1), shine)
             .Fill(Box(2, 2, width - 4, height - 4, 5), face ?? Navy);
 
-    /// <summary>Over the rim of a reward, whose colour stays to be seen.</summary>
+    /// <summary>Over the rim of a reward, whose colour stays visible.</summary>
     public static Canvas Corners(Ink edge, Ink shine)
     {
         var (corner, outside) = (Box(0, 0, 6, 2) + Box(0, 0, 2, 6), Box(0, 0, 6, 1) + Box(0, 0, 1, 6));

@@ -56,7 +56,7 @@ public static class HudSheet
         return new Canvas(width, 28).Fill(Body(0), Hull).Fill(Body(1), face).Fill(Body(1) & Box(0, 1, width, 1), line);
     }
 
-    /// <summary>Tells that a room has something to collect, and points at it.</summary>
+    /// <summary>Shows that a room has something to collect, and points at it.</summary>
     private static Canvas Bubble()
     {
         var (body, tip) = (Box(0, 0, 30, 28, 2), Poly(10, 27, 20, 27, 15, 33));

@@ -33,7 +33,7 @@ public static class CinemaSheet
         return hall;
     }
 
-    /// <summary>It sits before the screen, so the names climb out from behind it.</summary>
+    /// <summary>It sits in front of the screen, so the names climb out from behind it.</summary>
     private static Canvas Audience()
     {
         var seats = new Canvas(Width, 78);

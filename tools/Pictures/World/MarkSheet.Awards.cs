@@ -9,7 +9,7 @@ public static partial class MarkSheet
 
     private static readonly Tone Platinum = new(Deep.Toward(Plate, 50), Ice.Toward(Frost, 40), White);
 
-    /// <summary>Plates that differ in outline, for of a pin that isn't won yet only the shadow is seen.</summary>
+    /// <summary>Plates that differ in outline, since a pin that isn't won yet shows only its shadow.</summary>
     private static readonly Dictionary<string, Shape> Plates = new()
     {
         ["round"] = Oval(1, 1, 22, 22), ["six"] = Poly(12, 1, 22, 6.5, 22, 17.5, 12, 23, 2, 17.5, 2, 6.5),
@@ -34,7 +34,7 @@ public static partial class MarkSheet
             sheet.Add($"MissionArchiveIcon_{rank + 1}", Medal(rank, tone));
     }
 
-    /// <summary>Open around the sign, so that its shadow still tells what it is for.</summary>
+    /// <summary>Open around the sign, so that its shadow still shows what it is for.</summary>
     private static Canvas Award(Shape plate, Tone metal, string sign) =>
         new Canvas(Pin, Pin).Solid(plate, metal, 2).Erase(plate.Scale(0.8).Move(2.4, 2.4))
             .Outline(Pitch).Stamp(Glyph.Draw(sign, 13), 6, 6);

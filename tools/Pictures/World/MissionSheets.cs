@@ -5,7 +5,7 @@ using static Quorvane.Pictures.Shape;
 namespace Quorvane.Pictures;
 
 /// <summary>
-/// Where missions play, and the faces of those who are no crew: a door, a nebula and the host of a show.
+/// Where missions play, and the faces of those who aren't crew: a door, a nebula and the host of a show.
 /// </summary>
 public static class MissionSheets
 {

@@ -11,7 +11,7 @@ public static class SpaceSheets
 {
     private const int Size = 512;
 
-    /// <summary>Wider than a large window, so that nobody sees the pattern begin anew.</summary>
+    /// <summary>Wider than a large window, so that nobody sees the pattern repeat.</summary>
     private const int SkySize = 1024;
 
     public static IEnumerable<Sheet> Draw()

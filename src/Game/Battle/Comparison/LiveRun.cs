@@ -3,9 +3,9 @@ using Quorvane.Engine;
 namespace Quorvane.Game;
 
 /// <summary>
-/// Fights a battle as a player does: pictures now fast, now slow,
-/// other speeds, pauses, a window that changes its size, and orders.
-/// All of it follows from a seed, if the clock is new. Needs a session of its own whose clock is moved by hand.
+/// Fights a battle as a player does: pictures now fast, now slow, changes of speed, pauses, a window that changes its
+/// size, and orders. All of it follows from a seed, if the clock is new. Needs a session of its own whose clock is
+/// moved by hand.
 /// </summary>
 public sealed class LiveRun
 {

@@ -7,9 +7,9 @@ using Quorvane.Engine;
 namespace Quorvane.Game;
 
 /// <summary>
-/// Tells the fields of one class to a <see cref="StepSink"/>. Numbers count as they are, other objects
-/// of the battle by their ids, lists by their entries, dictionaries by how many they have. What is
-/// drawn, heard or translated is left out by its type, the rest by <see cref="NotStateAttribute"/>.
+/// Passes the fields of one class to a <see cref="StepSink"/>. Numbers count as they are, other objects of the battle
+/// by their ids, lists by their entries, dictionaries by how many they have. What is drawn, heard or translated is left
+/// out by its type, the rest by <see cref="NotStateAttribute"/>.
 /// </summary>
 internal sealed class StateReader
 {

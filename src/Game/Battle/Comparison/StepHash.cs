@@ -1,6 +1,6 @@
 namespace Quorvane.Game;
 
-/// <summary>Makes one number of all values that it is told, such as a battle's whole state.</summary>
+/// <summary>Makes one number from all values that it is given, such as a battle's whole state.</summary>
 public sealed class StepHash : StepSink
 {
     private const ulong Start = 14695981039346656037, Factor = 0x9E3779B97F4A7C15;

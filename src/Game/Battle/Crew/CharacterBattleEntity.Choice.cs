@@ -36,7 +36,7 @@ public partial class CharacterBattleEntity
     }
 
     /// <summary>
-    /// Finds the nearest room of the own ship for a boarder, and notes those without a way. The way is counted from the
+    /// Finds the nearest room on its own ship for a boarder, and notes those without a way. The way is counted from the
     /// teleporter where it would arrive.
     /// </summary>
     private RoomBattleEntity? FindNearestAtHome(List<RoomBattleEntity> rooms)

@@ -70,7 +70,7 @@ public partial class CharacterBattleEntity
             return false;
 
         var fired = new PassiveAbility(this, design, argument, targetCharacter, room).Use(ref returnValue);
-        // Healing has told the display already.
+        // Healing has already told the display.
         if (design.EnhancementType == EnhancementType.MedicalSkill) return fired;
         room.ShouldUpdateUI = true;
         ShouldUpdateUI = true;

@@ -39,7 +39,7 @@ public partial class CharacterBattleEntity
     {
         if (grave.List != null)
         {
-            // Who dies again before a revival is listed once more.
+            // A second death before a revival is listed, too.
             dead.AddLast(this);
             return;
         }

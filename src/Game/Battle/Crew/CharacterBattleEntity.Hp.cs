@@ -56,7 +56,7 @@ public partial class CharacterBattleEntity
         {
             var wasCloaked = Cloaking;
             field = Math.Max(0, value);
-            // Who comes into sight again is stunned for a frame at least.
+            // Coming back into sight stuns for at least a frame.
             if (wasCloaked && value == 0) StunCount = Math.Max(1, StunCount);
             if (Cloaking != wasCloaked) ShowCloak(Cloaking);
         }

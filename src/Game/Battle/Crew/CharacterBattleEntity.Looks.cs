@@ -3,7 +3,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>The crew member's look in a battle. Nothing is drawn anew while steps aren't shown.</summary>
+/// <summary>The crew member's look in a battle. Nothing is redrawn while steps aren't shown.</summary>
 public partial class CharacterBattleEntity
 {
     private const float OneBar = 3, TwoBars = 5, CloakedAlpha = 0.5f, BeamWidth = 48, PetReach = (float)Grid.GRID_WIDTH;

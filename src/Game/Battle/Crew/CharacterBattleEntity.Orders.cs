@@ -97,7 +97,7 @@ public partial class CharacterBattleEntity
         var found = FindPathToGrid(cell);
         if (found.Count == 0 && TargetRoom != null && room?.CanTriggerRecallModule(this) != true)
         {
-            // The way is searched anew in each step, but the message comes once.
+            // The way is searched for again in each step, but the message comes once.
             if (preferredTargetRoom != room) Say(NoPath);
             controlMode = CharacterControlMode.None;
             preferredTargetRoom = room;

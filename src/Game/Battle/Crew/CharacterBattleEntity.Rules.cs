@@ -47,9 +47,9 @@ public partial class CharacterBattleEntity
     }
 
     /// <summary>
-    /// Whether later rules have no turn once this one's condition holds. A crew member
-    /// that a rule above has led away may find its own post full, or be in a lift,
-    /// where it can't stay. Then the next rule has a turn, too seldom to count on.
+    /// Whether later rules have no turn once this one's condition holds. If a rule above has led a crew member away,
+    /// its own post may be full, or it may be in a lift, where it can't stay. Then the next rule has a turn, but too
+    /// seldom to count on.
     /// </summary>
     public static bool EndsTurns(ActionTypeDesign action) =>
         action.ActionTypeCategory == ActionTypeCategory.UseSpecialPower ||
@@ -81,7 +81,7 @@ public partial class CharacterBattleEntity
         }
 
         var candidates = Candidates(actionTypeKey, conditionTypeCategory, categoryType, roomType, conditionReturn);
-        // A condition may have found rooms of either ship. The last one tells which.
+        // A condition may have found rooms of either ship. The last one shows which.
         if (actionTypeKey == ActionKeys.TargetConditionRoom && candidates is [.., var found])
             conditionTypeCategory = found.OwnerId == OwnerId
                 ? ConditionTypeCategory.YourShip

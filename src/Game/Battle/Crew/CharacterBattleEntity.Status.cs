@@ -53,7 +53,7 @@ public partial class CharacterBattleEntity
     private bool Prevents => Collection?.EnhancementType == EnhancementType.PreventStatusSkill;
 
     /// <summary>
-    /// Uses what the crew member has against an effect. The answer is how long the effect is then; none if it was kept
+    /// Uses what the crew member has against an effect. Returns how long the effect then lasts; null if it was kept
     /// off.
     /// </summary>
     private int? Suffer(int length, int current, GameEntity? source, bool ignoreCollection,
@@ -65,7 +65,7 @@ public partial class CharacterBattleEntity
         if (!CheckCollectionAbility(trigger, ref left, length, source as CharacterBattleEntity, targetRoom: null,
                 triggerArgument: length))
             return length;
-        // The ability's answer is the length of the effect: 0 if the ability does anything else than lessen it.
+        // The ability's answer is the length of the effect: 0 if the ability does anything other than lessen it.
         return Prevents || IsInvulnerable || IsPhaseShifted ? null : BattleMath.ToInt(left);
     }
 

@@ -81,7 +81,7 @@ public partial class CharacterBattleEntity : CharacterEntity, BattleEntityInterf
     public int AttackCooldown => HasBloodlust ? ACTION_FRAME / 2 : ACTION_FRAME;
     public int CombatTimeElapsed => Frames.currentFrame - lastAttackFrame;
 
-    /// <summary>Whether the crew member walks, or waits on its way to its target room.</summary>
+    /// <summary>Whether the crew member is walking, or waiting on its way to its target room.</summary>
     public bool IsMoving => Status == CharacterStatus.Move || CurrentRoom?.Id != TargetRoom?.Id;
 
     /// <summary>
@@ -105,7 +105,7 @@ public partial class CharacterBattleEntity : CharacterEntity, BattleEntityInterf
         }
     }
 
-    /// <summary>Whether the crew member waits for a lift or a teleporter.</summary>
+    /// <summary>Whether the crew member is waiting for a lift or a teleporter.</summary>
     public bool InQueue =>
         Status != CharacterStatus.Move && (isWaitingLift || IsQueuedIn(CurrentRoom) || IsQueuedIn(TargetRoom));
 
@@ -119,7 +119,7 @@ public partial class CharacterBattleEntity : CharacterEntity, BattleEntityInterf
     /// <summary>Whether the crew member can aim at the enemy's ship: the ship isn't hidden.</summary>
     public bool CanTarget => Facing.CanBeAimedAt;
 
-    /// <summary>Offered, and not used by the game itself.</summary>
+    /// <summary>Kept for its name; the game doesn't use it.</summary>
     public int ActionFrame
     {
         get

@@ -2,7 +2,7 @@ namespace Quorvane.Game;
 
 /// <summary>
 /// How often each event has happened since the collection's ability last answered it. A kill counts for the crew member
-/// that was defeated, not for the one that has won.
+/// that was defeated, not for the winner.
 /// </summary>
 [StepState]
 public sealed class CollectionActivationTracker

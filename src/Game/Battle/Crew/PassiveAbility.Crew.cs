@@ -61,7 +61,7 @@ internal readonly partial struct PassiveAbility
     /// <summary>Revives the crew member itself, or the friend that is dying beside it.</summary>
     private bool Revive()
     {
-        // The event tells the hit points that are left.
+        // The event gives the hit points that are left.
         if (argument > 0) return false;
         Activate();
         var dying = Friend;
@@ -146,7 +146,7 @@ internal readonly partial struct PassiveAbility
     }
 
     /// <summary>
-    /// Lessens a number of hits. If the event is a hit, it is one of them, but it gets less only if it has struck the
+    /// Lessens a number of hits. If the event is a hit, it is one of them, but it is lessened only if it has struck the
     /// whole room.
     /// </summary>
     private bool Soften(ref double returnValue, double left, int hits, int direct, double percent)

@@ -24,7 +24,7 @@ public static class SpecialAbilities
             case SpecialAbilityType.HealSelfHp: return crew.Hp < crew.MaxHp;
             case SpecialAbilityType.HealSameRoomCharacters:
                 return HasWounded(crew.AlliesIn(room));
-            // Also true while the room cools down, though the ability can't be used then.
+            // Also true while the room is cooling down, though the ability can't be used then.
             case SpecialAbilityType.AddReload: return isOwn && CanRush(room, record);
             case SpecialAbilityType.DeductReload: return CanStop(room, isOwn, strength);
             case SpecialAbilityType.HealRoomHp: return isOwn && CanMend(room, AmountOf(strength));

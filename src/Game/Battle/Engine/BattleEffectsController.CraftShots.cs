@@ -120,8 +120,8 @@ public sealed partial class BattleEffectsController
     }
 
     /// <summary>
-    /// Goes on with a volley that hits each target once. With none left it begins anew with all of them; false if it
-    /// ends instead.
+    /// Continues a volley that hits each target once. With none left it starts again with all of them; false if it ends
+    /// instead.
     /// </summary>
     internal static bool TryGoOn(ExplosionType type, List<GameEntity> targeted, int targets)
     {

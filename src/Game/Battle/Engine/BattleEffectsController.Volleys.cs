@@ -7,7 +7,8 @@ namespace Quorvane.Game;
 public sealed partial class BattleEffectsController
 {
     /// <summary>
-    /// The way from a room's middle to its muzzle, for each of its columns or rows: half a cell, and a little more.
+    /// The distance from a room's middle to its muzzle, for each of its columns or rows: half a cell, and a little
+    /// more.
     /// </summary>
     private const double MuzzleFactor = Grid.GRID_WIDTH * MissileEntity.Muzzle * 0.5;
     private const float BeamHeight = 5, ThroughBareShip = 5;

@@ -3,7 +3,8 @@ using Quorvane.Engine;
 namespace Quorvane.Game;
 
 /// <summary>
-/// How a battle ends: a hull is lost, the attacker flees, or time runs out. Decides, has it booked, and shows it.
+/// How a battle ends: a hull is lost, the attacker flees, or time runs out. Decides the outcome, has it recorded, and
+/// shows it.
 /// </summary>
 [StepState]
 public sealed class BattleEnding(BattleFrameController frames)
@@ -167,7 +168,7 @@ public sealed class BattleEnding(BattleFrameController frames)
     /// </summary>
     public void AskToUseRevive(ShipBattleEntity ship)
     {
-        // A ship whose escape has failed is lost already.
+        // A ship whose escape has failed is already lost.
         if (!escapeFailed) asksForRevival = ship;
     }
 
@@ -217,7 +218,7 @@ public sealed class BattleEnding(BattleFrameController frames)
         ship.ReviveShip();
     }
 
-    /// <summary>Decides, books and shows the outcome, unless an item saves the ship first.</summary>
+    /// <summary>Decides, records and shows the outcome, unless an item saves the ship first.</summary>
     public IEnumerator<Wait> GameOver(ShipBattleEntity defeatedShip, float delay)
     {
         if (gameOver) yield break;

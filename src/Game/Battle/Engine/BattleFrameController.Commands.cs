@@ -19,7 +19,7 @@ public sealed partial class BattleFrameController
         }
     }
 
-    /// <summary>Makes a command for the step after the one that runs, or that comes next.</summary>
+    /// <summary>Makes a command for the step after the one that is running, or that comes next.</summary>
     public QVCommand CreateCommand(GameEntity? actor, GameEntity? target, BattleCommandType type, int parameter,
         bool manual) => new()
         {
@@ -54,7 +54,7 @@ public sealed partial class BattleFrameController
     }
 
     /// <summary>
-    /// Reads the recorded log, and finds in it the frame of the escape: the first one, or a second would take back one
+    /// Reads the recorded log, and finds in it the frame of the escape: the first one, so that a second can't undo one
     /// that has failed.
     /// </summary>
     public void ArrangeReplayCommand()

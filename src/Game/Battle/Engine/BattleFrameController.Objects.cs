@@ -77,8 +77,8 @@ public sealed partial class BattleFrameController
     }
 
     /// <summary>
-    /// Puts an android into the order of turns. The defender's act last. The attacker's act right after his crew if at
-    /// least two others follow, from the second frame on; otherwise they act last, too.
+    /// Puts an android into the order of turns. The defender's act last. The attacker's act right after the attacking
+    /// crew if at least two others follow, from the second frame on; otherwise they act last, too.
     /// </summary>
     public void AddAndroidObject(CharacterBattleEntity crew)
     {

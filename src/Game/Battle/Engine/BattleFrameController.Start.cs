@@ -62,7 +62,7 @@ public sealed partial class BattleFrameController
         ResetBattle();
     }
 
-    /// <summary>Stops the battle when the player leaves a replay or the scene. Nothing is booked.</summary>
+    /// <summary>Stops the battle when the player leaves a replay or the scene. Nothing is won or lost.</summary>
     public void StopBattleImmediate(bool clearBattleData)
     {
         if (battleAlreadyEnded) return;
@@ -105,7 +105,7 @@ public sealed partial class BattleFrameController
             battle.BattleEndFrame = endFrame;
             QVSDebug.LogWarning($"EndFrame: {endFrame}");
             QVSDebug.LogWarning($"FinalManualCommands: {ManualCommandsString}");
-            // The home scene shows what was booked here until the server has answered.
+            // Until the server has answered, the home scene shows what was recorded here.
             HomeScene.refreshOnReturn = true;
             Battle.End.StartFinalizeBattle();
             BattleLessons.EndLessons(battle);

@@ -12,7 +12,7 @@ public sealed partial class BattleFrameController
     public int craftIterator { get; private set; }
     public int missileIterator { get; private set; }
 
-    /// <summary>Asked once a step: most places have none, and everybody would look for it.</summary>
+    /// <summary>Looked up once a step: most places have no hazard, and everybody would look for one.</summary>
     [NotState] private bool hasHazard;
 
     /// <summary>True while a step runs. Lists that were lent to it are taken back with the next one.</summary>

@@ -9,8 +9,8 @@ public sealed partial class BattleFrameController
     private const double NeverTooSlow = 9999999;
 
     /// <summary>
-    /// The factor on the battle's speed: 1 for whoever plays, and more for quick replays, for battles that were cut off
-    /// and for checks.
+    /// The factor on the battle's speed: 1 for players, and more for quick replays, for battles that were cut off and
+    /// for checks.
     /// </summary>
     [NotState] public double frameSizeModifier { get; private set; } = 1;
     [NotState] public double frameTime { get; private set; } = 1.0 / FRAME_SIZE;

@@ -1,6 +1,6 @@
 namespace Quorvane.Game;
 
-/// <summary>Offered, and not used by the game itself.</summary>
+/// <summary>Members that the game doesn't use, kept for their names.</summary>
 public partial class BattleFrameController
 {
     public List<QVCommand> GetCommandsByCommandType(BattleCommandType type, GameEntity? target) => type switch

@@ -22,13 +22,13 @@ public sealed partial class BattleFrameController : Component
     [PerSession] public static partial int debugFrame { get; set; }
     [PerSession(Start = 1)] public static partial int debugFrameSkips { get; set; }
 
-    /// <summary>How often a replay was begun anew.</summary>
+    /// <summary>How often a replay was restarted.</summary>
     [PerSession] public static partial int replayIterationId { get; set; }
 
     /// <summary>Runs one step with the next picture, then pauses.</summary>
     [PerSession] public static partial bool forwardFrameByFrameFlag { get; set; }
 
-    /// <summary>The number of the step that runs, or that comes next.</summary>
+    /// <summary>The number of the step that is running, or that comes next.</summary>
     public int currentFrame { get; private set; } = 1;
 
     /// <summary>The battle; null until one is prepared.</summary>
@@ -52,12 +52,12 @@ public sealed partial class BattleFrameController : Component
     /// <summary>The battle will never be shown: lasting looks aren't made either.</summary>
     [NotState] public bool isUnseen { get; set; }
 
-    /// <summary>The battle waits for the player's answer, or for a comparison with the server.</summary>
+    /// <summary>The battle is waiting for the player's answer, or for a comparison with the server.</summary>
     [NotState] public bool battlePause { get; set; }
     public bool battleAlreadyEnded { get; private set; }
 
     /// <summary>
-    /// The battle was fought already, and goes by its log: watched, judged or taken up again after a break.
+    /// The battle has already been fought, and follows its log: watched, judged or taken up again after a break.
     /// </summary>
     public bool IsRerun =>
         CurrentBattle is { } battle && (battle.isReplay || ReferenceEquals(battle, BattleManager.unfinalizedBattle));

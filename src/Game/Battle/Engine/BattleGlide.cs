@@ -47,7 +47,7 @@ public sealed partial class BattleGlide(params List<BattleEntityInterface>[] mov
     }
 
     /// <summary>Called after the steps of a picture: draws each entity between its last two places.</summary>
-    /// <param name="open">The part of the next step whose time has passed already.</param>
+    /// <param name="open">The part of the next step whose time has already passed.</param>
     /// <param name="isMoving">False while the battle is paused: the picture then shows the last step itself.</param>
     public void EndPicture(int frame, double open, bool isMoving)
     {

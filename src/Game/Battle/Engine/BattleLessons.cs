@@ -10,14 +10,14 @@ public static class BattleLessons
         .Find(static room => room.RoomDesign?.RootRoomDesignId == Laser) is { } laser
             && laser.Room!.AssignedPower >= laser.AvailableSystemPower;
 
-    /// <summary>Forgets a lesson that wasn't finished: it begins anew.</summary>
+    /// <summary>Forgets a lesson that wasn't finished: it starts again.</summary>
     internal static void DropTutorial()
     {
         TutorialManager.DropTutorialStep(TutorialStep.FirstBattleStart);
         DropSecondLesson();
     }
 
-    /// <summary>Ends the second lesson when its fight wasn't won. The next fight begins it anew.</summary>
+    /// <summary>Ends the second lesson when its fight wasn't won. The next fight starts it again.</summary>
     internal static void DropSecondLesson()
     {
         TutorialManager.DropTutorialStep(TutorialStep.AdvancedBattleIntro);

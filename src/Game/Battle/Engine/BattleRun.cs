@@ -3,8 +3,8 @@ using Quorvane.Engine;
 namespace Quorvane.Game;
 
 /// <summary>
-/// A battle that runs from its record alone, without a display. So the server judges battles that players have fought.
-/// It needs a session of its own whose clock is moved by hand.
+/// A battle that runs from its record alone, without a display. This is how the server judges battles that players have
+/// fought. It needs a session of its own whose clock is moved by hand.
 /// </summary>
 public sealed class BattleRun
 {
@@ -32,7 +32,7 @@ public sealed class BattleRun
     private bool CanStep => BattleFrameController.battleRunning && !Frames.battlePause;
 
     /// <summary>
-    /// Runs one step or, once the outcome is decided, all that follows from it. False once the battle is over.
+    /// Runs one step or, once the outcome is decided, everything that follows from it. False once the battle is over.
     /// </summary>
     public bool Step()
     {
@@ -62,7 +62,7 @@ public sealed class BattleRun
             Clock.Current.Pass(EndingStep);
             loop.Frame();
         }
-        // Each picture decides anew whether steps are shown.
+        // Each picture decides again whether steps are shown.
         Frames.frameSkipping = true;
         if (!Frames.battleAlreadyEnded && !BattleFrameController.battleRunning)
             throw new InvalidOperationException("The battle neither ends nor goes on.");

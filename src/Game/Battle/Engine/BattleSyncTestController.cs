@@ -121,7 +121,7 @@ public sealed partial class BattleSyncTestController : Component
         errorFrame = frame;
         secondTest = false;
         thirdTest = false;
-        // Failed is told only by a check that breaks off.
+        // Only a check that breaks off reports Failed.
         if (Configuration.IsBattleVerificationUser) GoOn(SyncStatus.Testing);
         else Battle.Replay.ShowUnpauseButton();
     }

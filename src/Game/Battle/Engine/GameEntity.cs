@@ -16,7 +16,7 @@ public abstract partial class GameEntity : Component
     /// <summary>The ship that owns this one; a ship owns itself.</summary>
     public ShipEntity? shipEntity { get; set; }
 
-    /// <summary>The frame loop of the battle for which the entity was made. Elsewhere there is none.</summary>
+    /// <summary>The frame loop of the battle that the entity was made for; null elsewhere.</summary>
     [LivesWithOwner] public BattleFrameController Frames => frames ??= BattleController.CurrentBattleFrameController!;
 
     /// <summary>Whether the entity reacts to taps.</summary>
@@ -25,7 +25,7 @@ public abstract partial class GameEntity : Component
     /// <summary>The entity is selected in the home scene. A selected crew member stands still.</summary>
     [NotState] public bool isSelected { get; set; }
 
-    /// <summary>Offered, and not used by the game itself.</summary>
+    /// <summary>Kept for its name; the game doesn't use it.</summary>
     [NotState] public Vector3 lastWorldPosition { get; set; }
 
     [NotState] public Vector3 Scale { get; set; } = Vector3.One;

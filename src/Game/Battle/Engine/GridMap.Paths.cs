@@ -4,13 +4,13 @@ public partial class GridMap
 {
     private const int Nowhere = -1;
 
-    /// <summary>A way that is being tried: its last cell, and the index of the way that led there.</summary>
+    /// <summary>A path that is being tried: its last cell, and the index of the path that led there.</summary>
     private readonly record struct Way(Grid Cell, int Before, int Steps, int Rest)
     {
         public int Cost => Steps + Rest;
     }
 
-    // The lists are kept from search to search, so that none is allocated.
+    // The lists are kept from search to search, so that nothing is allocated.
     private readonly List<Way> ways = [];
     private readonly List<int> open = [];
     private readonly List<Grid> neighbours = new(Neighbours.Length);
@@ -20,8 +20,8 @@ public partial class GridMap
         Math.Abs(from.column - to.column) + Math.Abs(from.row - to.row);
 
     /// <summary>
-    /// Finds the shortest way, and adds it to an empty list. Every device must find the same one: of equally short ways
-    /// the order of the open ones decides.
+    /// Finds the shortest path, and adds it to an empty list. Every device must find the same one: among equally short
+    /// paths the order of the open ones decides.
     /// </summary>
     internal void FindWay(Grid start, Grid des, List<Grid> found)
     {
@@ -53,7 +53,7 @@ public partial class GridMap
             open.RemoveAt(best);
             neighbours.Clear();
             AddValidNeighbors(way.Cell, neighbours);
-            // The cells of a way are closed, so none is entered twice.
+            // The cells of a path are closed, so none is entered twice.
             foreach (var next in neighbours)
             {
                 if (!closed.Contains(next.ID)) Open(new(next, at, way.Steps + 1, CalculateHeuristic(next, des)));

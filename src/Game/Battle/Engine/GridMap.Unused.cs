@@ -1,9 +1,9 @@
 namespace Quorvane.Game;
 
-/// <summary>Offered, and not used by the game itself.</summary>
+/// <summary>Members that the game doesn't use, kept for their names.</summary>
 public partial class GridMap
 {
-    /// <summary>The shortest way from cell to cell, both included, or an empty list.</summary>
+    /// <summary>The shortest path from cell to cell, both included, or an empty list.</summary>
     public List<Grid> ImproveFromStart(Grid start, Grid des)
     {
         var found = new List<Grid>();
@@ -13,7 +13,7 @@ public partial class GridMap
 
     public List<Grid> FindPathFromStart(Grid start, Grid des) => ImproveFromStart(start, des);
 
-    /// <summary>Leads the path on to the cell. False if there is no way, or the path has been there.</summary>
+    /// <summary>Extends the path to the cell. False if it can't get there, or has been there before.</summary>
     public bool MoveAStarPath(AStarPath path, Grid point, Grid des)
     {
         if (!AddNextPointFromPath(path.path[^1], point, path.path)) return false;

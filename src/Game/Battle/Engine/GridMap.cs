@@ -1,19 +1,19 @@
 namespace Quorvane.Game;
 
 /// <summary>
-/// The cells of a ship, and the ways that the crew walks between them: along the floors of rooms, up and down in lifts.
+/// The cells of a ship, and the crew's paths between them: along the floors of rooms, up and down in lifts.
 /// </summary>
 public partial class GridMap(Grid[,] grid)
 {
     /// <summary>
     /// The order in which neighbours are tried: the floor below, the cell to the right, the floor above, the cell to
-    /// the left. Of equally long ways the first one found wins.
+    /// the left. Among equally long paths the first one found wins.
     /// </summary>
     private static readonly (int Column, int Row)[] Neighbours = [(0, 1), (1, 0), (0, -1), (-1, 0)];
 
     private bool[,] floors = new bool[0, 0], lifts = new bool[0, 0];
 
-    /// <summary>The cells by column and row; row 0 is on top.</summary>
+    /// <summary>The cells by column and row; row 0 is at the top.</summary>
     public Grid[,] grid { get; } = grid;
 
     /// <summary>True if the ship is drawn mirrored.</summary>
@@ -22,7 +22,7 @@ public partial class GridMap(Grid[,] grid)
     private int Columns => grid.GetLength(0);
     private int Rows => grid.GetLength(1);
 
-    /// <summary>Reads the cells from the ship's rooms, at first and whenever they have changed.</summary>
+    /// <summary>Reads the cells from the ship's rooms, initially and whenever they change.</summary>
     public void Initialize(ShipEntity shipEntity)
     {
         floors = new bool[Columns, Rows];

@@ -1,7 +1,7 @@
 namespace Quorvane.Game;
 
 /// <summary>
-/// The effects of a shot that hits. Rooms take their turns in a fixed order: what happens in one may touch the next.
+/// The effects of a shot that hits. Rooms take their turns in a fixed order: what happens in one may affect the next.
 /// </summary>
 public static class HitResolution
 {

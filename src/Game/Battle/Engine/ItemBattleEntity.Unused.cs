@@ -3,8 +3,8 @@ using Quorvane.Engine;
 namespace Quorvane.Game;
 
 /// <summary>
-/// An item in the place of a battle entity. It keeps its values and counts down. It has no life, and the frame loop
-/// must not give it a turn. Offered, and not used by the game itself.
+/// An item that stands in for a battle entity. It keeps its values and counts down. It has no life, and the frame loop
+/// must not give it a turn. Not used by the game.
 /// </summary>
 public sealed class ItemBattleEntity : ItemEntity, BattleEntityInterface
 {

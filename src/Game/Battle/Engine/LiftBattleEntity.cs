@@ -14,7 +14,7 @@ public partial class LiftBattleEntity : RoomBattleEntity
     /// </summary>
     public List<RoomEntity> tracks { get; set; } = [];
 
-    /// <summary>The way that the car moves in a step.</summary>
+    /// <summary>The distance the car moves in a step.</summary>
     public double Speed { get; private set; }
 
     [LivesWithOwner]
@@ -33,7 +33,7 @@ public partial class LiftBattleEntity : RoomBattleEntity
 
     public override Vector2Double LocalPosition => new(position.x, position.y + Raise);
 
-    /// <summary>A car that isn't whole cells high stands on the floor, too, so its middle lies higher.</summary>
+    /// <summary>Even a car that isn't whole cells high stands on the floor, so its middle is higher.</summary>
     private double Raise => Height % Grid.GRID_WIDTH * 0.5;
 
     public void SetSpeed(double newSpeed) => Speed = Math.Round(newSpeed * 100, MidpointRounding.AwayFromZero) / 100;

@@ -2,7 +2,7 @@ using System.Collections.ObjectModel;
 
 namespace Quorvane.Game;
 
-/// <summary>A crew member as it fights.</summary>
+/// <summary>A crew member in battle.</summary>
 public partial class QVBattleCharacter : QVCharacter
 {
     private QVShip? _qvShip;
@@ -14,16 +14,16 @@ public partial class QVBattleCharacter : QVCharacter
 
     public QVBattleCharacter() => QVBattleItems = [];
 
-    /// <summary>The way of the next step, before anything slows it down.</summary>
+    /// <summary>The distance of the next step, before anything slows it down.</summary>
     [NotXml] public double speed { get; set; } = 1;
 
     /// <summary>The number of status effects, or hits by fire, that won't affect the crew member.</summary>
     [NotXml] public int PreventStatusCount { get; set; }
 
-    /// <summary>The reduction of damage in percent, which counts for a while.</summary>
+    /// <summary>The damage reduction in percent, which lasts for a while.</summary>
     [NotXml] public double _damageReduction { get; set; }
 
-    /// <summary>Frames for which the reduction of damage still counts.</summary>
+    /// <summary>Frames for which the damage reduction still lasts.</summary>
     [NotXml] public int DamageReductionTimeCount { get; set; }
     [NotXml] public int _walkBonus { get; set; }
     [NotXml] public int _runBonus { get; set; }
@@ -45,7 +45,7 @@ public partial class QVBattleCharacter : QVCharacter
 
     [NotXml] public override QVItem[] Items => _Items ??= [.. QVBattleItems];
 
-    /// <summary>The reduction of damage, from 0 to 1.</summary>
+    /// <summary>The damage reduction, from 0 to 1.</summary>
     public double DamageReduction => DamageReductionTimeCount < 1 ? 0 : _damageReduction / 100;
     public int WalkSpeed => _walkBonus + BattleMath.ToInt(CharacterDesign?.WalkingSpeed ?? 0);
     public int RunSpeed => (CharacterDesign?.RunSpeed ?? 0) + _runBonus;
@@ -56,7 +56,7 @@ public partial class QVBattleCharacter : QVCharacter
     public QVShip? QVShip => _qvShip ??= BattleManager.Instance.currentBattle?.GetBattleShipForID(ShipId);
 
     /// <summary>
-    /// Whether the crew member is at work. The date of the battle counts, so a later run of it finds the same crew.
+    /// Whether the crew member is on duty. The battle's date counts, so a later run of the battle finds the same crew.
     /// </summary>
     public override bool IsAvailable
     {

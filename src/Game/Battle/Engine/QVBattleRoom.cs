@@ -1,6 +1,6 @@
 namespace Quorvane.Game;
 
-/// <summary>A room as it fights, with what it has loaded.</summary>
+/// <summary>A room in battle, with what it has loaded.</summary>
 public partial class QVBattleRoom : QVRoom
 {
     private CraftDesign? _craftDesign;
@@ -25,7 +25,7 @@ public partial class QVBattleRoom : QVRoom
         }
     }
 
-    /// <summary>The room's status when the battle began: constructions stand still.</summary>
+    /// <summary>The room's status when the battle began: construction has stopped.</summary>
     public override RoomStatus RoomStatus { get; set; }
 
     [NotXml]

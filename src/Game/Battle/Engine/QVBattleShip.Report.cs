@@ -1,6 +1,6 @@
 namespace Quorvane.Game;
 
-// The records of the ship that a report of the battle takes over when it begins.
+// The ship's records that a battle report copies when the battle begins.
 
 public partial class QVBattleShip : IReportedShip
 {

@@ -2,7 +2,7 @@ using System.Collections.ObjectModel;
 
 namespace Quorvane.Game;
 
-/// <summary>A ship as it fights: a copy of its own, with rooms, crew and items that a battle changes.</summary>
+/// <summary>A ship in battle: a copy of its own, with rooms, crew and items that the battle changes.</summary>
 public partial class QVBattleShip : QVShip
 {
     private QVRoom[]? _Rooms;
@@ -94,8 +94,8 @@ public partial class QVBattleShip : QVShip
     }
 
     /// <summary>
-    /// Removes the former level of an item. Without
-    /// <paramref name="deleteAnyType"/> only ammunition replaces its former level.
+    /// Removes the previous level of an item. Without <paramref name="deleteAnyType"/> only ammunition replaces its
+    /// previous level.
     /// </summary>
     public override void DeleteParentItem(QVItem item, bool deleteAnyType)
     {

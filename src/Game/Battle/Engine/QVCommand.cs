@@ -32,7 +32,7 @@ public sealed class QVCommand : QVObject
     [NotXml] public bool manual { get; set; }
 
     /// <summary>
-    /// The command's line in a log, for which the ids of actor and target are looked up anew. Escapes and items belong
+    /// The command's line in a log, for which the ids of actor and target are looked up again. Escapes and items belong
     /// to the ship, which a log doesn't name, so their actor may be missing. Any other command without one has no line.
     /// </summary>
     public string Description

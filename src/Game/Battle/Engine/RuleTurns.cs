@@ -1,13 +1,13 @@
 namespace Quorvane.Game;
 
 /// <summary>
-/// Finds rules that never have a turn, or hardly ever. Rules for power, targets, ammunition and abilities are separate
-/// kinds. Of each kind the first one that holds and finds something to do decides, and a rule that skips passes over
-/// the next ones.
+/// Finds rules that never get a turn, or hardly ever do. Rules for power, targets, ammunition and abilities are
+/// separate kinds. In each kind the first one that holds and finds something to do decides, and a rule that skips
+/// passes over the next ones.
 /// </summary>
 public static class RuleTurns
 {
-    /// <summary>What stands in place of a rule's index if there is none.</summary>
+    /// <summary>Used in place of a rule's index if there is none.</summary>
     public const int None = -1;
 
     /// <param name="ends">Whether an action leaves later rules no turn once its condition holds.</param>

@@ -25,7 +25,7 @@ public partial class ShipBattleEntity
 
     public bool Cloaking => CloakingFrame > 0;
 
-    /// <summary>A factor on the walking speed of boarders.</summary>
+    /// <summary>A factor for the walking speed of boarders.</summary>
     public double EnemyCrewMoveSpeedModifier { get; private set; } = 1;
 
     /// <summary>

@@ -7,7 +7,7 @@ public partial class ShipBattleEntity
 {
     private static readonly List<Grid> NoWay = [];
 
-    /// <summary>The number of paths that a battle needs, about; and the most cells of nearly all of them.</summary>
+    /// <summary>Roughly how many paths a battle needs, and a length in cells that few of them exceed.</summary>
     private const int WaysAhead = 256, LongWay = 24;
 
     private readonly Dictionary<(int From, int To), List<Grid>> _cachedPath = new(WaysAhead);
@@ -18,7 +18,7 @@ public partial class ShipBattleEntity
         new(Enumerable.Range(0, WaysAhead).Select(static _ => new List<Grid>(LongWay)));
 
     /// <summary>
-    /// Moves a crew member to a room. Without one, it is the room in whose cells it stands; outside of all, its target
+    /// Moves a crew member to a room. If none is given, it is the room that it stands in; outside all rooms, its target
     /// room.
     /// </summary>
     public void SetCharacterCurrentRoom(CharacterBattleEntity crew, RoomBattleEntity? room)

@@ -1,7 +1,7 @@
 namespace Quorvane.Game;
 
 /// <summary>
-/// Evasion in percent points. Engines give it, and each shot that the ship tries to evade costs some.
+/// Evasion in percentage points. Engines give it, and each shot that the ship tries to evade costs some.
 /// </summary>
 public partial class ShipBattleEntity
 {

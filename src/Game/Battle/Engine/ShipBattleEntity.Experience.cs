@@ -8,8 +8,8 @@ public partial class ShipBattleEntity
         && ((member.Character.CharacterDesign?.Flags ?? 0) & (int)CharacterDesignFlagType.IsCrew) != 0);
 
     /// <summary>
-    /// The winner's crew learns, and the fallen forget half of what they know. This ship is a copy that the battle ends
-    /// with: what the player's own crew keeps is <see cref="Learnt"/>.
+    /// The winner's crew learns, and the fallen forget half of what they know. This ship is a copy that ends with the
+    /// battle: what the player's own crew keeps is <see cref="Learnt"/>.
     /// </summary>
     public void GainExperience(int exp)
     {

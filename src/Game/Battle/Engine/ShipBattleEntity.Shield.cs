@@ -7,7 +7,7 @@ public partial class ShipBattleEntity
 {
     private const double OutlineFactor = 0.5 * 1.2;
 
-    /// <summary>The shield's size beside the ship's: it is drawn where shots stop.</summary>
+    /// <summary>The shield's size relative to the ship's: it is drawn where shots stop.</summary>
     public const float ShieldReach = (float)(2 * OutlineFactor);
 
     private const int HitLookFrames = 10;

@@ -4,7 +4,7 @@ namespace Quorvane.Game;
 public partial class ShipBattleEntity
 {
     /// <summary>
-    /// How far the ship rises and sinks from a middle height, which lies half as far above its resting place.
+    /// How far the ship rises and sinks from a middle height, which is half as far above its resting place.
     /// </summary>
     public const double Drift = 15;
 
@@ -14,7 +14,7 @@ public partial class ShipBattleEntity
     /// <summary>The height at which the ship is drawn, above its resting place.</summary>
     public float Risen => Object.LocalPosition.Y - (float)oriY + (IsWaiting ? Object.DrawOffset.Place.Y : 0);
 
-    /// <summary>The ship is drawn before the first step where that step will put it, or it would jump.</summary>
+    /// <summary>Before the first step the ship is drawn where that step will put it, or it would jump.</summary>
     private bool IsWaiting => Frames.currentFrame == 1;
 
     private double Rise

@@ -2,7 +2,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>Offered, and not used by the game itself.</summary>
+/// <summary>Members that the game doesn't use, kept for their names.</summary>
 public partial class ShipBattleEntity
 {
     public static bool CompareGrid(Grid start, Grid des) =>
@@ -19,7 +19,7 @@ public partial class ShipBattleEntity
 
     public List<LiftBattleEntity> Lifts => battleLifts;
 
-    /// <summary>Shows or hides the inside of the ship, which costs much to draw.</summary>
+    /// <summary>Shows or hides the inside of the ship, which is expensive to draw.</summary>
     public void ToggleShipInteriorDisplay(bool show)
     {
         if (show == shipInteriorRendering) return;

@@ -2,7 +2,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>A ship that fights: hull and shield, evasion, power and cloak, and the way to all that is aboard.</summary>
+/// <summary>A ship that fights: hull and shield, evasion, power and cloak, and access to everything aboard.</summary>
 public partial class ShipBattleEntity : ShipRendererEntity, BattleEntityInterface
 {
     private const int LeastToAim = -2;
@@ -29,7 +29,7 @@ public partial class ShipBattleEntity : ShipRendererEntity, BattleEntityInterfac
 
     ShipBattleEntity? BattleEntityInterface.ShipBattleEntity => this;
 
-    /// <summary>The way around the ship, measured when the first craft needs it.</summary>
+    /// <summary>The path around the ship, measured when the first craft needs it.</summary>
     public ShipOrbit Orbit => field ??= new(this);
 
     public bool IsAttacker => Frames.CurrentBattle?.AttackingShipId == QVShip.ShipId;
@@ -69,7 +69,7 @@ public partial class ShipBattleEntity : ShipRendererEntity, BattleEntityInterfac
     public int DisableCount { get; set; }
     public bool IsInvulnerable => InvulnerableCount > 0;
 
-    // To rules, a ship's power is what no room holds.
+    // For rules, a ship's power is what no room holds.
     int BattleEntityInterface.AssignedPower => TotalPowerAvailable;
     int BattleEntityInterface.MaxSystemPower => QVShip.MaxPower;
     int BattleEntityInterface.MaxPowerGenerated => QVShip.MaxPower;

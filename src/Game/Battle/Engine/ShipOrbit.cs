@@ -38,14 +38,12 @@ public sealed class ShipOrbit
     /// <summary>The centre of the ship's body.</summary>
     public Vector2Double InnerCenterPosition { get; }
 
-    /// <summary>
-    /// A point above or below the whole ship. Offered, and not used by the game itself: crafts turn at the body.
-    /// </summary>
+    /// <summary>A point above or below the whole ship. Not used by the game: craft turn at the body.</summary>
     public Vector2Double GetCraftFlightPathMiddlePosition(double flipMod, double distance) =>
         new(ship.Position.x,
             ship.Position.y + (ship.IsAttacker ? 1 : -1) * (ship.Height * 0.5 + distance) * flipMod);
 
-    /// <summary>A point above or below the ship's body alone, where a craft's way turns.</summary>
+    /// <summary>A point above or below the ship's body alone, where a craft's path turns.</summary>
     public Vector2Double GetInnerCraftFlightPathMiddlePosition(double flipMod, double distance) =>
         new(InnerCenterPosition.x,
             InnerCenterPosition.y + (ship.IsAttacker ? 1 : -1) * (InnerHeight * 0.5 + distance) * flipMod);

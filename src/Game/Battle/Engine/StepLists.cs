@@ -1,7 +1,7 @@
 namespace Quorvane.Game;
 
 /// <summary>
-/// Lists lent to the step that runs, so that nothing is allocated: a copy to walk through while triggers kill, move and
+/// Lists lent to the current step, so that nothing is allocated: a copy to iterate over while triggers kill, move and
 /// summon, or the answer to a question. A list belongs to its borrower until the step ends. To keep it longer, copy it.
 /// </summary>
 public sealed class StepLists

@@ -79,7 +79,7 @@ public sealed class SyncComparison(BattleFrameController frames, QVBattle battle
         if (Differ(server.CenterX, place.x) || Differ(server.CenterY, place.y))
             Tell(room, Kind, SyncErrorType.PositionX, " World Position Invalid: ",
                 $"({Text(server.CenterX)},{Text(server.CenterY)})", $"({Text(place.x)},{Text(place.y)})");
-        // The server's frames tell a room's hit points as its system power.
+        // The server's frames report a room's hit points as its system power.
         ExpectSame(room, Kind, SyncErrorType.Level, " Invalid Hp: ", (double)server.SystemPower, own.Hp);
         ExpectSame(room, Kind, SyncErrorType.CapacityUsed, " Invalid Capacity Used: ", server.CapacityUsed,
             own.CapacityUsed);
@@ -120,7 +120,7 @@ public sealed class SyncComparison(BattleFrameController frames, QVBattle battle
         if (Math.Abs(server.Speed - lift.Speed) > 0.0001)
             Tell(lift, Kind, SyncErrorType.Speed, " Speed Not Equal:", Text(server.Speed), Text(lift.Speed));
         ExpectNear(lift, Kind, SyncErrorType.PositionX, " PosX Not Equal:", server.XInPixels, place.x);
-        // The server tells the middle of the lowest cell that the car fills.
+        // The server reports the middle of the lowest cell that the car fills.
         ExpectNear(lift, Kind, SyncErrorType.PositionY, " PosY Not Equal:", server.YInPixels,
             place.y - lift.Object.Height / 2 + (float)Grid.GRID_WIDTH / 2);
     }

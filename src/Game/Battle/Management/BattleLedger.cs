@@ -1,8 +1,8 @@
 namespace Quorvane.Game;
 
 /// <summary>
-/// Books what a fight has brought or cost, until the server sends its own: trophies and Vorazir on the player's record,
-/// goods on the battle's copy of the ship.
+/// Records what a fight has brought or cost, until the server sends its own figures: trophies and Vorazir in the
+/// player's record, goods in the battle's copy of the ship.
 /// </summary>
 public static class BattleLedger
 {
@@ -21,7 +21,7 @@ public static class BattleLedger
         CalculateItemUsedResult(frames);
     }
 
-    /// <summary>Counts a battle of a challenge. A series begins anew after its last win or its last life.</summary>
+    /// <summary>Counts a battle of a challenge. A series starts over after its last win or its last life.</summary>
     internal static void CountChallenge(ChallengeDesign challenge, bool won)
     {
         if (CurrentPlayer.Instance.User is not { } user) return;
@@ -94,7 +94,7 @@ public static class BattleLedger
     public static void EventReward(BattleFrameController frames,
         QVMissionEvent mission) => MissionGains.TakeItems(frames.attackingShipEntity.QVShip, mission);
 
-    /// <summary>Books the fuel that reactors have burnt.</summary>
+    /// <summary>Records the fuel that reactors have burnt.</summary>
     public static void CalculateItemUsedResult(BattleFrameController frames)
     {
         if (frames.CurrentBattle is null or { isReplay: true }) return;

@@ -4,17 +4,19 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>The battles of the past, the newest first.</summary>
+/// <summary>Past battles, the newest first.</summary>
 public partial class BattleManager
 {
-    /// <summary>The key under which this device keeps when the player last looked at the log.</summary>
+    /// <summary>The key under which this device stores when the player last looked at the log.</summary>
     public const string LogSeen = "starlogLastSeenDate";
 
     private List<QVBattle> pvpBattles = [];
     private readonly List<QVBattle> missionBattles = [];
     private readonly Dictionary<int, QVBattle> engagementBattles = [];
 
-    /// <summary>Raised when a list of battles was read anew; the first one also when an outcome has arrived.</summary>
+    /// <summary>
+    /// Raised when a list of battles has been read again; the first one also when an outcome has arrived.
+    /// </summary>
     [NotCopied] public Signal PvPBattlesUpdateDel { get; } = new();
     [NotCopied] public Signal MissionBattlesUpdateDel { get; } = new();
     [NotCopied] public Signal EngagementBattlesUpdateDel { get; } = new();
@@ -23,7 +25,7 @@ public partial class BattleManager
 
     private static int OwnShipId => CurrentPlayer.Instance.Ship?.ShipId ?? 0;
 
-    /// <param name="failed">Gets the signal of a list that hasn't come, and why.</param>
+    /// <param name="failed">Gets the signal of a list that didn't arrive, and why.</param>
     public void GetBattles(Action<Signal, QVServerMessage>? failed = null)
     {
         GetPvPBattles(LogLength, skip: 0, failure => failed?.Invoke(PvPBattlesUpdateDel, failure));

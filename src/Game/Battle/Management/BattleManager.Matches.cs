@@ -58,7 +58,7 @@ public partial class BattleManager
             failure => handler?.Invoke(failure));
 
     /// <summary>
-    /// Searches for a battle and accepts it at once. In the legendary league players don't see the opponent before.
+    /// Searches for a battle and accepts it at once. In the legendary league players don't see the opponent beforehand.
     /// </summary>
     public void CreateAndAcceptBattle(int clientHp, int itemDesignId,
         QVSTypedActionCompletionHandler<QVServerMessage>? handler) =>
@@ -140,7 +140,7 @@ public partial class BattleManager
                 else if (found == null)
                     handler?.Invoke(QVServerMessage.BrokenOnTheWay.Translate(), success: false,
                         tellsCode ? ErrorCode.NonCriticalError : ErrorCode.NoError);
-                // After a revenge search its caller tells that a ship is missing.
+                // After a revenge search its caller reports that a ship is missing.
                 else if (!needsShips || HasShips(found)) handler?.Invoke(action + Success, success: true);
                 else AlertController.ShowAlert("Error".Translate(),
                     $"{"An error has occurred.".Translate()} {"Missing required ship data.".Translate()}",

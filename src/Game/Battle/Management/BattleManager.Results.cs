@@ -9,7 +9,7 @@ public partial class BattleManager
     /// <summary>The last orders that the server hasn't confirmed.</summary>
     [PerSession] private static partial (int BattleId, string Commands) unanswered { get; set; }
 
-    /// <summary>Takes up a battle without an end, which a login has found.</summary>
+    /// <summary>Picks up an unfinished battle that a login has found.</summary>
     internal static void Resume(QVBattle battle)
     {
         if (unanswered.BattleId == battle.BattleId && unanswered.Commands.Length > battle.Commands.Length)
@@ -63,7 +63,7 @@ public partial class BattleManager
                 Log.Info($"Battle {battle.BattleId} successfully finalized!");
                 // A login after the battle may have brought attacks that the player hasn't seen yet.
                 if (battle.BattleDate > UserManager.Instance.user.LastLoginDate) MarkLogSeen();
-                // Statistics count every end here, also one without an error. The call itself tells them of a failure.
+                // Statistics count every end here, even one without an error. The call itself reports failures to them.
                 AnalyticsHelper.LogServerError(path, error: null);
                 Tell();
             })
@@ -116,7 +116,7 @@ public partial class BattleManager
     }
 
     /// <summary>
-    /// A checksum that covers the designs that decide battles, too. On a device with changed designs it differs.
+    /// A checksum that also covers the designs that decide battles. On a device with changed designs it differs.
     /// </summary>
     public static string FinaliseChecksumWithDesigns(QVBattle battle, int shipHp, int endFrame)
     {

@@ -5,7 +5,7 @@ namespace Quorvane.Game;
 /// <summary>Compares battles on this device with the server's run of them.</summary>
 public partial class BattleManager
 {
-    /// <summary>What tells of a battle without its ships. Here this code means nothing else.</summary>
+    /// <summary>The error code for a battle without its ships. Here it means nothing else.</summary>
     public const ErrorCode WithoutShips = ErrorCode.RecaptchaFailed;
 
     private const int MostFrameTries = 5;
@@ -53,7 +53,7 @@ public partial class BattleManager
 
     /// <summary>
     /// Pays for a look at the enemies of an adventure. One that was paid before the game was closed costs nothing, as
-    /// the answer tells.
+    /// the answer says.
     /// </summary>
     public void ScanBattle(int battleId) => Call("/BattleService/ScanBattle").Field("battleId", battleId).Token()
         .Costs(new QVResourceGroup(CurrencyType.Vorazir, Prices.Scan))

@@ -44,15 +44,15 @@ public partial class BattleManager : SingletonManager<BattleManager>
     /// <summary>The opponent of the next friendly battle.</summary>
     [PerSession] public static partial int friendUserId { get; set; }
 
-    /// <summary>A battle that the last login found without an end; it runs once more.</summary>
+    /// <summary>A battle that the last login found unfinished; it runs once more.</summary>
     [PerSession] public static partial QVBattle? unfinalizedBattle { get; set; }
 
-    /// <summary>Offered, and not used by the game itself.</summary>
+    /// <summary>Kept for its name; the game doesn't use it.</summary>
     [PerSession] public static partial bool displayBattle { get; set; }
 
     /// <summary>
-    /// The number of tournament searches, less what tournament battles take off again, and the player's stars of this
-    /// morning, which they use.
+    /// The number of tournament searches, less those that tournament battles take off again, and the player's stars
+    /// this morning, which they use.
     /// </summary>
     [PerSession] public static partial int starBattleSearches { get; set; }
     [PerSession] public static partial int starBattleBaseSearchValue { get; set; }
@@ -62,7 +62,7 @@ public partial class BattleManager : SingletonManager<BattleManager>
     /// <summary>The player has left a search: later answers are dropped.</summary>
     [PerSession] public static partial bool runAwayClicked { get; set; }
 
-    /// <summary>A battle that was cut off runs on at the next start.</summary>
+    /// <summary>A battle that was cut off resumes at the next start.</summary>
     public static bool IsResuming => unfinalizedBattle != null;
 
     /// <summary>The date of the battle whose replay is shown; null if there is none.</summary>
@@ -83,7 +83,7 @@ public partial class BattleManager : SingletonManager<BattleManager>
         RaidedQvAlliance = null;
     }
 
-    /// <summary>Forgets the ships with their changes. They are read anew from the battle.</summary>
+    /// <summary>Forgets the ships with their changes. They are read from the battle again.</summary>
     public void ClearShipReferences()
     {
         if (currentBattle is not { } battle) return;
@@ -109,8 +109,8 @@ public partial class BattleManager : SingletonManager<BattleManager>
     }
 
     /// <summary>
-    /// The chance to dodge in percent. Each further point of dodge helps less, the more so the smaller the base is.
-    /// With a base of 0 every point counts.
+    /// The chance to dodge in percent. Each further point of dodge helps less, and the smaller the base, the less it
+    /// helps. With a base of 0 every point counts.
     /// </summary>
     public static double DodgeFormula(double totalDodge, double @base) =>
         @base == 0 ? totalDodge : Math.Floor((1 - Math.Exp(totalDodge / 100 * Math.Log(Math.Max(@base, 0.1)))) * 100);

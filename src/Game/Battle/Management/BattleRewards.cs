@@ -1,6 +1,6 @@
 namespace Quorvane.Game;
 
-/// <summary>All that one side gains or loses in a battle, by currency.</summary>
+/// <summary>Everything one side gains or loses in a battle, by currency.</summary>
 internal sealed class BattleRewards
 {
     public int Minerals, Gas, Vorazir, PowerScore, Supply, Score, XP;

@@ -1,6 +1,6 @@
 namespace Quorvane.Game;
 
-/// <summary>The data of the battle that a report takes over when it begins.</summary>
+/// <summary>The battle's data that a report copies when the battle begins.</summary>
 public partial class QVBattle : IReportedBattle
 {
     IReportedShip IReportedBattle.AttackingReportedShip => AttackingQVShip!;

@@ -28,7 +28,7 @@ public partial class QVBattle
 
     /// <summary>
     /// Whether the player can give orders. Some challenges allow none, and neither do live battles: an order reaches
-    /// only the game in which it is given, so the two games would come to different ends.
+    /// only the game in which it is given, so the two games would end differently.
     /// </summary>
     public bool TakesOrders => ChallengeDesign == null || ChallengeDesign.IsManualCommandEnabled && !IsLive;
 
@@ -38,9 +38,7 @@ public partial class QVBattle
     public bool IsLesson =>
         MissionDesignId == MissionDesign.First && AttackingQvUser is { TutorialStatus: < LastStepOfFirstFight };
 
-    /// <summary>
-    /// Whether the battle stands among the missions in the log, and not among fights between players.
-    /// </summary>
+    /// <summary>Whether the log lists the battle among the missions, not among fights between players.</summary>
     public bool IsOfMissions => BattleType is BattleType.Mission or BattleType.PVE || IsLive;
 
     /// <summary>

@@ -116,7 +116,7 @@ public partial class QVBattle : QVObject
     /// </summary>
     public int FrameLimit { get; set; }
 
-    /// <summary>The battle goes by its log, to be watched, judged or checked, and isn't finalised.</summary>
+    /// <summary>The battle follows its log, to be watched, judged or checked, and isn't finalised.</summary>
     [NotXml] public bool isReplay { get; set; }
     [NotXml] public int? AttackingAllianceId { get; set; }
     [NotXml] public int? DefendingAllianceId { get; set; }

@@ -121,14 +121,15 @@ public partial class AntiCraftRoomEntity : WeaponRoomEntity
         if (missile.Metadata is { DisableFiring: true }) return;
         if (aimed is CraftEntity { craftParts: [var first, ..] }) aimed = first;
         if (Shoot((GameEntity)aimed) is not { } shot) return;
-        // The volley's factor on damage is used up, but doesn't count for crafts.
+        // The volley's damage factor is used up, but doesn't count for crafts.
         shot.bonusDamage = 1;
         if (missile is { MissileType: MissileType.Laser, FlightType: FlightType.Immediate } && !Frames.frameSkipping)
             shot.ChangeColor(new Color(1, 0, 0));
     }
 
     /// <summary>
-    /// The craft for the next shot of a volley. Null if each was hit already, and the shots may hit each only once.
+    /// The craft for the next shot of a volley. Null if each has already been hit, and the shots may hit each only
+    /// once.
     /// </summary>
     private CraftInterface? Spread(CraftInterface aimed, ExplosionType type)
     {

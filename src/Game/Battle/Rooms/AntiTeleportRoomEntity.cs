@@ -1,6 +1,6 @@
 namespace Quorvane.Game;
 
-/// <summary>Answers enemies who beam aboard: they stay away, end up here, or are hurt.</summary>
+/// <summary>Reacts to enemies who beam aboard: they stay away, end up here, or are hurt.</summary>
 public partial class AntiTeleportRoomEntity : ReloadRoomEntity
 {
     public override bool CanDo => true;
@@ -8,7 +8,7 @@ public partial class AntiTeleportRoomEntity : ReloadRoomEntity
     /// <summary>Does nothing: the room acts only when an enemy beams aboard.</summary>
     public override void Reload() { }
 
-    /// <summary>Answers an enemy that beams aboard. True if the room has acted: then no other one is asked.</summary>
+    /// <summary>Reacts to an enemy that beams aboard. True if the room has acted: then no other one is asked.</summary>
     public bool AntiTeleportTriggered(CharacterBattleEntity enemyCrewEntity, ref bool canTeleport,
         ref double damageDealt)
     {
@@ -39,7 +39,7 @@ public partial class AntiTeleportRoomEntity : ReloadRoomEntity
     {
         if (enemyTargetingCharacters.Count >= design.Columns)
         {
-            // Whoever is still on the way here gives up the place, and heads for another room.
+            // Enemies still on the way here give up their places, and head for other rooms.
             var others = Frames.Lists.Crew.New();
             for (var i = 0; i < enemyTargetingCharacters.Count; i++) others.Add(enemyTargetingCharacters.At(i));
             foreach (var other in others)

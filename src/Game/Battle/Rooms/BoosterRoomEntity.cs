@@ -8,7 +8,7 @@ public partial class BoosterRoomEntity : RoomBattleEntity
 {
     private bool alreadyForcedUpdateThisTurn;
 
-    /// <summary>The effect on the reload without the crew's help, as a part of 1.</summary>
+    /// <summary>The effect on the reload without the crew's help, as a fraction of 1.</summary>
     public double BaseBoostValue =>
         RoomDesign is { MaxSystemPower: not 0 and var most, Capacity: var capacity } && Room is { } record
             ? capacity * record.AssignedPower / (double)most

@@ -27,7 +27,7 @@ public partial class BouncerModuleEntity : TrapModuleEntity
         if (remainingCharges < 1 || !base.Trigger(triggeringCharacter)) return false;
         if (triggeringCharacter != null && RoomBattleEntity is { } room)
         {
-            // The trap has counted this once already: a bouncer counts twice.
+            // The trap has already counted this once: a bouncer counts twice.
             triggeringCharacter.RunModuleTriggerActivation(room);
             targetCharacter = triggeringCharacter;
         }

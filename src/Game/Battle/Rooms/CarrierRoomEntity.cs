@@ -2,7 +2,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>Launches squadrons of crafts, also those that it has called home.</summary>
+/// <summary>Launches squadrons of crafts, including those that it has called home.</summary>
 public partial class CarrierRoomEntity : WeaponRoomEntity
 {
     /// <summary>The part of its reload, one in four, after which a squadron flies again.</summary>
@@ -16,7 +16,7 @@ public partial class CarrierRoomEntity : WeaponRoomEntity
     [LivesWithOwner] public List<CraftEntity> crafts { get; } = new(8);
 
     /// <summary>
-    /// The number of squadrons that the carrier has launched. One that flies again isn't counted anew.
+    /// The number of squadrons that the carrier has launched. One that flies again isn't counted twice.
     /// </summary>
     public int launchIndex { get; set; }
 
@@ -107,7 +107,7 @@ public partial class CarrierRoomEntity : WeaponRoomEntity
     public void RelaunchCraft(CraftDesign craftDesign, QVBattleItem? ammoItem)
     {
         var reload = RoomDesign?.ReloadTime ?? 0;
-        // A squadron whose item has no factor on the reload flies again at once.
+        // A squadron whose item has no reload factor flies again at once.
         if (ammoItem?.ItemDesign is { ReloadModifier: var modifier })
             reload = modifier == 0 ? 0 : reload * 100 / modifier;
         relaunchingCrafts.Add(new(craftDesign, reload / RelaunchShare));

@@ -3,15 +3,15 @@ using Quorvane.Engine;
 namespace Quorvane.Game;
 
 /// <summary>
-/// The way to the orbit, and around it. Attackers circle the enemy ship, defenders their own one, and spawned squadrons
-/// their spawner. The place in an orbit depends on the frame alone.
+/// The flight to the orbit, and around it. Attackers circle the enemy ship, defenders their own, and spawned squadrons
+/// their spawner. The position in an orbit depends on the frame alone.
 /// </summary>
 public partial class CraftEntity
 {
     private const int BASE_ATTACK_DISTANCE = 50;
     private const double BASE_SPAWN_ORBIT_DISTANCE = 150, FullCircle = 2 * Math.PI;
 
-    /// <summary>Ways shorter than these count as none: within a step, and to a target.</summary>
+    /// <summary>Distances shorter than these count as none: within a step, and to a target.</summary>
     private const double Nothing = 1e-9, AlmostNothing = 1e-6;
 
     private readonly Vector2Double startLocation = new(0, 0), targetLocation = new(0, 0);
@@ -73,7 +73,7 @@ public partial class CraftEntity
         ApplyOrbitTargetFromSourceCraftPosition(beacon);
     }
 
-    /// <summary>Whether the squadron is farther from its goal than the beacon is from its own, or as far.</summary>
+    /// <summary>Whether the squadron is at least as far from its goal as the beacon is from its own.</summary>
     public bool IsBehind(CraftEntity beacon) =>
         Vector2Double.Distance(beacon.Position, beacon.targetLocation) <= Vector2Double.Distance(Position,
             targetLocation);
@@ -170,9 +170,9 @@ public partial class CraftEntity
         }
         var orbit = Orbit;
         var pace = Design.FlightSpeed * (orbit.InnerWidth / (orbit.InnerHeight + orbit.InnerWidth)) * 0.5;
-        // Odd squadrons circle the other way round than even ones, and defenders than attackers.
+        // Odd squadrons circle the opposite way to even ones, and defenders to attackers.
         var backwards = IsDefender ? !IsOdd : IsOdd;
-        // A round takes as long as three times the width of the ship's body at this pace.
+        // An orbit takes as long as flying three times the width of the ship's body at this pace.
         PutOnOrbit(Position,
             EllipseStartAngle + Phase(Math.Max(1, BattleMath.ToInt(orbit.InnerWidth * 3 / pace)), backwards));
 

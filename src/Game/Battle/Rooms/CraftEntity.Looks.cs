@@ -11,7 +11,7 @@ public partial class CraftEntity
 
     private static readonly Color LinkColor = Color.Of(41, 199, 232).WithAlpha(0.6f);
 
-    /// <summary>The lines from squadrons that help this one, by the ids of those.</summary>
+    /// <summary>The lines from squadrons that help this one, by the ids of the helpers.</summary>
     [NotState] private readonly Dictionary<int, BuffLinkLine> _activeBufferLinks = [];
 
     /// <summary>Crafts that were made once. They stay for the next launch.</summary>

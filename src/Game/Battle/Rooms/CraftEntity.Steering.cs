@@ -15,16 +15,16 @@ public partial class CraftEntity
     private float steeredAngle;
 
     /// <summary>
-    /// The last way of a squadron that isn't steered, and the angle by which it flies across it. After steered flight
-    /// the way has no length.
+    /// The last movement of a squadron that isn't steered, and the angle at which it flies across it. After steered
+    /// flight the movement has no length.
     /// </summary>
     private readonly Vector2Double way = new(0, 0);
     private double acrossWay;
 
     /// <summary>
     /// The direction of flight in degrees, from 0 to 360. After a flight to the left that wasn't steered it is the
-    /// opposite one, since the picture is mirrored. The way changes in every step, so its angle is only reckoned for
-    /// whoever asks.
+    /// opposite one, since the picture is mirrored. The movement changes in every step, so its angle is only worked out
+    /// on request.
     /// </summary>
     public float FacingAngle
     {

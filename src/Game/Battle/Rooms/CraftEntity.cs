@@ -4,8 +4,8 @@ using Quorvane.Engine;
 namespace Quorvane.Game;
 
 /// <summary>
-/// A squadron of crafts that fly, fight and return together. Some time after its end the object is
-/// used for another one.
+/// A squadron of crafts that fly, fight and return together. Some time after its end the object is used for another
+/// squadron.
 /// </summary>
 public partial class CraftEntity : GameEntity, BattleEntityInterface, CraftInterface, MemoryPoolObject
 {
@@ -47,7 +47,7 @@ public partial class CraftEntity : GameEntity, BattleEntityInterface, CraftInter
     public SpriteDesign? craftSpriteDesign { get; set; }
     public double bonusDamage { get; set; } = 1;
 
-    /// <summary>The squadron appears at its orbit, without the way there.</summary>
+    /// <summary>The squadron appears at its orbit, without flying there.</summary>
     public bool teleportStart { get; set; }
 
     /// <summary>True once a beacon has fetched the squadron.</summary>
@@ -68,7 +68,7 @@ public partial class CraftEntity : GameEntity, BattleEntityInterface, CraftInter
     public CraftReport? CraftReport =>
         _craftReport ??= ShipBattleEntity?.ShipReport?.craftReports?.GetValueOrDefault(Id);
 
-    /// <summary>The carrier from which the squadron comes, also through others that spawned it.</summary>
+    /// <summary>The carrier that the squadron comes from, directly or through others that spawned it.</summary>
     [LivesWithOwner]
     public CarrierRoomEntity? SourceRoomEntity => _originSourceRoomEntity ??= ResolveSourceRoomEntity();
 

@@ -20,13 +20,13 @@ public partial class CraftPartEntity
     {
         // Less than a tenth would be shown as nothing.
         barText.Text = (Hp is > 0 and < 0.1 ? 0.1 : Hp).ToString("##.0", LocalizationStringExtension.NumberCulture);
-        // Craft that fly together would pile up their numbers. Whole ones need none.
+        // The numbers of crafts that fly together would pile up. Whole ones need none.
         barText.Object.Active = Hp < Design.Hp;
         bar.LocalScale = new Vector3(Design.Hp > 0 ? (float)(Hp / Design.Hp) : 0, 1, 1);
     }
 
     /// <summary>
-    /// Sets the bar's colour. An enemy's bar also has a light rim, for players who can't tell the two colours.
+    /// Sets the bar's colour. An enemy's bar also has a light rim, for players who can't tell the two colours apart.
     /// </summary>
     public void SetBarColor(Color color)
     {

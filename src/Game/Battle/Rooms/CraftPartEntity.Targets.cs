@@ -99,7 +99,7 @@ public partial class CraftPartEntity
         return null;
     }
 
-    /// <summary>Chooses a damaged squadron of the own ship, to call it home.</summary>
+    /// <summary>Chooses a damaged squadron of its own ship, to call it home.</summary>
     private CraftEntity? ChooseRecalled()
     {
         targetCraftArray.Clear();
@@ -123,7 +123,7 @@ public partial class CraftPartEntity
                 continue;
             }
             // From here on the choice is a single craft, whose id is its number in the squadron. A later squadron with
-            // the same id takes its place, however far it is.
+            // the same id replaces it, however far away it is.
             if (choice != null && choice.Id == craft.Id) choice = craft.craftParts[0];
             foreach (var part in craft.craftParts) targetCraftArray.Add(part);
         }

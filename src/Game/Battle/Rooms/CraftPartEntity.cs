@@ -2,7 +2,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>One craft of a squadron: it is hit, dies and acts by itself, when its turn comes.</summary>
+/// <summary>One craft of a squadron: it is hit and dies on its own, and acts when its turn comes.</summary>
 public partial class CraftPartEntity : GameEntity, CraftInterface
 {
     private readonly Vector2Double place = new(0, 0);

@@ -7,7 +7,7 @@ public partial class DebufferRoomEntity : RoomBattleEntity
     internal const int SlowsBoarders = 0;
     private const double Most = 99;
 
-    /// <summary>The effect on the boarders' speed without the crew's help, as a part of 1.</summary>
+    /// <summary>The effect on the boarders' speed without the crew's help, as a fraction of 1.</summary>
     public double BaseDebuff =>
         RoomDesign is { MaxSystemPower: not 0 and var most, Capacity: var capacity } && Room is { } record
             ? capacity * record.AssignedPower / (double)most
@@ -42,8 +42,8 @@ public partial class DebufferRoomEntity : RoomBattleEntity
     }
 
     /// <summary>
-    /// Stops the room for some frames. The speed of boarders is reckoned
-    /// before that, so they stay slow until it is reckoned again.
+    /// Stops the room for some frames. The speed of boarders is worked out before that, so they stay slow until it is
+    /// worked out again.
     /// </summary>
     public override void AffectedByEMP(int empLength, bool checkCap = false)
     {

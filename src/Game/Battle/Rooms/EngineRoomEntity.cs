@@ -7,7 +7,7 @@ public partial class EngineRoomEntity : ReloadRoomEntity
 {
     public double BaseDodge => IsAlive ? IndividualEvasion : 0;
 
-    /// <summary>The evasion that the engine gives at full power, in percent points.</summary>
+    /// <summary>The evasion that the engine gives at full power, in percentage points.</summary>
     public double IndividualEvasion => RoomDesign?.Capacity ?? 0;
 
     /// <summary>The evasion that the engine gives at its present power.</summary>

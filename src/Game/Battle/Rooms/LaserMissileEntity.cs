@@ -5,7 +5,7 @@ namespace Quorvane.Game;
 /// <summary>A beam: it strikes in the step in which it is fired. Only a cloak makes it miss.</summary>
 public partial class LaserMissileEntity : MissileEntity
 {
-    /// <summary>How much longer a beam is that nothing stops.</summary>
+    /// <summary>How much longer a beam is if nothing stops it.</summary>
     private const float ThroughShip = 5;
 
     public override GameEntityType GameEntityType => GameEntityType.Laser;
@@ -25,7 +25,7 @@ public partial class LaserMissileEntity : MissileEntity
             shootTargetLocation.Set(recordTargetLocalPosition);
         else shootTargetLocation.Set((hitShip ?? EnemyShip).GetShieldHitPosition(recordTargetLocalPosition, start));
 
-        // Straight up or down a beam ends after a tenth of the way.
+        // Straight up or down, a beam ends after a tenth of the distance.
         if (shootTargetLocation.x == start.x)
             shootTargetLocation.Set(Vector2Double.MoveTowards(start, shootTargetLocation,
                 Vector2Double.Distance(start, shootTargetLocation) / 10));

@@ -1,6 +1,6 @@
 namespace Quorvane.Game;
 
-/// <summary>Heals the crew that has come to stay in it.</summary>
+/// <summary>Heals the crew stationed in it.</summary>
 public partial class MedicalRoomEntity : ReloadRoomEntity
 {
     public override bool CanDo

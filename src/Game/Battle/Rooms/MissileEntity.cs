@@ -9,7 +9,7 @@ public abstract partial class MissileEntity : GameEntity, BattleEntityInterface
     protected const int NoCap = 99999;
     private const double TrailSeconds = 2;
 
-    /// <summary>The distance of a muzzle from its room's middle, as a factor on half of the room's size.</summary>
+    /// <summary>The distance of a muzzle from the middle of its room, as a multiple of half the room's size.</summary>
     internal const double Muzzle = 1.3;
 
     private static readonly Vector3 Parking = new(-10000, -10000, 0);
@@ -33,11 +33,11 @@ public abstract partial class MissileEntity : GameEntity, BattleEntityInterface
     [LivesWithOwner] public RoomBattleEntity? targetRoom { get; set; }
     [LivesWithOwner] public CraftInterface? targetCraft { get; set; }
 
-    // Factors on all damage that the missile does.
+    // Factors for all damage that the missile does.
     public double bonusDamage { get; set; } = 1;
     public double hitDamageMod { get; set; } = 1;
 
-    /// <summary>The most damage for each cell of a blast with a radius, once the shot has pierced a shield.</summary>
+    /// <summary>The most damage to each cell of a blast with a radius, once the shot has pierced a shield.</summary>
     public int maxDamage { get; set; } = NoCap;
 
     /// <summary>The shot of a repair craft: no shield, cloak or engine stops it.</summary>
@@ -50,8 +50,7 @@ public abstract partial class MissileEntity : GameEntity, BattleEntityInterface
     public bool missed { get; set; }
 
     /// <summary>
-    /// The direction of flight in degrees. Only shots that have missed fly by it, so it is reckoned only when it is
-    /// asked for.
+    /// The direction of flight in degrees. Only shots that have missed fly by it, so it is worked out only on request.
     /// </summary>
     public float heading
     {
@@ -66,13 +65,13 @@ public abstract partial class MissileEntity : GameEntity, BattleEntityInterface
 
     private float _heading;
 
-    /// <summary>The slope of the way to the target, once the shot has flown there.</summary>
+    /// <summary>The slope of the line to the target, once the shot has flown towards it.</summary>
     protected double? slope { get; set; }
 
     /// <summary>Frames that the shot has flown.</summary>
     protected int frameCounter { get; private set; }
 
-    /// <summary>The way that the shot flies in a frame.</summary>
+    /// <summary>The distance the shot flies in a frame.</summary>
     protected int speed { get; private set; }
 
     public Vector2Double recordStartLocalPosition { get; } = new(0, 0);
@@ -102,7 +101,7 @@ public abstract partial class MissileEntity : GameEntity, BattleEntityInterface
         && targetRoom?.ShipBattleEntity is { } ship && ship.RunEvasion(design.ShieldDamage * CombinedDamageMod);
 
     /// <summary>
-    /// Sets everything back to the state of a new shot: nothing of the last flight may reach the next.
+    /// Resets everything to the state of a new shot: nothing from the last flight may affect the next.
     /// </summary>
     public virtual void Renew()
     {

@@ -1,6 +1,6 @@
 namespace Quorvane.Game;
 
-/// <summary>A missile to be looked at, which neither flies nor gives light.</summary>
+/// <summary>A missile just for show, which neither flies nor gives light.</summary>
 public partial class MissileEntityFake : MissileEntity
 {
     public override void RunActions() { }

@@ -37,8 +37,8 @@ public partial class ModuleBattleEntity : ModuleEntity, BattleEntityInterface
         .GetValueOrDefault(string.Create(CultureInfo.InvariantCulture, $"{roomEntity.OrNone()?.Id}-{Id}"));
 
     /// <summary>
-    /// Frames for which the module stands still, after an EMP or between two uses of a beacon. A broken one that still
-    /// has hit points works again afterwards.
+    /// Frames for which the module is out of action, after an EMP or between two uses of a beacon. A broken one that
+    /// still has hit points works again afterwards.
     /// </summary>
     public int PauseCount
     {

@@ -7,7 +7,7 @@ public partial class ReactorRoomEntity : RoomBattleEntity
 
     public override int TotalPowerGenerated => supportingEnergy;
 
-    /// <summary>Frames for which the reactor is invulnerable. Meanwhile it gives no power.</summary>
+    /// <summary>Frames for which the reactor is invulnerable. During that time it gives no power.</summary>
     public override int InvulnerableCount
     {
         get => base.InvulnerableCount;

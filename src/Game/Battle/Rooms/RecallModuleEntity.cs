@@ -15,7 +15,7 @@ public partial class RecallModuleEntity : ModuleBattleEntity
         remainingCharges = item.ItemDesign?.ModuleArgument ?? 0;
     }
 
-    /// <summary>Fetches a crew member. True if the module is used up by it.</summary>
+    /// <summary>Fetches a crew member. True if this uses up the module.</summary>
     public override bool Trigger(CharacterBattleEntity? triggeringCharacter)
     {
         if (!base.Trigger(triggeringCharacter) || remainingCharges <= 0 || triggeringCharacter == null

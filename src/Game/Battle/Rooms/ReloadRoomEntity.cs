@@ -3,7 +3,7 @@ namespace Quorvane.Game;
 /// <summary>A room that charges up and then acts, at once or after its delay.</summary>
 public partial class ReloadRoomEntity : RoomBattleEntity
 {
-    /// <summary>The room is charged, and waits for a moment in which it can act.</summary>
+    /// <summary>The room is charged, and is waiting for a chance to act.</summary>
     protected bool isReady { get; set; }
 
     public virtual bool CanDo => InvulnerableCount < 1 && DisableCount < 1;

@@ -44,8 +44,7 @@ public partial class RocketMissileEntity
     }
 
     /// <summary>
-    /// Shows the explosion. This is a method of its own, since its callback would be allocated
-    /// for unseen explosions, too.
+    /// Shows the explosion. A separate method, or its callback would be allocated for unseen explosions, too.
     /// </summary>
     private void ShowExplosion(MissileDesign design, bool empEffect)
     {

@@ -75,7 +75,7 @@ public partial class RocketMissileEntity : MissileEntity
         && !EnemyShip.Cloaking && missileDesign!.MissileType == MissileType.Laser
         && ship.IsPointInShield(Position.x, Position.y) && ship.AvailableShield > 0;
 
-    /// <summary>Renewed shots aim at the origin until they have a target.</summary>
+    /// <summary>Reused shots aim at the origin until they have a target.</summary>
     private bool HasAim => recordTargetLocalPosition is not { x: 0, y: 0 };
 
     /// <summary>
@@ -182,8 +182,8 @@ public partial class RocketMissileEntity : MissileEntity
     }
 
     /// <summary>
-    /// The enemy craft that is nearest to the shot. It must be closer than the range of the room that has fired, less
-    /// the way to the lost craft.
+    /// The enemy craft that is nearest to the shot. It must be closer than the range of the room that fired, less the
+    /// distance to the lost craft.
     /// </summary>
     private CraftInterface? NextCraft()
     {

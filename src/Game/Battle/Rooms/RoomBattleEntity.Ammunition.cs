@@ -3,22 +3,22 @@ namespace Quorvane.Game;
 /// <summary>Ammunition and charges of a room. Which item it loads is chosen in <c>ItemRules.cs</c>.</summary>
 public partial class RoomBattleEntity
 {
-    /// <summary>Places before and behind all items, in the order of <see cref="AmmoAt(int)"/>.</summary>
+    /// <summary>Places before and after all items, in the order of <see cref="AmmoAt(int)"/>.</summary>
     private static readonly (int Root, int Index) BeforeAll = (int.MinValue, -1),
         BehindAll = (int.MaxValue, int.MaxValue);
 
     /// <summary>The number of items of each kind with which the room is rearmed.</summary>
     private readonly Dictionary<int, int> maxAmmoDict = [];
 
-    /// <summary>Factors on the damage of the next volleys.</summary>
+    /// <summary>Factors for the damage of the next volleys.</summary>
     protected Queue<double> damageBonusQueue { get; } = [];
 
     protected bool WorksByCharges =>
         RoomDesign is { } design && (design.RefillCost.Count > 0 || design.ManufactureType == ItemType.Capacity);
 
     /// <summary>
-    /// The n-th kind of ammunition for this room that its own ship holds,
-    /// from 0. Lines of upgrades stand together, the oldest first.
+    /// The n-th kind of ammunition for this room that its own ship holds, from 0. Upgrades of the same item are listed
+    /// together, the oldest first.
     /// </summary>
     public QVItem? AmmoAt(int index) => AmmoAt(RoomDesign?.ManufactureType ?? ItemType.None, index);
 

@@ -1,8 +1,8 @@
 namespace Quorvane.Game;
 
 /// <summary>
-/// Answers to rules that ask about the crew in a room, as seen by the side of <c>entity</c>. One room is soon counted,
-/// so <c>stopValue</c> isn't used.
+/// Answers to rules that ask about the crew in a room, as seen by the side of <c>entity</c>. One room is quickly
+/// counted, so <c>stopValue</c> isn't used.
 /// </summary>
 public partial class RoomBattleEntity
 {

@@ -3,7 +3,7 @@ using Quorvane.Engine;
 namespace Quorvane.Game;
 
 /// <summary>
-/// Crew in the room, on its way there, or waiting. What shots and fire do to it stands in <c>Damage.cs</c> and
+/// Crew in the room, on its way there, or waiting. What shots and fire do to it is in <c>Damage.cs</c> and
 /// <c>Hits.cs</c>.
 /// </summary>
 public partial class RoomBattleEntity
@@ -65,7 +65,7 @@ public partial class RoomBattleEntity
         foreach (var enemy in enemyCharactersInRoom)
         {
             if (!enemy.IsAlive || enemy.IsInvulnerable || enemy.Cloaking) continue;
-            // Who leaves others behind sets the modules off once more.
+            // An enemy that leaves others behind sets the modules off again.
             TriggerModules(crew);
             return;
         }
@@ -98,8 +98,8 @@ public partial class RoomBattleEntity
     }
 
     /// <summary>
-    /// The index of a crew member's place in the room; behind all others if it has none yet.
-    /// <paramref name="getTrue"/> isn't used.
+    /// The index of a crew member's place in the room; after all others if it has none yet. <paramref name="getTrue"/>
+    /// isn't used.
     /// </summary>
     public int GetCharacterEntryPositionFromRoom(CharacterBattleEntity crew, bool getTrue)
     {
@@ -154,7 +154,8 @@ public partial class RoomBattleEntity
         Living(friendlyCharactersInRoom, getInvulnerable, getCloaked);
 
     /// <summary>
-    /// Whether a crew member can come here. Only for a boarder on its way home it depends on a path from a teleporter.
+    /// Whether a crew member can come here. Only for a boarder on its way home does it depend on a path from a
+    /// teleporter.
     /// </summary>
     public bool CheckLinkFromCharacterEntity(CharacterBattleEntity crew)
     {
@@ -163,12 +164,12 @@ public partial class RoomBattleEntity
         return isLinkToTeleport.Value;
     }
 
-    /// <summary>Asks about the crew member's present way. To one without a target every room is next door.</summary>
+    /// <summary>Uses the crew member's current path. For one without a target every room is next door.</summary>
     public bool IsCharacterInAdjacentRoom(CharacterBattleEntity crew) =>
         crew.TargetRoom == null || IsCharacterInAdjacentRoom(crew, crew.Path);
 
     /// <summary>
-    /// Whether this is the first other room on the crew member's way, or the one where it stands, if the way leads no
+    /// Whether this is the first other room on the crew member's path, or the one where it stands, if the path leads no
     /// further than next door.
     /// </summary>
     public bool IsCharacterInAdjacentRoom(CharacterBattleEntity crew, List<Grid> path)

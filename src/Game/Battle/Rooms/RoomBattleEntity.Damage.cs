@@ -76,7 +76,7 @@ public partial class RoomBattleEntity
             record.SystemPower = 0;
             record.PowerGenerated = Math.Max(0, record.PowerGenerated - totalDamage);
         }
-        // Of a hit that has taken all system power, the report counts only the rest.
+        // If a hit has taken all system power, the report counts only the rest of it.
         if (Report is { } told) told.damageHp += totalDamage;
 
         record.Hp = record.PowerGenerated + record.SystemPower;
@@ -129,8 +129,8 @@ public partial class RoomBattleEntity
     }
 
     /// <summary>
-    /// All crew in the room. The list is lent until the step ends, so a walk through it can go on when
-    /// members die or leave.
+    /// All crew in the room. The list is lent until the step ends, so a loop over it can continue when members die or
+    /// leave.
     /// </summary>
     public List<CharacterBattleEntity> CrewInRoom()
     {

@@ -1,8 +1,8 @@
 namespace Quorvane.Game;
 
 /// <summary>
-/// Lasting effects of shots, hazards and abilities: breaches, EMP, fire, poison. A new effect never
-/// shortens a running one. All counters but that of fire stand in <c>Status.cs</c>.
+/// Lasting effects of shots, hazards and abilities: breaches, EMP, fire, poison. A new effect never shortens a running
+/// one. All counters except the one for fire are in <c>Status.cs</c>.
 /// </summary>
 public partial class RoomBattleEntity
 {
@@ -34,7 +34,7 @@ public partial class RoomBattleEntity
         foreach (var member in CrewInRoom())
         {
             if (!member.IsAlive) continue;
-            // For a stun the factor on damage counts twice.
+            // For a stun the damage factor counts twice.
             if (stun > 0) member.TakeFreezeEffect(BattleMath.ToInt(stun * damageMod), source: null);
             if (design.MissileEffect == MissileEffect.PoisonCrew) member.TakePoisonEffect(argument, source: null);
         }
@@ -42,7 +42,7 @@ public partial class RoomBattleEntity
         int Length(double value) => BattleMath.ToInt(value * damageMod);
     }
 
-    /// <summary>Destroys the room and its modules. The room can't be repaired then.</summary>
+    /// <summary>Destroys the room and its modules. After that the room can't be repaired.</summary>
     public virtual void AffectedByBreach(int breachDuration)
     {
         // Far more than the room has.
@@ -60,7 +60,7 @@ public partial class RoomBattleEntity
         if (Report is { } told) told.empDuration += pause;
     }
 
-    /// <summary>The frames for which an EMP stops the room. There is no cap, so nobody checks one.</summary>
+    /// <summary>The frames for which an EMP stops the room. There is no cap, so none is checked.</summary>
     public int CalculateEMPDamage(int empLength, bool checkCap = false) =>
         Math.Max(Resisted(empLength, ResistanceOf(ModuleType.EMPResister)), PauseCount);
 
@@ -90,7 +90,7 @@ public partial class RoomBattleEntity
         else if (background.HazardType == HazardType.EMP) AffectedByEMP(background.HazardArgument);
     }
 
-    /// <summary>Harms the room and its crew, the more the longer the fire has still to burn.</summary>
+    /// <summary>Harms the room and its crew: the longer the fire still has to burn, the more.</summary>
     private void FireDamage()
     {
         if (InvulnerableCount < 1) TakeDamage(amount: 0, APDamage: BurningCount / 5, ignoreModules: false);

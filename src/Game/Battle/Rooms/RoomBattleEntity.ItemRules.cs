@@ -12,10 +12,12 @@ public partial class RoomBattleEntity
     protected virtual QVItem? SearchItem(QVShip ship, ConditionTypeParameter key, bool highest, int rank,
         int argument) => null;
 
-    /// <summary>Loads an item. Without one the room uses the shots of its own, if it has any.</summary>
+    /// <summary>Loads an item. Without one the room uses its own shots, if it has any.</summary>
     protected virtual void ChangeItem(QVBattleItem? item) { }
 
-    /// <summary>The item that an order loads; none for the room's own shots, or if it is for other rooms.</summary>
+    /// <summary>
+    /// The item that an order loads; null for the room's own shots, or if the item is for other rooms.
+    /// </summary>
     protected QVBattleItem? OrderedItem(QVCommand command)
     {
         var item = ShipBattleEntity?.QVShip.GetItemByItemDesignId(command.ItemDesignId) as QVBattleItem;
@@ -53,8 +55,8 @@ public partial class RoomBattleEntity
     }
 
     /// <summary>
-    /// Whether the action finds an item as long as the room has any. A single kind can run out, and so can all that
-    /// damages a hull: then later rules have their turn.
+    /// Whether the action finds an item as long as the room has any. A single kind can run out, and so can everything
+    /// that damages a hull: then later rules get their turn.
     /// </summary>
     private static bool AlwaysLoads(ActionTypeDesign action) => action.ActionTypeKey == ActionKeys.KeepCurrentItem
         || action is

@@ -19,13 +19,13 @@ public partial class RoomBattleEntity
     private const float Unlit = 0.45f, FaintShield = 0.2f, BrightShield = 1;
     private const double ShieldBeat = 0.5;
 
-    /// <summary>The flag's anchor, with which its pole stands on the floor.</summary>
+    /// <summary>The flag's anchor, which puts the foot of its pole on the floor.</summary>
     private static readonly Vector2 FlagFoot = new(0.5f, 0.18f);
 
     /// <summary>The offset of pictures in the middle of a room, which puts them below its name.</summary>
     private static readonly Vector2 BelowName = new(0, -5);
 
-    /// <summary>Draws the room. One that lacks power stands still in the dark.</summary>
+    /// <summary>Draws the room. One that lacks power is dark and motionless.</summary>
     public override void RefreshImage(bool customColorEnabled = false)
     {
         base.RefreshImage(customColorEnabled);
@@ -136,7 +136,7 @@ public partial class RoomBattleEntity
         var gift = Make("Xmas Gift", moduleContainer.OrNone() ?? Object, loop: true);
         gift.Name = "XmasGift";
         gift.SetAnchors(new(0, 1), new(0, 1));
-        // It stands at the left, three units above the room's lower edge.
+        // It is on the left, three units above the room's lower edge.
         gift.AnchoredPosition = new(gift.Width / 2, gift.Height * 0.5f - ((float)Height - 3));
         return gift;
     }
@@ -146,7 +146,7 @@ public partial class RoomBattleEntity
         if (Frames.frameSkipping || !frame.IsAlive()) return;
         var flag = Make("FlagAnimation", frame);
         flag.Pivot = FlagFoot;
-        // It stands in the lowest row of cells.
+        // It is in the lowest row of cells.
         flag.AnchoredPosition = new(0, (float)(Grid.GRID_WIDTH - Height) * 0.5f - 6);
     }
 

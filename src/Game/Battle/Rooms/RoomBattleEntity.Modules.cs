@@ -3,7 +3,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>The modules fitted to the room. Those that take damage in its place do so in <c>Damage.cs</c>.</summary>
+/// <summary>The modules fitted to the room. How they take damage in its place is in <c>Damage.cs</c>.</summary>
 public partial class RoomBattleEntity
 {
     private const int DefaultEffectAnimation = 8;
@@ -29,7 +29,7 @@ public partial class RoomBattleEntity
     public void AddModule(QVBattleItem item, string name)
     {
         var module = CreateModule(Templates.Current.Get(ModulePrefabPathString), item);
-        // A trap that has gone off leaves a free place before others.
+        // A trap that has gone off leaves a gap before others.
         var place = 0;
         while (modules.Exists(other => other.Id == place)) place++;
         module.Id = place;
@@ -64,7 +64,8 @@ public partial class RoomBattleEntity
     }
 
     /// <summary>
-    /// Acts, though its name asks: a beacon fetches a crew member that is far away. True if there is such a beacon.
+    /// Acts, though its name sounds like a question: a beacon fetches a distant crew member. True if there is such a
+    /// beacon.
     /// </summary>
     public bool CanTriggerRecallModule(CharacterBattleEntity crew)
     {
@@ -110,7 +111,7 @@ public partial class RoomBattleEntity
 
     /// <summary>
     /// Asks a trap to go off at an enemy in the room when its EMP ends. It still counts as stopped at that moment, so
-    /// nothing happens. Traps that are to catch who came in meanwhile would need it.
+    /// nothing happens. Traps meant to catch enemies who came in during the EMP would need it.
     /// </summary>
     public void ReviveModule(ModuleBattleEntity module)
     {

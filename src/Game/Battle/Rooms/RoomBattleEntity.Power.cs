@@ -11,8 +11,8 @@ public partial class RoomBattleEntity
     private const double HighlightSeconds = 0.5;
 
     /// <summary>
-    /// The power that the room wins back after damage: as much as the last order has given it. Before any order it is
-    /// the most that its rules have.
+    /// The power that the room wins back after damage: as much as the last order gave it. Before any order it is the
+    /// most that its rules ask for.
     /// </summary>
     protected int targetEnergy { get; set; }
 

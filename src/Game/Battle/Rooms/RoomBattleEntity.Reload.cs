@@ -8,7 +8,7 @@ namespace Quorvane.Game;
 /// </summary>
 public partial class RoomBattleEntity
 {
-    /// <summary>A booster beside the room has changed, so its effect must be reckoned anew.</summary>
+    /// <summary>A booster beside the room has changed, so its effect must be worked out again.</summary>
     protected bool updateReloadModifier { get; set; }
 
     [NotState] private (double Rate, int Power, double Modifier, double MaxHp, decimal Result) lastRate;
@@ -67,7 +67,7 @@ public partial class RoomBattleEntity
         record.Progress = 0;
     }
 
-    /// <summary>Speeds the reload up by a crew member's ability.</summary>
+    /// <summary>Speeds up the reload through a crew member's ability.</summary>
     public virtual void SpeedUpLoading(double argument)
     {
         if (Room is { MaxHp: > 0 and var most } record)
@@ -111,7 +111,7 @@ public partial class RoomBattleEntity
     }
 
     /// <summary>
-    /// The progress of one frame. It is mostly the same as in the last one, so the result is kept: decimals are slow.
+    /// The progress of one frame. It is usually the same as in the last one, so the result is kept: decimals are slow.
     /// </summary>
     private decimal Charge(QVRoom record)
     {

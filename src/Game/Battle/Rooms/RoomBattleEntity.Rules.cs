@@ -6,7 +6,7 @@ namespace Quorvane.Game;
 /// </summary>
 public partial class RoomBattleEntity
 {
-    /// <summary>Whether later rules never have their turn once this one's condition holds.</summary>
+    /// <summary>Whether later rules never get their turn once this one's condition holds.</summary>
     public static bool EndsTurns(ActionTypeDesign action) => action.ActionTypeCategory switch
     {
         ActionTypeCategory.Target => WeaponRoomEntity.AlwaysAims(action),
@@ -44,7 +44,7 @@ public partial class RoomBattleEntity
         }
     }
 
-    /// <summary>Carries out a rule. True if later rules have no turn.</summary>
+    /// <summary>Carries out a rule. True if later rules get no turn.</summary>
     public bool EnergyEvent(ActionTypeDesign action)
     {
         if (!CanSetPower) return false;
@@ -71,10 +71,10 @@ public partial class RoomBattleEntity
     }
 
     /// <summary>
-    /// Notes the power that the room wins back. The first order to any room ends the power rules of all, and power that
-    /// damage has taken until then comes back, too.
+    /// Records the power that the room wins back. The first order to any room ends the power rules of all rooms, and
+    /// power lost to damage before then also comes back.
     /// </summary>
-    /// <param name="limit">The most that a rule allows. A rule that asks for less counts at once.</param>
+    /// <param name="limit">The most that a rule allows. A rule that asks for less takes effect at once.</param>
     private void Remember(int limit) => targetEnergy = Math.Max(Room!.AssignedPower, Math.Min(targetEnergy, limit));
 
     private void SetPowerTo(int held, int wanted)

@@ -3,7 +3,7 @@ using Quorvane.Engine;
 namespace Quorvane.Game;
 
 /// <summary>
-/// Lasting effects on a room. Each counter is the frames that are left. Most begin in <c>Hits.cs</c>.
+/// Lasting effects on a room. Each counter holds the frames that are left. Most begin in <c>Hits.cs</c>.
 /// </summary>
 public partial class RoomBattleEntity
 {
@@ -128,7 +128,7 @@ public partial class RoomBattleEntity
         }
     }
 
-    /// <summary>A factor on the speed of crew that walks here.</summary>
+    /// <summary>A factor for the speed of crew that walks here.</summary>
     public double CrewMoveSpeedModifier => SlowCount > 0 ? 0.5 : 1;
 
     /// <summary>Applies a crew member's special ability to the room.</summary>
@@ -174,7 +174,7 @@ public partial class RoomBattleEntity
         effect.attachedObj.OrNone()?.Destroy();
     }
 
-    /// <summary>Shows the ship's values anew.</summary>
+    /// <summary>Redraws the ship's values.</summary>
     protected void ShowShipStatus()
     {
         if (!Frames.isUnseen && ShipBattleEntity is { } ship) BattleController.Instance!.Hud.UpdateStatusUI(ship);

@@ -3,7 +3,7 @@ using Quorvane.Engine;
 namespace Quorvane.Game;
 
 /// <summary>
-/// A room that takes part in a battle, and its turn in each step. Rooms of a kind of their own derive from it.
+/// A room that takes part in a battle, and its turn in each step. Special kinds of rooms derive from it.
 /// </summary>
 public partial class RoomBattleEntity : RoomEntity, BattleEntityInterface
 {
@@ -11,7 +11,7 @@ public partial class RoomBattleEntity : RoomEntity, BattleEntityInterface
 
     [NotState] private readonly Vector2Double placeInWorld = new(0, 0);
 
-    /// <summary>The room is about to act, and waits out its design's delay.</summary>
+    /// <summary>The room is about to act, and is waiting out its design's delay.</summary>
     protected bool _isActivating { get; set; }
 
     [LivesWithOwner] public ShipBattleEntity? ShipBattleEntity => shipEntity as ShipBattleEntity;
@@ -26,7 +26,7 @@ public partial class RoomBattleEntity : RoomEntity, BattleEntityInterface
     public bool IsHealing { get; set; }
     [NotState] public bool ShouldUpdateUI { get; set; }
 
-    // Numbers of rules in each list that are passed over. They are counted anew in every step.
+    // How many rules of each list are skipped. They are counted afresh in every step.
     public int skipTargetCommands { get; set; }
     public int skipItemCommands { get; set; }
     public int skipPowerCommands { get; set; }
@@ -45,7 +45,7 @@ public partial class RoomBattleEntity : RoomEntity, BattleEntityInterface
     [LivesWithOwner] public virtual RoomBattleEntity? TargetRoom { get; set; }
     [LivesWithOwner] public virtual RoomBattleEntity? DesiredTargetRoom { get; set; }
 
-    /// <summary>The hacker's room at which the next volley aims, or to which the next boarders are sent.</summary>
+    /// <summary>The hacker room at which the next volley aims, or to which the next boarders are sent.</summary>
     [LivesWithOwner] public RoomBattleEntity? ForcedTargetRoom { get; set; }
 
     /// <summary>The frame of the last blast that was shown; −1 before the first.</summary>
@@ -75,8 +75,8 @@ public partial class RoomBattleEntity : RoomEntity, BattleEntityInterface
     }
 
     /// <summary>
-    /// Whether the room isn't destroyed. Setting it also changes the room's record and look. Setting false can set off
-    /// abilities of the crew inside at once, so its place in a step matters.
+    /// Whether the room isn't destroyed. Setting it also changes the room's record and look. Setting it to false can
+    /// set off abilities of the crew inside at once, so its place in a step matters.
     /// </summary>
     [NotCopied]
     public override bool IsAlive
@@ -103,7 +103,7 @@ public partial class RoomBattleEntity : RoomEntity, BattleEntityInterface
     public virtual bool BlockedByCloak => false;
 
     /// <summary>Whether the room is of a category and type; None stands for any.</summary>
-    /// <param name="ignoreMaxHp">Also without hit points of its own.</param>
+    /// <param name="ignoreMaxHp">Includes rooms without hit points of their own.</param>
     public bool IsOf(CategoryType category, RoomType type, bool includeDestroyed, bool ignoreMaxHp) =>
         Room is { } record && (type == RoomType.None || record.RoomType == type)
         && (category == CategoryType.None || record.CategoryType == category)

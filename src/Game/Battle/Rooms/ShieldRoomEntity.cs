@@ -13,7 +13,7 @@ public partial class ShieldRoomEntity : ReloadRoomEntity
         Reload();
     }
 
-    /// <summary>Restores the shield, also when the room's delay only begins.</summary>
+    /// <summary>Restores the shield, even when the room's delay is only beginning.</summary>
     public override void RoomAction()
     {
         base.RoomAction();

@@ -1,6 +1,6 @@
 namespace Quorvane.Game;
 
-/// <summary>Makes fires burn shorter; its water is only seen.</summary>
+/// <summary>Shortens fires; its water is only for show.</summary>
 public partial class SprinklerModuleEntity : ModuleBattleEntity
 {
     [NotState] private bool isSprinkling;

@@ -3,7 +3,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>The station that fights at the defender's side, each weapon on its own schedule.</summary>
+/// <summary>The station that fights on the defender's side, each weapon on its own schedule.</summary>
 public partial class StationEntity : GameEntity, BattleEntityInterface
 {
     private readonly List<int> stationRoomLastActionFrame = [];

@@ -13,7 +13,7 @@ public partial class StationMissileEntity : GameEntity, BattleEntityInterface
 
     private bool exploded;
 
-    /// <summary>The part of the way that is done, from 0 to 1.</summary>
+    /// <summary>The part of the way covered so far, from 0 to 1.</summary>
     private float progress;
 
     public ShipBattleEntity? ShipBattleEntity => null;

@@ -1,6 +1,6 @@
 namespace Quorvane.Game;
 
-/// <summary>Hurts the enemies in it. It needs one in sight to go off, and spares no other.</summary>
+/// <summary>Hurts the enemies in it. It needs a visible one to go off, but then spares none.</summary>
 public partial class TrapRoomEntity : ReloadRoomEntity
 {
     public override bool CanDo

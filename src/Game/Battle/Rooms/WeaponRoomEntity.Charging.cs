@@ -3,7 +3,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>The glow before the mouth of a weapon that charges. No step reads it.</summary>
+/// <summary>The glow at the muzzle of a charging weapon. No step reads it.</summary>
 public partial class WeaponRoomEntity
 {
     private const double FollowSeconds = 0.05;

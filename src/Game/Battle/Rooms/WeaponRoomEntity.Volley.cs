@@ -17,7 +17,7 @@ public partial class WeaponRoomEntity
     /// <summary>Frames between two shots; below 1 all go at once.</summary>
     protected int volleyDelay { get; private set; }
 
-    /// <summary>The volley's factor on damage, or <see cref="NotFixed"/>.</summary>
+    /// <summary>The volley's damage factor, or <see cref="NotFixed"/>.</summary>
     protected double damageModForVolley { get; private set; } = NotFixed;
 
     protected double ShotFactor => damageModForVolley * (WeakenCount >= 1 ? WEAKEN_MODIFIER : 1);
@@ -96,7 +96,7 @@ public partial class WeaponRoomEntity
     }
 
     /// <summary>
-    /// Finds the number of shots and the time between them, by the loaded item or by the room's own shots.
+    /// Finds the number of shots and the time between them, from the loaded item or the room's own shots.
     /// </summary>
     private void SizeVolley()
     {
@@ -194,14 +194,14 @@ public partial class WeaponRoomEntity
         else told.shotsFired++;
     }
 
-    /// <summary>Fixes the volley's factor on damage, once for each volley.</summary>
+    /// <summary>Fixes the volley's damage factor, once for each volley.</summary>
     protected void DrawDamageMod()
     {
         if (damageModForVolley == NotFixed)
             damageModForVolley = damageBonusQueue.Count > 0 ? damageBonusQueue.Dequeue() : 1;
     }
 
-    /// <summary>Takes what an activation costs.</summary>
+    /// <summary>Deducts what an activation costs.</summary>
     protected void Spend(QVBattleItem? item)
     {
         if (item != null)
@@ -235,7 +235,7 @@ public partial class WeaponRoomEntity
     }
 
     /// <summary>
-    /// Begins a volley. False while the design's delay runs, or if another room has fired the last of the item.
+    /// Begins a volley. False while the design's delay runs, or if another room has used up the item.
     /// </summary>
     private bool BeginVolley(RoomDesign design, QVBattleItem? item)
     {

@@ -2,13 +2,13 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>A room that shoots at rooms of the enemy.</summary>
+/// <summary>A room that shoots at enemy rooms.</summary>
 public partial class WeaponRoomEntity : RoomBattleEntity
 {
     /// <summary>The part of its damage that a weakened room still does.</summary>
     public const double WEAKEN_MODIFIER = 0.25;
 
-    /// <summary>Rooms at which the weapon has aimed already, each once.</summary>
+    /// <summary>Rooms at which the weapon has already aimed, each once.</summary>
     private readonly List<RoomBattleEntity> previousTargets = new(64);
 
     [LivesWithOwner] private RoomBattleEntity? _targetRoom;
@@ -17,7 +17,7 @@ public partial class WeaponRoomEntity : RoomBattleEntity
     /// <summary>The targets of the present volley, in the order of its shots.</summary>
     [LivesWithOwner] public List<GameEntity> targetedEntities { get; } = new(64);
 
-    /// <summary>The target of the present volley, even if the room aims elsewhere meanwhile.</summary>
+    /// <summary>The target of the present volley, even if the room now aims elsewhere.</summary>
     [LivesWithOwner] public RoomBattleEntity? CurrentAttackedRoom { get; protected set; }
 
     [LivesWithOwner]
@@ -72,7 +72,7 @@ public partial class WeaponRoomEntity : RoomBattleEntity
         else if (!Frames.IsLesson) TargetEventChoose();
     }
 
-    /// <summary>Carries out an order. While the room waits to fire, orders are lost.</summary>
+    /// <summary>Carries out an order. While the room is waiting to fire, orders are lost.</summary>
     public override void RunCommand(QVCommand command)
     {
         if (_isActivating) return;
@@ -115,7 +115,7 @@ public partial class WeaponRoomEntity : RoomBattleEntity
         }
     }
 
-    /// <summary>Carries out a rule about targets. True if later rules have no turn.</summary>
+    /// <summary>Carries out a rule about targets. True if later rules get no turn.</summary>
     public bool TargetEvent(string actionTypeKey, ConditionTypeCategory conditionTypeCategory,
         CategoryType categoryType, RoomType roomType, List<int>? conditionReturn)
     {
@@ -149,7 +149,7 @@ public partial class WeaponRoomEntity : RoomBattleEntity
             TargetRoom = pick;
             return true;
         }
-        // Of a ship that can't be aimed at, only the room that hides it can be a target.
+        // On a ship that can't be aimed at, only the room that hides it can be a target.
         foreach (var room in EnemyShip.Rooms)
         {
             if (room.Room?.RoomType == RoomType.Stealth) TargetRoom = room;
@@ -158,8 +158,8 @@ public partial class WeaponRoomEntity : RoomBattleEntity
     }
 
     /// <summary>
-    /// Whether the action always finds a target. Rooms of one kind may all be gone, or never have been there, but of
-    /// all rooms one is left until the end.
+    /// Whether the action always finds a target. Rooms of one kind may all be gone, or never have existed, but one room
+    /// of any kind is left until the end.
     /// </summary>
     public static bool AlwaysAims(ActionTypeDesign action) => action.ActionTypeKey == ActionKeys.SetNoTarget ||
         action is
@@ -184,7 +184,7 @@ public partial class WeaponRoomEntity : RoomBattleEntity
         Frames.FindRoomEntityByRoomId(id) is { CanFunction: true } room && room.OwnerId != OwnerId ? room : null;
 
     /// <summary>
-    /// Rooms of the target's kind at which the weapon hasn't aimed yet. Once all have had their turn, it begins anew.
+    /// Rooms of the target's kind at which the weapon hasn't aimed yet. Once all have had their turn, it starts over.
     /// </summary>
     private List<RoomBattleEntity> NotYetAimedAt()
     {

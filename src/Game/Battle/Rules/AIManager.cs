@@ -10,7 +10,7 @@ public partial class AIManager : SingletonManager<AIManager>
     public QVCharacter? CopiedQVCharacter { get; set; }
     public QVRoom? CopiedQVRoom { get; set; }
 
-    /// <summary>The book whose rules were copied. It counts before a crew member or a room.</summary>
+    /// <summary>The book whose rules were copied. It takes precedence over a crew member or a room.</summary>
     public QVItem? CopiedItem { get; set; }
 
     public bool HasCopiedAI => CopiedQVCharacter != null || CopiedQVRoom != null || CopiedItem != null;
@@ -48,7 +48,7 @@ public partial class AIManager : SingletonManager<AIManager>
     public static bool AreConditionsAvailable(RoomType roomType, AIEntityType entityType,
         ConditionTypeCategory category, ConditionTypeParameter parameter)
     {
-        // What is out is counted for each type of room.
+        // Deployed units are counted per room type.
         var dependsOnRoom = parameter == ConditionTypeParameter.DeployCount && roomType != RoomType.None;
         return Designs.All<ConditionTypeDesign>().Any(condition => condition.ConditionTypeCategory == category
             && condition.ConditionTypeParameter == parameter

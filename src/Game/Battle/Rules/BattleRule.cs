@@ -4,8 +4,8 @@ namespace Quorvane.Game;
 public sealed record BattleRule(ConditionTypeDesign? Condition, ActionTypeDesign? Action)
 {
     /// <summary>
-    /// Its parts by <see cref="QVRoom.CONDITION_DEFINE_STRING"/> and <see cref="QVRoom.ACTION_DEFINE_STRING"/>.
-    /// Offered, and not used by the game itself.
+    /// Its parts by <see cref="QVRoom.CONDITION_DEFINE_STRING"/> and <see cref="QVRoom.ACTION_DEFINE_STRING"/>. Not
+    /// used by the game.
     /// </summary>
     public QVObject? this[string part] => part switch
     {

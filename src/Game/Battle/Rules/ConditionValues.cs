@@ -3,12 +3,12 @@ namespace Quorvane.Game;
 /// <summary>The number that a condition compares.</summary>
 public static class ConditionValues
 {
-    /// <summary>Beyond it, evasion is rounded down, so only what is sure counts as a full hundred.</summary>
+    /// <summary>Above it, evasion is rounded down, so only certain evasion counts as a full hundred.</summary>
     private const double AlmostSureEvasion = 99;
 
     /// <summary>
     /// Finds the value that a condition compares. <paramref name="firstPass"/> is false for an entity that doesn't have
-    /// such a value. What takes no part in battles has 0.
+    /// such a value. Anything that takes no part in battles has 0.
     /// </summary>
     public static void ProcessConditionValues(GameEntity? thisEntity, GameEntity sourceEntity,
         ConditionTypeDesign condition, out bool firstPass, out int currentValue, out int maxValue, int stopValue)
@@ -16,7 +16,7 @@ public static class ConditionValues
         firstPass = true;
         currentValue = 0;
         maxValue = 0;
-        // Rules ask for the hit points of all rooms in every step, so these don't go by way of the long list.
+        // Rules ask for the hit points of all rooms in every step, so these bypass the long list.
         if (condition.ConditionTypeParameter == ConditionTypeParameter.Hp && thisEntity is RoomBattleEntity room)
         {
             currentValue = BattleMath.ToInt(room.Hp);
@@ -33,7 +33,7 @@ public static class ConditionValues
         switch (condition.ConditionTypeParameter)
         {
             case ConditionTypeParameter.Hp:
-                // The key says of which hit points a percentage is taken.
+                // The key says which hit points the percentage refers to.
                 currentValue = BattleMath.ToInt(entity.Hp);
                 maxValue = BattleMath.ToInt(
                     condition.ConditionTypeKey == ConditionTypeParameter.MaxHp ? entity.MaxHp : entity.StartingHp);

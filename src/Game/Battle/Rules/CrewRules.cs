@@ -77,7 +77,7 @@ public sealed class CrewRules(QVCharacter member) : RuleOwner
         Changed();
     }
 
-    /// <summary>Numbers the rules anew. Whoever has copied this crew member must do it again.</summary>
+    /// <summary>Renumbers the rules. Anybody who has copied this crew member must do so again.</summary>
     private void OrderChanged()
     {
         if (AIManager.Instance.CopiedQVCharacter?.CharacterId == Id) AIManager.Instance.CopiedQVCharacter = null;

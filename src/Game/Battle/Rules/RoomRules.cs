@@ -99,7 +99,7 @@ public sealed class RoomRules(QVRoom room) : RuleOwner
         Changed();
     }
 
-    /// <summary>Numbers the rules anew. Whoever has copied this room must do it again.</summary>
+    /// <summary>Renumbers the rules. Anybody who has copied this room must do so again.</summary>
     private void OrderChanged()
     {
         if (AIManager.Instance.CopiedQVRoom?.RoomId == Id) AIManager.Instance.CopiedQVRoom = null;

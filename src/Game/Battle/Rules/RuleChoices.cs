@@ -3,7 +3,7 @@ namespace Quorvane.Game;
 /// <summary>The conditions and actions that make sense for a room or crew member.</summary>
 public sealed class RuleChoices(RuleOwner owner)
 {
-    /// <summary>An action that asks for more means all that the room takes.</summary>
+    /// <summary>An action that asks for more means as much as the room can take.</summary>
     private const int MostFixedPower = 100;
 
     /// <summary>The categories of conditions, in the order of the editor.</summary>
@@ -114,7 +114,7 @@ public sealed class RuleChoices(RuleOwner owner)
     };
 
     /// <summary>
-    /// Whether an action sets a fixed power that is all that the room takes, or more. "Full power" does the same.
+    /// Whether an action sets a fixed power that is all the room can take, or more. "Full power" does the same.
     /// </summary>
     private bool IsBeyond(ActionTypeDesign action) =>
         action is

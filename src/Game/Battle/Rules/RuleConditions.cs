@@ -1,13 +1,11 @@
 namespace Quorvane.Game;
 
-/// <summary>
-/// Tells whether the condition of a rule holds. Every rule asks in every step, so this allocates nothing.
-/// </summary>
+/// <summary>Tests whether a rule's condition holds. Every rule asks in every step, so this allocates nothing.</summary>
 public static class RuleConditions
 {
     private const int AnyPathing = -1, EnoughForPercentages = 99999;
 
-    /// <summary>Stands among the ids when a condition holds, but not by an entity.</summary>
+    /// <summary>Used among the ids when a condition holds, but not because of an entity.</summary>
     private const int Holds = 1;
 
     /// <summary>
@@ -118,7 +116,7 @@ public static class RuleConditions
         return tested;
     }
 
-    /// <summary>Tests all rooms of a type. If one fails, the condition holds for none.</summary>
+    /// <summary>Tests all rooms of a type. If one fails, the condition doesn't hold for any.</summary>
     private static int TestAllRooms(ShipBattleEntity ship, List<int> found, ConditionTypeDesign condition,
         GameEntity source)
     {
@@ -160,8 +158,8 @@ public static class RuleConditions
     }
 
     /// <summary>
-    /// The rooms of the condition's type. Only for a condition on all types its argument matters: 0 asks for rooms with
-    /// hit points alone. The first such condition on a ship decides for the others, too.
+    /// The rooms of the condition's type. The argument matters only for a condition on all types: 0 asks only for rooms
+    /// with hit points. The first such condition on a ship decides for the others, too.
     /// </summary>
     private static List<RoomBattleEntity> RoomsToTest(ShipBattleEntity ship, ConditionTypeDesign condition) =>
         ship.GetRoomEntitiesByType(condition.RoomType, includeNoHp: condition.ConditionCategoryArgument != 0);

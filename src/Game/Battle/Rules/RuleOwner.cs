@@ -60,7 +60,7 @@ public abstract class RuleOwner
     protected abstract void PasteCopied(Action<QVServerMessage?> done);
 
     /// <summary>
-    /// The condition's name for this owner. A condition that this version doesn't know has a name, too.
+    /// The condition's name for this owner. Even a condition that this version doesn't know has a name.
     /// </summary>
     public virtual string GetConditionTypeName(ConditionTypeDesign condition) => condition.ConditionTypeName;
 

@@ -4,8 +4,8 @@ namespace Quorvane.Game;
 public static class RuleTargets
 {
     /// <summary>
-    /// The rooms of the own ship, wrecks included, or of the target ship. Other categories name no ship
-    /// and have no rooms.
+    /// The rooms of the owner's ship, wrecks included, or of the target ship. Other categories name no ship and have no
+    /// rooms.
     /// </summary>
     public static List<RoomBattleEntity> RoomEntitiesWithActionType(ConditionTypeCategory conditionTypeCategory,
         CategoryType roomCategoryType, RoomType roomType,
@@ -20,7 +20,7 @@ public static class RuleTargets
         };
 
     /// <summary>
-    /// Whether a rule that names rooms finds the present target again. Most do, so not all rooms are listed for it.
+    /// Whether a rule that names rooms finds the current target again. Most do, so this avoids listing all rooms.
     /// </summary>
     internal static bool FindsAgain(RoomBattleEntity target, ShipBattleEntity ownShip,
         ConditionTypeCategory conditionTypeCategory, CategoryType categoryType, RoomType roomType)
@@ -63,9 +63,7 @@ public static class RuleTargets
             Valid(frames, thisCharacter, thisCharacter.ShipBattleEntity!, OthersLike(currentTarget, roomType,
                 categoryType, thisCharacter.OwnerId == currentTarget.OwnerId || targetDestruction));
 
-    /// <summary>
-    /// The first target that stands. No random number is drawn. Offered, and not used by the game itself.
-    /// </summary>
+    /// <summary>The first target that isn't destroyed. No random number is drawn. Not used by the game.</summary>
     public static RoomBattleEntity? GetRandomRoomTarget(BattleFrameController frames, RoomBattleEntity controlRoom) =>
         frames.EnemyOf(ShipOf(frames, controlRoom)).GetRoomEntitiesWithPowerByCategoryAndRoomType(CategoryType.None,
             RoomType.None, includeDestroyedRoom: false, controlRoom.Object.Id, excludedRoomId: 0, ignoreMaxHp: false)
@@ -97,7 +95,7 @@ public static class RuleTargets
         return valid;
     }
 
-    /// <summary>The rooms that have a place for the crew member, or to which it is already going.</summary>
+    /// <summary>The rooms that have space for the crew member, or that it is already going to.</summary>
     private static List<RoomBattleEntity> Valid(BattleFrameController frames, CharacterBattleEntity crew,
         ShipBattleEntity own, List<RoomBattleEntity> candidates)
     {

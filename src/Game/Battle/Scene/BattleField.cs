@@ -70,7 +70,7 @@ public sealed partial class BattleField : Component
         ship.gridMap.Initialize(ship);
         ship.InitializeShip();
         ship.InitializeCrew(hud.CrewMouseEvent, inventory: null, endDel: null);
-        // Before the report is made: it tells who serves together.
+        // Before the report is made: it states who serves together.
         CollectionManager.Instance.ProcessCharacterCollections(record.CharactersOnShip,
             ShipBattleEntity.CrewGroup(record.ShipId), record.OriginalRaceId);
         ship.CreateOrRefreshThrusters();

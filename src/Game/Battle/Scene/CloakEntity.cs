@@ -2,7 +2,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>Fades a cloaked ship, so that the sky behind it is seen.</summary>
+/// <summary>Fades a cloaked ship, so that the sky behind it shows through.</summary>
 public sealed class CloakEntity : Component
 {
     private const float OwnShimmer = 0.5f, EnemyShimmer = 0.12f;

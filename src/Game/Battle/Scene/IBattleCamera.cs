@@ -2,7 +2,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>Where the battle wants the camera to look. Moves no place that a step reads.</summary>
+/// <summary>Where the battle wants the camera to look. Never moves anything that a step reads.</summary>
 public interface IBattleCamera
 {
     static readonly IBattleCamera None = new Nobody();

@@ -13,7 +13,7 @@ public interface IBattleHud
     bool allowInput { get => false; set { } }
 
     /// <summary>
-    /// The handler for pointer events on crew members. Rooms have their own. Both are set when these are made.
+    /// The handler for pointer events on crew members. Rooms have their own. Both are set when crew and rooms are made.
     /// </summary>
     Action<SceneObject, PointerKind, PointerEvent>? CrewMouseEvent => null;
     RoomManager.RoomButtonClickDelegate? RoomMouseEvent => null;

@@ -1,6 +1,6 @@
 namespace Quorvane.Game;
 
-/// <summary>Whether this client has no player, and only verifies battles.</summary>
+/// <summary>Clients without a player, which only verify battles.</summary>
 public partial class Configuration
 {
     /// <summary>Whether this client only verifies battles, without a player.</summary>

@@ -35,7 +35,7 @@ public partial class Configuration
 
     /// <summary>
     /// The environment's name for files that a server sends and the device keeps: tables, pictures and their versions.
-    /// By the name alone earlier versions kept what the own world and all public servers had sent, whoever ran them.
+    /// Earlier versions used the name alone, and so mixed files from the player's own world and all public servers.
     /// </summary>
     public static string Cache => ServerAddress.IsForeign ? ServerAddress.Own(Server) : Server + " at home";
 
@@ -114,8 +114,8 @@ public partial class Configuration
     public static bool HasAppStore => Addresses.Text("AppStore").Length > 0;
 
     /// <summary>
-    /// Where the game has its new versions: at addresses that it brings along, and never on the server that asks for
-    /// one, which could have any program there. Empty where it names none.
+    /// Where the game gets new versions: from addresses that it brings along, and never from the server that asks for
+    /// one, which could have any program there. Empty if it has none.
     /// </summary>
     public static string AppStoreLink =>
         Addresses.Text("AppStore") is { Length: > 0 } link ? link : Addresses.Text("WebSite");
@@ -142,12 +142,12 @@ public partial class Configuration
         return order.FirstOrDefault(server => GetServerUrlFromName(server.ToString()) == url, ServerEnum.Prod);
     }
 
-    /// <summary>The address of a server by its name, of which the case counts; empty for an unknown one.</summary>
+    /// <summary>The address of a server by its case-sensitive name; empty for an unknown one.</summary>
     public static string GetServerUrlFromName(string name) =>
         !Enum.GetNames<ServerEnum>().Contains(name) ? "" : Addresses.Of(name == "Prod1" ? "Prod" : name);
 
     /// <summary>
-    /// Switches to another environment from the next request on. Its caches lie in a folder of their own.
+    /// Switches to another environment from the next request on. Its caches have a folder of their own.
     /// </summary>
     public static void ChangeServer(string targetServer)
     {

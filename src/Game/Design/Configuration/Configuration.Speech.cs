@@ -4,7 +4,7 @@ namespace Quorvane.Game;
 
 public partial class Configuration
 {
-    /// <summary>The speed at which the device reads texts aloud; beside it the pitch.</summary>
+    /// <summary>The speed at which the device reads texts aloud, and the pitch.</summary>
     [PerSession(Start = 1f)] public static partial float ttsRate { get; private set; }
     [PerSession(Start = 1f)] public static partial float ttsPitch { get; private set; }
 

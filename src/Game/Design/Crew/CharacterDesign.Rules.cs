@@ -6,8 +6,8 @@ namespace Quorvane.Game;
 public partial class CharacterDesign
 {
     /// <summary>
-    /// The last id of the captains who are people of their own. Players begin with one of the later captains, who come
-    /// in several looks.
+    /// The last id of the captains who are characters in their own right. Players begin with one of the later captains,
+    /// who come in several looks.
     /// </summary>
     public const int LastCaptainId = 6;
 

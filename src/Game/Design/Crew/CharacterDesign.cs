@@ -12,7 +12,7 @@ public partial class CharacterDesign : QVObject
     public int Hp { get; set; }
 
     /// <summary>
-    /// By how many percent a room works better that needs a pilot. Weapon, Science and Engine do this for other rooms.
+    /// By how many percent a room that needs a pilot works better. Weapon, Science and Engine do this for other rooms.
     /// </summary>
     public double Pilot { get; set; }
 
@@ -23,7 +23,7 @@ public partial class CharacterDesign : QVObject
     public double Science { get; set; }
     public double Engine { get; set; }
 
-    /// <summary>Only a part of the checksum of a battle's result.</summary>
+    /// <summary>Used only in the checksum of a battle's result.</summary>
     public double Research { get; set; }
 
     /// <summary>Not used.</summary>
@@ -49,7 +49,7 @@ public partial class CharacterDesign : QVObject
     public double FinalScience { get; set; }
     public double FinalEngine { get; set; }
 
-    /// <summary>Only a part of the checksum of a battle's result.</summary>
+    /// <summary>Used only in the checksum of a battle's result.</summary>
     public double FinalResearch { get; set; }
     public double FinalAttack { get; set; }
     [UnknownAs(Rarity.None)] public Rarity Rarity { get; set; } = Rarity.None;
@@ -101,7 +101,7 @@ public partial class CharacterDesign : QVObject
 
     /// <summary>
     /// How many the day's limited offer lets a player own if the offer's own limit is lower. An offer without a limit
-    /// stays without.
+    /// stays unlimited.
     /// </summary>
     public int MaxCount { get; set; }
     [XmlName("Metadata")] public string MetadataString { get; set; } = "";

@@ -100,7 +100,7 @@ public partial class CollectionDesign
                 ? "{0}% chance to increase the current room's armor by {1}."
                 : "{0}% chance to increase the current room's armor by {1}, up to a maximum of {2} bonus armor(including bonuses from other sources).").Filled(
                     chance, value, argument),
-            // Only these two texts cut a chance above 100 %.
+            // Only these two texts cap the chance at 100 %.
             Ability.ReduceRoomStatusSkill => RoomRelief(argument, value >= 100).Filled(Math.Min(chance, 100), value),
             Ability.ReduceCrewStatusSkill => CrewRelief(argument, value >= 100).Filled(Math.Min(chance, 100), value),
             Ability.RepairModuleSkill =>

@@ -123,7 +123,7 @@ public partial class CollectionDesign
         _ => "Triggers on taking fatal damage.",
     };
 
-    /// <summary>Seconds as text, with a blank before them.</summary>
+    /// <summary>Seconds as text, with a space before them.</summary>
     private static string Seconds(int frames) =>
         string.Format(LocalizationStringExtension.NumberCulture, "{0: 0.##}", frames / FramesPerSecond);
 }

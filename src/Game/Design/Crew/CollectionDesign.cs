@@ -3,8 +3,8 @@ using Quorvane.Engine;
 namespace Quorvane.Game;
 
 /// <summary>
-/// Crew members who are stronger together. What begins with Base holds for <see cref="MinCombo"/> of them, and each
-/// further one up to <see cref="MaxCombo"/> adds what begins with Step.
+/// Crew members who are stronger together. Values that begin with Base apply to <see cref="MinCombo"/> of them, and
+/// each further one up to <see cref="MaxCombo"/> adds those that begin with Step.
 /// </summary>
 public partial class CollectionDesign : QVObject
 {

@@ -43,7 +43,7 @@ public partial class DrawDesign : QVObject
     public int MaxCostPercentageIncrease { get; set; }
     public int OrderIndex { get; set; }
 
-    /// <summary>The number of draws among which there is a hero for sure; 0 promises none.</summary>
+    /// <summary>The number of draws that are sure to include a hero; 0 promises none.</summary>
     public int GuaranteedHeroicDraws { get; set; }
 
     /// <summary>With AlwaysHide only items can draw. All other values mean the same.</summary>

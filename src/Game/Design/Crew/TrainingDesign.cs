@@ -43,7 +43,7 @@ public partial class TrainingDesign : QVObject
     public int MinimumGuarantee { get; set; }
 
     /// <summary>
-    /// What the training adds besides, as a share of the usual gain from 0 to 1. The crew member gains at least this.
+    /// What the training adds on top, as a share of the usual gain from 0 to 1. The crew member gains at least this.
     /// </summary>
     public double VariableChance { get; set; }
 

@@ -1,6 +1,6 @@
 namespace Quorvane.Game;
 
-/// <summary>A way between two star systems.</summary>
+/// <summary>A route between two star systems.</summary>
 [XmlName("StarSystemLink")]
 public partial class StarSystemLinkDesign : QVObject
 {

@@ -24,7 +24,7 @@ public partial class CraftDesign : QVObject
     public int AttackRange { get; set; }
 
     /// <summary>
-    /// The time between two attacks of each of its crafts. What a buffer does for others lasts as long.
+    /// The time between two attacks of each of its crafts. A buffer's effect on others lasts as long.
     /// </summary>
     public int Reload { get; set; }
     public int SpriteId { get; set; }
@@ -52,7 +52,7 @@ public partial class CraftDesign : QVObject
     public int EntityCount { get; set; }
 
     /// <summary>
-    /// How often it attacks before it flies home; 0 sets no limit. Spawners have at most so many crafts out.
+    /// How often it attacks before it flies home; 0 sets no limit. Spawners have at most this many crafts out.
     /// </summary>
     public int Capacity { get; set; }
 

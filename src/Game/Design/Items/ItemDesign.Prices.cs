@@ -8,7 +8,7 @@ public partial class ItemDesign
     /// <summary>The days after which the two waves of the market's prices repeat.</summary>
     private const int LongWave = 17, ShortWave = 5;
 
-    /// <summary>The price for which a room builds so many of the item. Both game and server use it.</summary>
+    /// <summary>The price for which a room builds this many of the item. Both game and server use it.</summary>
     public List<QVResourceGroup> PriceToBuild(int quantity) =>
         QVResourceGroupExtensions.PriceOf(checked(MineralCost * quantity), checked(GasCost * quantity));
 
@@ -39,7 +39,7 @@ public partial class ItemDesign
         _ => 1,
     };
 
-    /// <summary>The supplies that the fleet gets for a donation of so many.</summary>
+    /// <summary>The supplies that the fleet gets for a donation of this many.</summary>
     public int SuppliesFor(int quantity) => (int)Math.Min(int.MaxValue, (long)EnhancementValue * quantity / 100);
 
     /// <summary>The supplies for a donation as text, such as "10 Supplies"; empty if it is too small for any.</summary>

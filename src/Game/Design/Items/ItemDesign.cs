@@ -8,7 +8,7 @@ public partial class ItemDesign : QVObject
     /// <summary>The English name, by which players of all languages can search, too.</summary>
     public string ItemDesignNameEN { get; set; } = "";
 
-    /// <summary>A name for code. That of a ship's wrap chooses what flies over it.</summary>
+    /// <summary>Its name in code. That of a ship's wrap chooses what flies over it.</summary>
     public string ItemDesignKey { get; set; } = "";
     [XmlName("ItemDesignDescription")] public string ServerItemDesignDescription { get; set; } = "";
     public int ImageSpriteId { get; set; }
@@ -39,7 +39,7 @@ public partial class ItemDesign : QVObject
     public int RequiredResearchDesignId { get; set; }
 
     /// <summary>
-    /// The older item whose place it takes aboard, in queues and in stocks when it is researched, or the whole module
+    /// The older item that it replaces aboard, in queues and in stocks once it is researched, or the intact module
     /// whose spent form it is.
     /// </summary>
     public int ParentItemDesignId { get; set; }
@@ -60,7 +60,7 @@ public partial class ItemDesign : QVObject
 
     /// <summary>
     /// The size of what it does, by its sub type: points, percent or seconds. For a consumable that recruits it is the
-    /// id of the collection whose crew may come. A hundred donated ones bring so many supplies.
+    /// id of the collection whose crew may come. A hundred donated ones bring this many supplies.
     /// </summary>
     public double EnhancementValue { get; set; }
 
@@ -89,7 +89,7 @@ public partial class ItemDesign : QVObject
     /// <summary>Not used.</summary>
     public int BuildPrice { get; set; }
 
-    /// <summary>The worth of one in Vorazir, from which the bank tells what an offer saves.</summary>
+    /// <summary>The worth of one in Vorazir, from which the bank works out what an offer saves.</summary>
     public int FairPrice { get; set; }
 
     /// <summary>The market warns buyers with smaller ships.</summary>
@@ -97,12 +97,13 @@ public partial class ItemDesign : QVObject
     public int TrainingDesignId { get; set; }
     public int ParticleSpriteId { get; set; }
 
-    /// <summary>The price at which a spent module is repaired, or one is made.</summary>
+    /// <summary>The price of repairing a spent module, or of making one.</summary>
     [XmlName("ManufactureCost")] public string PlayerManufactureCostString { get; set; } = "";
     [XmlName("StarbaseManufactureCost")] public string StarbaseManufactureCostString { get; set; } = "";
 
     /// <summary>
-    /// What can come out of a crate. <see cref="ModuleArgument"/> says how many of the entries do; without it one.
+    /// What can come out of a crate. <see cref="ModuleArgument"/> says how many of the entries do; without it, just
+    /// one.
     /// </summary>
     [XmlName("Content")] public string ContentString { get; set; } = "";
     [XmlName("Metadata")] public string MetadataString { get; set; } = "";
@@ -115,18 +116,19 @@ public partial class ItemDesign : QVObject
     public string RequirementString { get; set; } = "";
 
     /// <summary>
-    /// The most up to which merchants and the drop ship sell it; 0 sets no limit. Reward stores heed it only in offers
-    /// with a limit of their own. In the day's limited offer it counts as in <see cref="RoomDesign.MaxCount"/>.
+    /// Merchants and the drop ship sell it until the player has this many; 0 sets no limit. Reward stores heed it only
+    /// in offers with a limit of their own. In the day's limited offer it counts as in
+    /// <see cref="RoomDesign.MaxCount"/>.
     /// </summary>
     public int MaxCount { get; set; }
     public int SituationDesignId { get; set; }
 
     /// <summary>
-    /// How quickly rooms load it, in percent; 0 is as 100. Crafts need it: with 0 they fly again without a pause.
+    /// How quickly rooms load it, in percent; 0 counts as 100. Crafts need it: with 0 they fly again without a pause.
     /// </summary>
     public int ReloadModifier { get; set; }
 
-    /// <summary>The draws after which what the player wishes from a crate comes at the latest.</summary>
+    /// <summary>The number of draws from a crate within which the player's wish is sure to come.</summary>
     public int GuaranteedMinDrawCount { get; set; }
 
     /// <summary>The picture on the body of a crew member that wears the item.</summary>

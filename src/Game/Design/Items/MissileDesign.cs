@@ -20,7 +20,7 @@ public partial class MissileDesign : QVObject
     /// <summary>Damage to the hull, lessened by the armour of the room that was hit.</summary>
     public double HullDamage { get; set; }
 
-    /// <summary>Damage to the shield. By as many percent missiles are evaded less often.</summary>
+    /// <summary>Damage to the shield. Missiles are evaded less often by the same percentage.</summary>
     public double ShieldDamage { get; set; }
 
     /// <summary>Damage to the room that its armour doesn't lessen.</summary>
@@ -50,8 +50,8 @@ public partial class MissileDesign : QVObject
     public int ExplosionRadius { get; set; }
 
     /// <summary>
-    /// How far it flies in a step, where a cell is 25 wide. Missiles of a station arrive after so many steps, and
-    /// crafts aim for so many before a beam.
+    /// How far it flies in a step, where a cell is 25 wide. Missiles of a station arrive after this many steps, and
+    /// crafts aim for this many before a beam.
     /// </summary>
     public int Speed { get; set; }
 
@@ -66,11 +66,11 @@ public partial class MissileDesign : QVObject
     public int HitSoundFileId { get; set; }
     public int AnimationId { get; set; }
 
-    /// <summary>More damage to the hull, in percent of what the whole one holds.</summary>
+    /// <summary>Extra damage to the hull, in percent of its full strength.</summary>
     public int HullPercentageDamage { get; set; }
 
     /// <summary>
-    /// How far homing missiles swing back at most, and by <see cref="FlightArgumentY"/> aside; a cell is 25 wide.
+    /// How far homing missiles swing back at most, and by <see cref="FlightArgumentY"/> sideways; a cell is 25 wide.
     /// </summary>
     public int FlightArgumentX { get; set; }
     public int FlightArgumentY { get; set; }

@@ -18,7 +18,7 @@ public partial class ItemDesignMetadata : QVJsonObject
     public bool ShowPopupOnly { get; set; }
     public bool StickerShine { get; set; }
 
-    /// <summary>Has the module hang from the ceiling; a sprinkler stands on the floor.</summary>
+    /// <summary>Makes the module hang from the ceiling, or a sprinkler stand on the floor.</summary>
     public bool ReverseModulePosition { get; set; }
 
     /// <summary>Not used.</summary>

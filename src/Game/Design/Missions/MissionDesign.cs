@@ -16,7 +16,7 @@ public partial class MissionDesign : QVObject
     /// </summary>
     public int MaxAttemptsPerDay { get; set; }
 
-    /// <summary>Whether it can't be played again by who has completed it.</summary>
+    /// <summary>Whether players who have completed it can't play it again.</summary>
     public bool IsSinglePlay { get; set; }
 
     /// <summary>Not used: <see cref="Condition"/> decides.</summary>
@@ -27,7 +27,7 @@ public partial class MissionDesign : QVObject
     [OrNoDate] public DateTime AvailableTo { get; set; } = XmlValues.OriginDate;
 
     /// <summary>
-    /// 1 opens the mission every day, 2 every second one from <see cref="AvailableFrom"/> on. The map offers it on the
+    /// 1 opens the mission every day, 2 every second day from <see cref="AvailableFrom"/> on. The map offers it on the
     /// other days, too, but the server refuses it then, and with 0 always.
     /// </summary>
     public int AvailableEveryXDays { get; set; }

@@ -13,7 +13,7 @@ public partial class ResearchDesign : QVObject
     public string ResearchDescription { get; set; } = "";
 
     /// <summary>
-    /// The picture of the chain. In the list its steps stand together, but for what can be researched now.
+    /// The picture of the chain. In the list its steps are together, except for what can be researched now.
     /// </summary>
     public int LogoSpriteId { get; set; }
     public int ImageSpriteId { get; set; }

@@ -28,15 +28,13 @@ public partial class TaskDesign : QVObject
     /// <summary>The end of the last round. It must be given: without a date the task is over.</summary>
     [XmlName("AvailableTo")][OrNoDate] public DateTime LastTo { get; set; } = XmlValues.OriginDate;
 
-    /// <summary>The days after which the task begins anew; 0 for one that comes only once.</summary>
+    /// <summary>The days after which the task starts again; 0 for one that comes only once.</summary>
     public int RepeatDays { get; set; }
 
     /// <summary>The days at the start of each round in which the task is only announced.</summary>
     public int OpensAfterDays { get; set; }
 
-    /// <summary>
-    /// The lowest ship level for which there is the task. Tasks for higher levels are listed first.
-    /// </summary>
+    /// <summary>The lowest ship level that gets the task. Tasks for higher levels are listed first.</summary>
     public int MinShipLevel { get; set; }
 
     public string RewardString { get; set; } = "";
@@ -86,7 +84,7 @@ public partial class TaskDesign : QVObject
         TaskCategory is >= TaskCategory.BattlePassDaily and <= TaskCategory.BattlePassDailyReroll;
 
     /// <summary>
-    /// Whether a reward that wasn't collected comes by letter once the next round has begun. So it is for tasks that
+    /// Whether a reward that wasn't collected comes by letter once the next round has begun. This applies to tasks that
     /// each player does alone.
     /// </summary>
     public bool SendsReward =>
@@ -97,8 +95,8 @@ public partial class TaskDesign : QVObject
     public bool IsPurged => CurrentPlayer.Instance.TaskGracePeriod > 0 && PurgeDate < Clock.Current.Utc;
 
     /// <summary>
-    /// The progress of all players in a round. Each round counts for itself, since a reward of the last
-    /// one may still wait.
+    /// The progress of all players in a round. Each round counts for itself, since a reward of the last one may still
+    /// be waiting.
     /// </summary>
     public int GlobalProgressOf(DateTime round) => globalProgress.GetValueOrDefault(KnownRound(round));
 

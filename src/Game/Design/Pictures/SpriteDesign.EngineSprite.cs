@@ -30,7 +30,7 @@ public partial class SpriteDesign
         }
     }
 
-    /// <summary>Makes the sprite anew, with its pivot as a part of its size.</summary>
+    /// <summary>Remakes the sprite, with its pivot as a part of its size.</summary>
     public void SetEngineSprite(float pivotX = 0.5f, float pivotY = 0.5f, bool repeats = false)
     {
         pivot = new Vector2(pivotX, pivotY);

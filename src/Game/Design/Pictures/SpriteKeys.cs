@@ -3,7 +3,7 @@ using Quorvane.Engine;
 namespace Quorvane.Game;
 
 /// <summary>
-/// Finds sprites by the names that the code uses. They are collected anew when the table has changed.
+/// Finds sprites by the names that the code uses. They are collected again when the table has changed.
 /// </summary>
 internal sealed class SpriteKeys
 {

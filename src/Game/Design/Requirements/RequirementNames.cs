@@ -37,8 +37,9 @@ public static class RequirementNames
         _ => null,
     };
 
-    /// <param name="known">The number of kinds with a name. Lists know the first five, and sentences merchants,
-    /// too.</param>
+    /// <param name="known">
+    /// The number of kinds with a name. Lists know the first five; sentences also know merchants.
+    /// </param>
     public static string OfMarkers(int markerType, int known) =>
         (markerType >= 1 && markerType <= known ? Markers[markerType - 1] : "Unknown Markers").Translate();
 

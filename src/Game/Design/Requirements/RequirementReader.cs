@@ -93,7 +93,7 @@ internal static class RequirementReader
             case RequirementForm.Choice when sign != RequirementOperator.Equals || number == null:
                 return;
             case RequirementForm.State or RequirementForm.Done:
-                // The value is 0 or 1, so the comparison only tells which of the two is asked for.
+                // The value is 0 or 1, so the comparison only says which of the two is asked for.
                 var (whenNot, whenDone) = (Holds(0, sign, number), Holds(1, sign, number));
                 var saysNothing = whenNot == whenDone;
                 // There are no sentences for what must not have been done.

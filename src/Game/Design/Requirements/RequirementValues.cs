@@ -4,12 +4,12 @@ namespace Quorvane.Game;
 
 /// <summary>
 /// The values of a player and the player's ship that requirements ask for. The code that knows a value adds it once,
-/// under its word: <c>RequirementValues.Current.OfShip("gas", (ship, _) => ship.TotalGas)</c>. What a word counts must
-/// stay, also where it is odd: the tables of all worlds are written for it.
+/// under its word: <c>RequirementValues.Current.OfShip("gas", (ship, _) => ship.TotalGas)</c>. What a word counts
+/// mustn't change, even where it is odd: the tables of all worlds rely on it.
 /// </summary>
 public sealed class RequirementValues
 {
-    /// <summary>Finds a value; null if there is none, since the design doesn't exist or data isn't loaded.</summary>
+    /// <summary>Finds a value; null if there is none, because the design doesn't exist or data isn't loaded.</summary>
     public delegate double? Ask(QVShip? ship, QVUser? user, int id);
 
     private static readonly SessionValue<RequirementValues> Shared = new(static () => new RequirementValues());
@@ -46,7 +46,7 @@ public sealed class RequirementValues
             : null);
         OfShip("room:", static (ship, id) => Rooms(ship, id, includeInventory: false));
         OfShip("allrooms:", static (ship, id) => Rooms(ship, id, includeInventory: true));
-        // Both count all crew of the design, whether it has a place aboard or not.
+        // Both count all crew members of the design, whether or not they have a place aboard.
         OfShip("character:", static (ship, id) => ship.CountCharactersByCharacterDesign(id));
         OfShip("allcharacters:", static (ship, id) => ship.CountCharactersByCharacterDesign(id));
         OfShip("charactersoflevel:", static (ship, id) => ship.CharactersOnShip.Count(member => member.Level >= id));
@@ -64,7 +64,7 @@ public sealed class RequirementValues
         });
         Add("marker:", static (_, _, type) =>
             Designs.All<QVSystemMarker>().Count(marker => (int)marker.MarkerType == type && !marker.IsCollected));
-        // Always 0, also for players who have the season's pass: no table can ask for that so far.
+        // Always 0, even for players who have the season pass: no table can ask for that so far.
         Add("vipseasonpass:", static (_, _, _) => 0);
     }
 

@@ -10,7 +10,7 @@ namespace Quorvane.Game;
 /// resource.</param>
 internal sealed record RequirementWord(string Text, Kind Kind, RequirementForm Form, string? Argument = null)
 {
-    /// <summary>The ids of the items as which gas and minerals are shown.</summary>
+    /// <summary>The ids of the items that represent gas and minerals.</summary>
     private const string GasItem = "2", MineralItem = "3";
 
     /// <summary>The stores of a ship, as <see cref="RequirementNames"/> knows them.</summary>

@@ -3,8 +3,8 @@ using System.Collections.Frozen;
 namespace Quorvane.Game;
 
 /// <summary>
-/// A thing that texts of rewards, prices or conditions can count. A new currency needs a line here, and its balance in
-/// PaymentHelper and on the server.
+/// Something that the text of a reward, price or condition can count. A new currency needs a line here, and its balance
+/// in PaymentHelper and on the server.
 /// </summary>
 internal sealed record CurrencyInfo(CurrencyType Type, string Word, CurrencyInfo.Rest Follows)
 {
@@ -15,7 +15,7 @@ internal sealed record CurrencyInfo(CurrencyType Type, string Word, CurrencyInfo
 
     public string Prefix { get; } = Word + ":";
 
-    /// <summary>Whether rewards and prices can have this. Others stand only in conditions.</summary>
+    /// <summary>Whether rewards and prices can have this. Others appear only in conditions.</summary>
     public bool IsReward { get; init; } = true;
 
     /// <summary>The name, not yet translated. Designs have names of their own.</summary>

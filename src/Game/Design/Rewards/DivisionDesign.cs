@@ -10,13 +10,13 @@ public partial class DivisionDesign : QVObject
     public int MaxRank { get; set; }
 
     /// <summary>
-    /// The prizes by place within the division, with commas between them. The last one serves all who follow.
+    /// The prizes by place within the division, with commas between them. The last one is for everybody below, too.
     /// </summary>
     public string RewardStrings { get; set; } = "";
     public DivisionType DivisionType { get; set; }
     public int LogoSpriteId { get; set; }
     public int BackgroundSpriteId { get; set; }
 
-    /// <summary>Pictures by place, with commas between them. The last one serves all who follow.</summary>
+    /// <summary>Pictures by place, with commas between them. The last one is for everybody below, too.</summary>
     public string BannerSpriteIds { get; set; } = "";
 }

@@ -17,7 +17,7 @@ public partial class NewsDesign : QVObject
     public string Link { get; set; } = "";
     [OrNoDate] public DateTime FromDate { get; set; } = XmlValues.OriginDate;
 
-    /// <summary>The date on which the news expires. Without one they never do.</summary>
+    /// <summary>The date on which the news expires. Without one, it never does.</summary>
     [OrNoDate] public DateTime ExpiryDate { get => field == default ? Clock.Current.Utc.AddMonths(1) : field; set; }
 
     public SpriteDesign? Sprite => Designs.Find<SpriteDesign>(SpriteId);

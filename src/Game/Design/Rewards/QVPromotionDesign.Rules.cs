@@ -5,7 +5,7 @@ namespace Quorvane.Game;
 /// <summary>An offer, a VIP level, a gift or another event of the shop.</summary>
 public partial class QVPromotionDesign
 {
-    /// <summary>The most seconds that are told for a promotion without rounds.</summary>
+    /// <summary>The most seconds that are reported for a promotion without rounds.</summary>
     private const double MostWithoutRounds = 9999999;
 
     private Meaning<List<QVResourceGroup>> rewards, cost;
@@ -74,7 +74,7 @@ public partial class QVPromotionDesign
     public bool IsOfferedAnewSince(DateTime date) =>
         date < Clock.Current.Utc && !IsSameRound(date, Clock.Current.Utc);
 
-    /// <summary>Whether a purchase on one of these dates leaves none for the other.</summary>
+    /// <summary>Whether a purchase on one of these dates rules out one on the other.</summary>
     public bool IsOnceFor(DateTime date, DateTime other) => IsSinglePurchase && IsSameRound(date, other);
 
     private bool IsSameRound(DateTime date, DateTime other) =>

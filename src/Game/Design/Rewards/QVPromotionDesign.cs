@@ -15,7 +15,7 @@ public partial class QVPromotionDesign : QVObject
     public int SpeedUpDiscountPercentage { get; set; }
     public int RewardStoreDiscountPercentage { get; set; }
 
-    /// <summary>More draws of crew on each day.</summary>
+    /// <summary>Extra crew draws per day.</summary>
     public int ExtraCrewDraws { get; set; }
 
     /// <summary>
@@ -34,17 +34,17 @@ public partial class QVPromotionDesign : QVObject
     public int PurchaseSpriteId { get; set; }
     public PromotionType PromotionType { get; set; }
 
-    /// <summary>The store's product by which it is paid, if it has no price of its own.</summary>
+    /// <summary>The store product through which it is bought, if it has no price of its own.</summary>
     public string PackId { get; set; } = "";
     public string RewardString { get; set; } = "";
     [OrNoDate] public DateTime FromDate { get; set; } = XmlValues.OriginDate;
 
-    /// <summary>It must be given: without a date the offer is over.</summary>
+    /// <summary>Required: without a date, the offer is over.</summary>
     [OrNoDate] public DateTime ToDate { get; set; } = XmlValues.OriginDate;
 
     /// <summary>
-    /// The offer comes again after so many days, and stays for <see cref="AvailableForDays"/>. Both are 1 for one that
-    /// is always there; with 0 it never comes.
+    /// The offer returns after this many days, and stays for <see cref="AvailableForDays"/>. Both are 1 for one that is
+    /// always there; with 0 it never comes.
     /// </summary>
     public int AvailableEveryXDays { get; set; }
     public int AvailableForDays { get; set; }

@@ -21,7 +21,7 @@ public partial class QVResourceGroup
     public static string Listed(IEnumerable<QVResourceGroup> amounts) => string.Join(", ".Translate(),
         amounts.Where(static amount => amount.quantity > 0).Select(static amount => amount.Counted(amount.Written)));
 
-    /// <summary>The name behind a number. The format has the form that the player's language needs there.</summary>
+    /// <summary>The name after a number, in the form that the player's language needs there.</summary>
     public string Counted(string number) =>
         resourceId == 0 ? GetFormatString().Filled(number) : $"{number} {GetRewardName()}";
 
@@ -29,7 +29,7 @@ public partial class QVResourceGroup
     public string GetOfferedName() => quantity > 1 ? Listed([this]) : GetRewardName();
 
     /// <summary>
-    /// The question whether the player buys what is missing. Its places before the two quantities stay empty.
+    /// The question whether to buy what is missing. The placeholders before the two quantities stay empty.
     /// </summary>
     public static string GetRewardVorazirCostString(QVResourceGroup rewardObject, QVResourceGroup costObject) =>
         "Acquire {0}{1} {2} using {3}{4} {5}?".Filled("", rewardObject.Written, rewardObject.GetRewardName(), "",

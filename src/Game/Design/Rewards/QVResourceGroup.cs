@@ -13,7 +13,7 @@ public partial class QVResourceGroup
     public int databaseId;
 
     /// <summary>
-    /// The id of a design, or of one of the player's crew members or rooms. Gas and minerals have that of their item if
+    /// The id of a design, or of one of the player's crew members or rooms. Gas and minerals have their item's id if
     /// they were read from a text, and 0 if they were made by code.
     /// </summary>
     public int resourceId;
@@ -60,8 +60,8 @@ public partial class QVResourceGroup
     });
 
     /// <summary>
-    /// The number that the player can put into a recipe. Of gear with a bonus each piece is a stack, and pieces that
-    /// crew wears count, too.
+    /// The number that the player can put into a recipe. For gear with a bonus, each piece is a stack, and pieces that
+    /// crew members wear count, too.
     /// </summary>
     public int Spendable
     {
@@ -76,7 +76,7 @@ public partial class QVResourceGroup
 
     public const string MostObstacle = "You have reached the maximum limit of this item.";
 
-    /// <summary>The reason why the player can't buy so many more of an item; null if nothing prevents it.</summary>
+    /// <summary>The reason why the player can't buy that many more of an item; null if nothing prevents it.</summary>
     public string? LimitObstacle => resourceType == CurrencyType.Item
         && QvItem is { ItemDesign.MaxCount: > 0 and var most } held && held.Quantity + quantity > most
         ? MostObstacle : null;
@@ -131,7 +131,8 @@ public partial class QVResourceGroup
     }
 
     /// <summary>
-    /// The entry as text; empty for a type that rewards and prices can't have. Only "ai" is written all the same.
+    /// The entry as text; empty for a type that rewards and prices can't have. The one exception is "ai", which is
+    /// written.
     /// </summary>
     public string ConvertCurrencyTypeToStringFormat(bool returnTypeString = true, bool showQuantity = true)
     {

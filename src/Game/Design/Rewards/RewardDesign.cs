@@ -15,7 +15,7 @@ public partial class RewardDesign : QVObject
     /// <summary>What the player gets.</summary>
     public string ArgumentString { get; set; } = "";
 
-    /// <summary>Points to pay, such as "points:40", or those of the season to reach, such as "passpoints:50".</summary>
+    /// <summary>Points to pay, such as "points:40", or the season points to reach, such as "passpoints:50".</summary>
     public string PriceString { get; set; } = "";
 
     /// <summary>Not used.</summary>
@@ -27,7 +27,7 @@ public partial class RewardDesign : QVObject
     /// <summary>Not used.</summary>
     public int OrderIndex { get; set; }
 
-    /// <summary>It must be given: without a date the offer is over.</summary>
+    /// <summary>Required: without a date, the offer is over.</summary>
     [OrNoDate] public DateTime AvailableTo { get; set; } = XmlValues.OriginDate;
     [OrNoDate] public DateTime AvailableFrom { get; set; } = XmlValues.OriginDate;
 
@@ -39,16 +39,14 @@ public partial class RewardDesign : QVObject
     public int BackgroundSpriteId { get; set; }
     public int SpriteId { get; set; }
 
-    /// <summary>
-    /// The <see cref="UserStatus"/> that marks who has bought it, for what the tournament offers once.
-    /// </summary>
+    /// <summary>The <see cref="UserStatus"/> that marks its buyers, if the tournament offers it only once.</summary>
     public int Flags { get; set; }
     public string RequirementString { get; set; } = "";
     public int SeasonDesignId { get; set; }
     public int BattlePassTierIndex { get; set; }
     [XmlName("Metadata")] public string MetadataString { get; set; } = "";
 
-    /// <summary>What premium cards of a season pass bring besides.</summary>
+    /// <summary>What the premium cards of a season pass bring on top.</summary>
     public string BonusRewardString { get; set; } = "";
 
     public SpriteDesign? Sprite => Designs.Find<SpriteDesign>(SpriteId);
@@ -95,7 +93,7 @@ public partial class RewardDesign : QVObject
     }
 
     /// <summary>
-    /// Whether the price is still far out of the player's reach: more than twice all points ever earned, and 50 more.
+    /// Whether the price is still far out of the player's reach: more than twice all points ever earned, plus 50.
     /// </summary>
     public bool IsMystery => int.TryParse(PriceString.AsSpan(PriceString.LastIndexOf(':') + 1), NumberStyles.Integer,
         CultureInfo.InvariantCulture, out var points)

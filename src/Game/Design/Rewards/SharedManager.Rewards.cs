@@ -4,7 +4,7 @@ namespace Quorvane.Game;
 public partial class SharedManager
 {
     /// <summary>
-    /// The entries of a reward or cost text, without the achievements that the player has earned already.
+    /// The entries of a reward or cost text, without the achievements that the player has already earned.
     /// </summary>
     public static QVResourceGroup[] ParseRewardStrings(string? theString, bool includeZero = false,
         char separator = '|') =>

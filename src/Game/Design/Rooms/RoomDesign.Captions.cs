@@ -1,6 +1,6 @@
 namespace Quorvane.Game;
 
-/// <summary>Captions for a room's values. The same value has another meaning in each kind of room.</summary>
+/// <summary>Captions for a room's values. The same value has a different meaning in each kind of room.</summary>
 public partial class RoomDesign
 {
     /// <summary>The variant of traps whose capacity is called a stun. In battles all traps hurt.</summary>

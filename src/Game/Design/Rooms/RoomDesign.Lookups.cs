@@ -25,7 +25,7 @@ public partial class RoomDesign
     public bool RequirementsMet => CurrentPlayer.Instance.Meets(RequirementString);
     public RoomDesignMetadata? Metadata => metadata.Of(MetadataString, QVJsonObject.Create<RoomDesignMetadata>);
 
-    /// <summary>The pictures of the destroyed outside. Those for a certain race come first.</summary>
+    /// <summary>The pictures of the destroyed exterior. Those for a certain race come first.</summary>
     public List<RoomDesignSprite> ExteriorDestructionSprites => SpritesOf(RoomSpriteType.ExteriorDestroyed);
     public List<RoomDesignSprite> InteriorDestructionSprites => SpritesOf(RoomSpriteType.InteriorDestroyed);
 

@@ -12,7 +12,7 @@ public partial class RoomDesign : QVObject
         get
         {
             var at = LevelSign;
-            // A name that begins with "Lv" has no level behind it.
+            // A name that begins with "Lv" has no level after it.
             if (at < 1) return nameInTable;
             var sign = "Lv.".Translate();
             return sign == "Lv." ? nameInTable : nameInTable[..at] + sign + nameInTable[(at + 2)..];
@@ -26,7 +26,7 @@ public partial class RoomDesign : QVObject
     /// <summary>In seconds.</summary>
     public int ConstructionTime { get; set; }
 
-    /// <summary>Another number in each type of room: <see cref="GetCapacityTitleText"/> names it.</summary>
+    /// <summary>A different number in each type of room: <see cref="GetCapacityTitleText"/> names it.</summary>
     public int Capacity { get; set; }
 
     /// <summary><see cref="GetMinRangeTitleText"/> names it.</summary>
@@ -56,13 +56,14 @@ public partial class RoomDesign : QVObject
     [XmlName("MaxPowerGenerated")] public int ServerMaxPowerGenerated { get; set; }
 
     /// <summary>
-    /// The most that lies in the room, or the space in its queue for ammunition. <see cref="GetManCapacityTitleText"/>
-    /// tells where it is something else.
+    /// The most that the room can hold, or the space in its ammunition queue. <see cref="GetManCapacityTitleText"/>
+    /// says where it is something else.
     /// </summary>
     public int ManufactureCapacity { get; set; }
 
     /// <summary>
-    /// What the room makes in a second: goods, charges that grow back, or percent of what a starbase's printer makes.
+    /// What the room makes per second: goods, charges that grow back, or a percentage of what a starbase's printer
+    /// makes.
     /// </summary>
     public float ManufactureRate { get; set; }
     public ItemType ManufactureType { get; set; }
@@ -71,7 +72,7 @@ public partial class RoomDesign : QVObject
     public int ConstructionSpriteId { get; set; }
     [XmlName("MinShipLevel")] public int MinPlayerShipLevel { get; set; }
 
-    /// <summary>0 takes the level for players.</summary>
+    /// <summary>0 uses the level for players.</summary>
     public int MinStarbaseShipLevel { get; set; }
 
     /// <summary>Only ammunition and trainings of the same rank fit.</summary>
@@ -87,7 +88,9 @@ public partial class RoomDesign : QVObject
     public bool FlipOnEnemyShip { get; set; }
     public int RootRoomDesignId { get; set; }
 
-    /// <summary>The price of one charge, or of one unit of a reactor's fuel. Reactors without it burn none.</summary>
+    /// <summary>
+    /// The price of one charge, or of one unit of a reactor's fuel. Reactors without a price burn no fuel.
+    /// </summary>
     public string RefillCostString { get; set; } = "";
 
     /// <summary>The armour: 100 halves the damage, 300 leaves a quarter.</summary>
@@ -98,11 +101,12 @@ public partial class RoomDesign : QVObject
     /// <summary>The sum of values of <see cref="RoomFlags"/>. HideOnUGC changes nothing.</summary>
     public int Flags { get; set; }
 
-    /// <summary>The stat by which crew makes the room better; of a wall, what it strengthens.</summary>
+    /// <summary>The crew stat that improves the room; for a wall, what it strengthens.</summary>
     public EnhancementType EnhancementType { get; set; }
 
     /// <summary>
-    /// The pause after the room has acted, in steps of the battle. That of a weapon begins with a volley's first shot.
+    /// The pause after the room has acted, in steps of the battle. A weapon's pause begins with the first shot of a
+    /// volley.
     /// </summary>
     public int CooldownTime { get; set; }
 
@@ -115,15 +119,15 @@ public partial class RoomDesign : QVObject
 
     /// <summary>
     /// How many the day's limited offer lets a player own if the offer's own limit is lower. An offer without a limit
-    /// stays without. How many a ship may have stands in RoomDesignPurchases.
+    /// stays unlimited. How many a ship may have is in RoomDesignPurchases.
     /// </summary>
     public int MaxCount { get; set; }
 
     /// <summary>
     /// What tells rooms of a type apart: an <see cref="AntiTeleportRoomVariant"/>, the stat that a reviver changes, or
-    /// what a booster helps: 0 all rooms, 1 lasers and cannons, else only this <see cref="RoomType"/>. Crafts of a
-    /// hangar with 1 appear at their goal at once. A debuffer needs 0. A trap with 1 is said to stun, but hurts
-    /// like the others.
+    /// what a booster helps: 0 all rooms, 1 lasers and cannons, otherwise only this <see cref="RoomType"/>. Crafts of a
+    /// hangar with 1 appear at their goal at once. A debuffer needs 0. A trap with 1 is said to stun, but hurts like
+    /// the others.
     /// </summary>
     public int RoomVariantType { get; set; }
 }

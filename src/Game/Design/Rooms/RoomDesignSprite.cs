@@ -11,7 +11,7 @@ public partial class RoomDesignSprite : QVObject
     public int RoomDesignId { get; set; }
     public int SpriteId { get; set; }
 
-    /// <summary>The race of ships for which the sprite is; 0 for all.</summary>
+    /// <summary>The race whose ships the sprite is for; 0 for all.</summary>
     public int RaceId { get; set; }
     public RoomSpriteType RoomSpriteType { get; set; }
     public int AnimationId { get; set; }

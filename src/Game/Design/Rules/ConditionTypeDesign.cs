@@ -21,8 +21,8 @@ public partial class ConditionTypeDesign : QVObject
     public int ConditionTypeParameterValue { get; set; }
 
     /// <summary>
-    /// With MaxHp percentages of hit points are those of the highest possible number, otherwise of the number at the
-    /// start of the battle.
+    /// With MaxHp, percentages of hit points refer to the highest possible number, otherwise to the number at the start
+    /// of the battle.
     /// </summary>
     [WithoutBlanks] public ConditionTypeParameter ConditionTypeKey { get; set; }
 
@@ -50,8 +50,8 @@ public partial class ConditionTypeDesign : QVObject
     public int OrderIndex { get; set; }
 
     /// <summary>
-    /// For crafts the number of their <see cref="CraftPathingType"/>, or -1 for all. For rooms of all types 0 passes
-    /// over those without hit points.
+    /// For crafts the number of their <see cref="CraftPathingType"/>, or -1 for all. For rooms of all types, 0 in a
+    /// ship's first such condition leaves out those without hit points.
     /// </summary>
     public int ConditionCategoryArgument { get; set; }
 

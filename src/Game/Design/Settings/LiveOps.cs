@@ -8,7 +8,7 @@ public partial class LiveOps : QVObject
     public string News { get; set; } = "";
     public DailyRewardType DailyRewardType { get; set; }
 
-    /// <summary>The amount; of an item or crew member the id.</summary>
+    /// <summary>The amount; for an item or crew member, the id.</summary>
     public int DailyRewardArgument { get; set; }
     public SaleType SaleType { get; set; }
     public int SaleArgument { get; set; }

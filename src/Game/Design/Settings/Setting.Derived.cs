@@ -68,8 +68,8 @@ public partial class Setting
             otherSetting.LeftLoadingSpriteId, otherSetting.RightLoadingSpriteId);
 
     /// <summary>
-    /// The price to change all tasks of the day at once, after so many were done and changed; null if that isn't
-    /// possible any more.
+    /// The price of changing all the day's tasks at once, after so many were done and changed; null if that is no
+    /// longer possible.
     /// </summary>
     public int? PriceOfAllRerolls(int done, int changed) =>
         done < Math.Min(TasksOfADay, TaskRerollMaxCount) && changed < TasksOfADay

@@ -46,10 +46,10 @@ public partial class Setting : QVObject
     public int RewardDesignVersion { get; set; }
     public int CollectionDesignVersion { get; set; }
 
-    /// <summary>Draws of crew on a day, besides the extra ones of a VIP level. With 0 there are no others.</summary>
+    /// <summary>Crew draws per day, on top of the extra ones of a VIP level. With 0, those are the only ones.</summary>
     public int MaxDailyDraws { get; set; }
 
-    /// <summary>The most crew on a ship; 0 takes the game's own limit.</summary>
+    /// <summary>The most crew on a ship; 0 uses the game's own limit.</summary>
     public int MaxCrews { get; set; }
     public int PromotionDesignVersion { get; set; }
     public int TaskDesignVersion { get; set; }
@@ -99,7 +99,7 @@ public partial class Setting : QVObject
     public int AFeatureMask { get; set; }
     public int BFeatureMask { get; set; }
 
-    /// <summary>The most free Vorazir for a player on a day.</summary>
+    /// <summary>The most free Vorazir that a player can get in a day.</summary>
     public int ProBonoLimit { get; set; }
 
     /// <summary>The days after the end of a task in which its reward can still be collected.</summary>
@@ -127,19 +127,19 @@ public partial class Setting : QVObject
     /// <summary>The price in Vorazir of each point that is missing for the next step of the season.</summary>
     public int RushTierCost { get; set; }
 
-    /// <summary>The battles that a legendary player has on a day.</summary>
+    /// <summary>The battles that a legendary player has per day.</summary>
     public int LegendaryBattleCount { get; set; }
     public string LegendaryRulesText { get; set; } = "";
     public string LegendaryRewardsText { get; set; } = "";
 
     /// <summary>
     /// Ten numbers with bars between them: one that isn't used, then the percentage of trophies for a draw, a retreat
-    /// and a defeat, each with less than half, with half and with all of the defender's hull left. The last is a number
-    /// of trophies.
+    /// and a defeat, each with less than half, with half or more, and with all of the defender's hull left. The last is
+    /// a number of trophies.
     /// </summary>
     public string LegendaryResultTrophyModifiers { get; set; } = "";
 
-    /// <summary>The percentage of rewards for a victory, a bar, and that for everything else.</summary>
+    /// <summary>The percentage of rewards for a victory, a bar, and the percentage for everything else.</summary>
     public string LegendaryResultRewardModifiers { get; set; } = "";
 
     /// <summary>The days for which legendary battles are listed.</summary>
@@ -155,7 +155,7 @@ public partial class Setting : QVObject
     public int MinTrophiesForVorazirTrading { get; set; }
     public int MinPurchaseRewardPointsForVorazirTrading { get; set; }
 
-    /// <summary>The searches for opponents on a day before they cost something.</summary>
+    /// <summary>The free searches for opponents per day.</summary>
     public int MaxBattleSearches { get; set; }
     public string CostStringToSearch { get; set; } = "";
 
@@ -181,7 +181,7 @@ public partial class Setting : QVObject
     /// <summary>In seconds.</summary>
     public int EngagementRaidDuration { get; set; }
 
-    /// <summary>The seconds, besides a war's length, after which who has joined it can join another.</summary>
+    /// <summary>The seconds, on top of a war's length, after which players who joined it can join another.</summary>
     public int UserEngagementCooldowntime { get; set; }
 
     /// <summary>How long a star is left alone after a war, in lengths of that war.</summary>

@@ -12,8 +12,8 @@ public partial class SettingsManager
         SharedManager.SaveDesignVersionPlayerPref(SettingsVersion, settings.ServerSettingVersion);
 
     /// <summary>
-    /// Readies a new scene: settings and live operations from an earlier day are renewed, and so is a login that is
-    /// gone. A failure, or a change that needs new tables, leads back to the loading scene.
+    /// Readies a new scene: settings and live operations from an earlier day are renewed, and so is a lost login. A
+    /// failure, or a change that needs new tables, leads back to the loading scene.
     /// </summary>
     public void PrepareScene(Action ready)
     {

@@ -38,7 +38,7 @@ public partial class SettingsManager
     private static void TakeShip(QVMainShip update)
     {
         if (ShipManager.Instance.PlayerShip is not { } ship || ship.ShipId != update.ShipId) return;
-        // The hull mends itself from the date on, so an earlier date means a repair.
+        // The hull regains points from this date on, so an earlier date means a repair.
         ship.MapUpdateDateFrom(update);
         GameController.CurrentUIManager?.UpdateAllResourcePanels();
     }

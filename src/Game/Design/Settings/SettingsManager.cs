@@ -91,7 +91,9 @@ public partial class SettingsManager : SingletonManager<SettingsManager>
             .Select(static news => news.NewsDesignId).DefaultIfEmpty(-1).Max();
     }
 
-    /// <summary>Whether to show the video about a new feature. Players from some level on see each one once.</summary>
+    /// <summary>
+    /// Whether to show the video about a new feature. From a certain level on, players see each one once.
+    /// </summary>
     public bool ShouldShowFeatureVideo =>
         CurrentPlayer.Instance.ShipLevel >= LevelOfVideos && settings.FeaturedVideoURL.Length > 0
             && settings.FeaturedVideoURL != Preferences.Current.GetString("LastShownFeaturedVideoURL");

@@ -35,7 +35,7 @@ public partial class ShipDesign
     public SpriteDesign? MiniShipSprite => Designs.Find<SpriteDesign>(MiniShipSpriteId);
     public SpriteDesign? ThrustParticleSprite => Designs.Find<SpriteDesign>(ThrustParticleSpriteId);
 
-    /// <summary>The picture of the hit points over rooms.</summary>
+    /// <summary>The picture of the hit point bar over rooms.</summary>
     public SpriteDesign? HpBarSprite => SpriteDesign.ByKey("roomHpBar");
     public SpriteDesign? TempHpBarSprite => SpriteDesign.ByKey("roomHpBarGrey");
 

@@ -64,12 +64,12 @@ public partial class ShipDesign : QVObject
     [XmlName("UnlockCost")] public string UnlockCostString { get; set; } = "";
     [XmlName("UpgradeCost")] public string UpgradeCostString { get; set; } = "";
 
-    /// <summary>The hull of another line from which players can also come to this one; 0 for none.</summary>
+    /// <summary>The hull of another line from which players can also change to this one; 0 for none.</summary>
     public int UnlockFromShipDesignId { get; set; }
     public string RequirementString { get; set; } = "";
 
     /// <summary>
-    /// With HideWhenNotSatisfied the shipyard hides it while it is locked. All other values mean the same.
+    /// With HideWhenNotSatisfied the shipyard hides it while it is locked. With any other value, it is shown.
     /// </summary>
     public VisibilityFlags VisibilityFlags { get; set; }
 

@@ -13,7 +13,7 @@ public static class DataFiles
     public static string? Read(string name) => Has(name) ? File.ReadAllText(PathOf(name)) : null;
 
     /// <summary>
-    /// Writes a file, so that it is always either the old or the new one. Callers hide credentials before.
+    /// Writes a file, so that it is always either the old or the new one. Callers hide credentials first.
     /// </summary>
     public static void Write(string name, string text) => WriteTo(PathOf(name), Encoding.UTF8.GetBytes(text));
 
@@ -42,9 +42,7 @@ public static class DataFiles
         if (Directory.Exists(Folder)) Directory.Delete(Folder, recursive: true);
     }
 
-    /// <summary>
-    /// Writes a file that isn't a text. It has another ending, so the other methods don't find it.
-    /// </summary>
+    /// <summary>Writes a file that isn't text. Its extension differs, so the other methods don't find it.</summary>
     public static void Write(string name, byte[] bytes) => WriteTo(PathOf(name, ".bin"), bytes);
 
     private static void WriteTo(string path, byte[] bytes)

@@ -2,7 +2,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>Fetches all that the player owns but the ship itself, in one reply or list by list.</summary>
+/// <summary>Fetches everything that the player owns except the ship itself, in one reply or list by list.</summary>
 public partial class DataUnionManager
 {
     [PerSession(From = nameof(NoOwners))]
@@ -11,13 +11,13 @@ public partial class DataUnionManager
     /// <summary>
     /// Registers the owner of one kind of the player's records. <paramref name="read"/> makes new records from the
     /// element's text, and the change that it returns puts them in place. Elements that can come with any reply are
-    /// taken by <see cref="Received"/>, also from this reply.
+    /// handled by <see cref="Received"/>, even in this reply.
     /// </summary>
     public static void HoldPlayerData(string element, Func<string, Action> read) => PlayerData.Add((element, read));
 
     /// <summary>
     /// The requests for the player's data at the start, one after another: a single reply, or list by list if the
-    /// tables are fetched so, too.
+    /// tables are fetched that way, too.
     /// </summary>
     public Action<DownloadDelegate>[] PlayerSteps => IsSeparate ? PlayerLists :
     [
@@ -41,8 +41,8 @@ public partial class DataUnionManager
     }
 
     /// <summary>
-    /// Fetches everything that the player owns, but takes only what is also told while playing: <see cref="Received"/>
-    /// hands it on. Rooms, crew and items stay as the player has them in hand.
+    /// Fetches everything that the player owns, but applies only what the server also reports during play:
+    /// <see cref="Received"/> passes it on. Rooms, crew and items stay as they are.
     /// </summary>
     public void DownloadNews() => CombinedData().Send();
 

@@ -12,10 +12,10 @@ public abstract class DesignTable(string name, string path)
 {
     private PropertyInfo? serverVersion;
 
-    /// <summary>The table's name, which its element and its file have, too.</summary>
+    /// <summary>The table's name, which its element and its file share.</summary>
     public string Name { get; } = name;
 
-    /// <summary>The name of the element in a bulk reply, if it is another one.</summary>
+    /// <summary>The name of the element in a bulk reply, if it differs.</summary>
     public string Element { get; init; } = name;
 
     /// <summary>The call that fetches this table alone, and the root of its reply.</summary>
@@ -24,7 +24,7 @@ public abstract class DesignTable(string name, string path)
         path[(path.LastIndexOf('/') + 1)..].TrimEnd('0', '1', '2', '3', '4', '5', '6', '7', '8', '9');
 
     /// <summary>
-    /// The name before the error when the table is lost on the way. Most managers are called like their service.
+    /// The name before the error when the table doesn't arrive. Most managers are named after their service.
     /// </summary>
     public string Source
     {
@@ -33,7 +33,7 @@ public abstract class DesignTable(string name, string path)
     }
 
     /// <summary>
-    /// The name of the table's version in the server's settings. In the preferences the server's name stands before it.
+    /// The name of the table's version in the server's settings. In the preferences, the server's name precedes it.
     /// </summary>
     public string VersionKey { get; init; } = name.TrimEnd('s') + "Version";
 
@@ -41,12 +41,12 @@ public abstract class DesignTable(string name, string path)
     public string Query { get => field ?? Root.TrimEnd('s') + "Version"; init; }
 
     /// <summary>
-    /// Whether the table changes often, as items, promotions and tasks do. Such tables have a request
-    /// apart from the rest.
+    /// Whether the table changes often, as items, promotions and tasks do. Such tables are requested separately from
+    /// the rest.
     /// </summary>
     public bool IsDynamic { get; init; }
 
-    /// <summary>Whether no bulk reply has the table.</summary>
+    /// <summary>Whether bulk replies never contain the table.</summary>
     public bool ComesAlone { get; init; }
 
     /// <summary>Whether the version is part of <see cref="SettingsManager.UnionDesignVersion"/>.</summary>
@@ -143,12 +143,12 @@ public sealed class DesignTable<T>(string name, string path, Func<T, int> id) : 
         using var reader = XmlReading.Open(container);
         reader.MoveToContent();
         var records = XmlReading.Items<T>(reader);
-        // A table that breaks off behind the records is no whole one either: reading on to the end throws then.
+        // A table that breaks off after the records isn't complete either: reading on to the end then throws.
         while (reader.Read()) { }
         return Prepare(records);
     }
 
-    /// <summary>Makes the new content. The change that comes back puts it in place of the old one.</summary>
+    /// <summary>Makes the new content. The change that it returns puts it in place of the old one.</summary>
     private Action Prepare(List<T> records)
     {
         var ids = new Dictionary<int, T>(records.Count);

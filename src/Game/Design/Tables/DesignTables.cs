@@ -119,8 +119,7 @@ public static class DesignTables
     ];
 
     /// <summary>
-    /// Reads the tables that the device has kept, while there is time before the server tells which
-    /// of them are current.
+    /// Reads the tables that the device has kept, while there is time before the server says which of them are current.
     /// </summary>
     public static void LoadKept()
     {

@@ -11,7 +11,7 @@ public abstract class Alert : Component
     private bool _hasInvokedDismiss;
     private bool _hasInvokedHide;
 
-    /// <summary>Told whether it is shown; all listeners leave when it hides.</summary>
+    /// <summary>Raised with whether it is shown; hiding it removes all listeners.</summary>
     public Signal<bool> visibilityDelegate { get; } = new();
 
     public bool IsShown { get; private set; }

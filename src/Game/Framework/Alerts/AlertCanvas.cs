@@ -3,7 +3,8 @@ using Quorvane.Engine;
 namespace Quorvane.Game;
 
 /// <summary>
-/// The game's own alert canvas: besides the grey screen the alarm, the fades between scenes and the versus screen.
+/// The game's own alert canvas: besides the grey screen, it has the alarm, the fades between scenes and the versus
+/// screen.
 /// </summary>
 public sealed class AlertCanvas : AlertCanvasBase
 {
@@ -17,7 +18,7 @@ public sealed class AlertCanvas : AlertCanvasBase
 
     public void DisableAlarmEffect() => alarmEffect.Active = false;
 
-    /// <summary>Leads the overlay over everything to an opacity, also while the game's time stands still.</summary>
+    /// <summary>Fades the overlay over everything to an opacity, even while the game's time stands still.</summary>
     public Tween Cover(float alpha, double seconds)
     {
         transitionOverlay.CatchesPointer = alpha > 0;

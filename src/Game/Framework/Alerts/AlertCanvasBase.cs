@@ -18,7 +18,7 @@ public class AlertCanvasBase : Component, AlertCanvasInterface
 
     /// <summary>
     /// Fades from the shade that the screen has now. One that isn't clear yet darkens without delay: a question that
-    /// follows another keeps the dark.
+    /// follows another keeps it dark.
     /// </summary>
     private void Block(bool block, double delay = 0)
     {
@@ -30,7 +30,7 @@ public class AlertCanvasBase : Component, AlertCanvasInterface
     }
 
     /// <summary>
-    /// A question that leads elsewhere has just closed: what lies behind it doesn't light up before it is covered.
+    /// A question that leads elsewhere has just closed: the scene behind it stays dark until it is covered.
     /// </summary>
     protected void HoldShade(double seconds)
     {

@@ -20,7 +20,7 @@ public sealed record AlertContent
     /// <summary>Runs once it is closed, in whatever way.</summary>
     public Action? Closed { get; init; }
 
-    /// <summary>Brings a box to tick, and is told at the end whether it was ticked.</summary>
+    /// <summary>Adds a box to tick, and is told at the end whether it was ticked.</summary>
     public Action<bool>? CheckBoxClosed { get; init; }
     public string CheckBoxText { get; init; } = "";
 
@@ -30,7 +30,7 @@ public sealed record AlertContent
     /// <summary>Seconds before the button can be pressed.</summary>
     public float Delay { get; init; }
 
-    /// <summary>A tap beside it closes it, and so does Escape.</summary>
+    /// <summary>A tap outside it closes it, and so does Escape.</summary>
     public bool CanClickOutside { get; init; } = true;
 
     /// <summary>Escape does nothing while it is open.</summary>

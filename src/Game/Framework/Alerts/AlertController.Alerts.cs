@@ -41,7 +41,7 @@ public static partial class AlertController
         BringForward<IAlertPanel>(AlertTemplate).ShowAlertPanel(content with { Closed = Closing(content.Closed) });
     }
 
-    /// <summary>Takes the open alert away, and nothing follows from it: the game that it was about is over.</summary>
+    /// <summary>Closes the open alert without what was to follow it: the game that it was about is over.</summary>
     internal static void ForgetAlert()
     {
         if (!IsAlertOpen) return;
@@ -80,8 +80,8 @@ public static partial class AlertController
     };
 
     /// <summary>
-    /// The client that checks battles has nobody who could close an alert: what was to follow it happens at once. Where
-    /// nothing was to follow, the game loads anew.
+    /// The client that checks battles has nobody who could close an alert: what was to follow it happens at once. If
+    /// nothing was to follow, the game reloads.
     /// </summary>
     private static void GoOnAlone(AlertContent content)
     {

@@ -6,11 +6,12 @@ public static partial class AlertController
         BringForward<IAssetDownloadPanel>("AssetDownloadPanel", overGreyScreen);
 
     /// <summary>
-    /// Brings files to the device while the player sees how far it is. If all are there, no panel disturbs
-    /// a player who types.
+    /// Downloads files while the player watches the progress. If all are there, no panel disturbs a player who is
+    /// typing.
     /// </summary>
-    /// <param name="leave">What Escape does meanwhile, where the player
-    /// can do without them. The end action doesn't run then.</param>
+    /// <param name="leave">
+    /// What Escape does in the meantime, if the player can do without them. The end action doesn't run then.
+    /// </param>
     public static AssetFileManager.DownloadPayload? StartAssetDownload(HashSet<int> requiredFileIDs,
         int threadLimit = 20,
         DownloadAssetsCompletionHandler? downloadDel = null, Action<bool>? endAction = null,

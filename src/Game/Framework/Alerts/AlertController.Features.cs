@@ -12,8 +12,8 @@ public static partial class AlertController
         panel.ShowLogin(cancelAction);
     }
 
-    /// <summary>Tells why something can't be used yet, or asks for a code that was mailed.</summary>
-    /// <param name="verificationCompleteAction">Runs when the panel closes; true where the player has given up.</param>
+    /// <summary>Says why something can't be used yet, or asks for a code that was mailed.</summary>
+    /// <param name="verificationCompleteAction">Runs when the panel closes; true if the player has given up.</param>
     public static void ShowFeatureLockedPanel(string title, string desc, string buttonTitle, Action? action,
         bool isCodeVerification = true,
         Action<string, Action<QVServerMessage?>>? verificationAction = null,
@@ -52,7 +52,7 @@ public static partial class AlertController
                     if (!forceClosed) ShowAccountDeleted(clearAssets: false);
                 });
 
-    /// <param name="clearAssets">Pictures go, too.</param>
+    /// <param name="clearAssets">Whether pictures are deleted, too.</param>
     public static void ShowAccountDeleted(bool clearAssets) =>
         ShowAlert("Account Deletion".Translate(), "Your account has been successfully deleted!".Translate(),
             closeAction: () => GameController.ChangePlayer(clearAssets));
@@ -89,7 +89,7 @@ public static partial class AlertController
     public static void ShowDisconnectPanel(string titleText = "TRY LOG IN AGAIN", string messageText = "",
         string reconnectText = "RECONNECT")
     {
-        // An open alert would tell the reason once more, and what was to follow it ends with this login.
+        // An open alert would give the reason a second time, and what was to follow it ends with this login.
         ForgetAlert();
         var panel = BringForward<IDisconnectionPanel>("DisconnectionPanel");
         panel.SetTexts(titleText.Translate(), messageText, reconnectText.Translate());

@@ -9,14 +9,14 @@ namespace Quorvane.Game;
 /// </summary>
 public static partial class AlertController
 {
-    /// <summary>Where a notification's top edge stands, seen from the window's.</summary>
+    /// <summary>Where a notification's top edge is, relative to the window's.</summary>
     private const float Hidden = 40, Shown = -5;
     private const float Height = 40;
     private const double SlideTime = 0.3, LeaveAfter = 0.5;
     private const int ShownForMilliseconds = 3000;
 
     /// <summary>
-    /// The next one that waits comes as soon as the last has slid in, and those that hang there make room for it.
+    /// The next one waiting comes as soon as the last has slid in, and those already shown make room for it.
     /// </summary>
     [PerSession] public static partial bool notificationsCanStack { get; set; }
 
@@ -32,14 +32,14 @@ public static partial class AlertController
     [PerSession(Start = 1)] private static partial int notificationsTracker { get; set; }
 
     /// <summary>
-    /// Notifications that wait for their turn: no stack, since the first that came is the first to be shown.
+    /// Notifications waiting for their turn: not a stack, since the first to come is the first to be shown.
     /// </summary>
     [PerSession(From = nameof(NewQueue))]
     private static partial Queue<AlertNotification> notificationMessageStack { get; }
     [PerSession(From = nameof(NewList))] private static partial List<AlertNotification> activeNotifications { get; }
 
     /// <summary>
-    /// The notification that slides out. It no longer counts as open, but still covers the place of the next one.
+    /// The notification that is sliding out. It no longer counts as open, but still covers the place of the next one.
     /// </summary>
     [PerSession] private static partial AlertNotification? leavingNotification { get; set; }
 
@@ -53,7 +53,7 @@ public static partial class AlertController
         ShowOrQueue(notification);
     }
 
-    /// <summary>Tells of a task's progress, as far as the player wants to know.</summary>
+    /// <summary>Reports a task's progress, if the player wants to know.</summary>
     public static void ShowNotification(TaskProgress taskProgress)
     {
         var wanted = Configuration.TaskProgressionDisplay;
@@ -92,12 +92,12 @@ public static partial class AlertController
         rect.Pivot = new Vector2(0.5f, 1);
         rect.AnchoredPosition = new Vector2(0, Hidden);
         rect.MoveAnchoredTo(new Vector2(0, Shown), SlideTime);
-        // A timer tells when the notification has arrived. The next one may push it down before its slide has ended.
+        // A timer reports when the notification has arrived. The next one may push it down before its slide has ended.
         DelayAction(() => Arrived(notification), (int)(SlideTime * 1000));
         if (ContentOf(notification) is { } content) content.SetDismissNowAction(_ => Leave(notification, after: 0));
     }
 
-    /// <summary>Keeps new ones back, or lets them come.</summary>
+    /// <summary>Holds new ones back, or lets them through.</summary>
     public static void HoldNotifications(bool hold)
     {
         notificationsHeld = hold;

@@ -2,7 +2,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>What is open now, and whose a key press is.</summary>
+/// <summary>What is open now, and which panel gets a key press.</summary>
 public static partial class AlertController
 {
     internal static bool IsDisconnected => Made<IDisconnectionPanel>()?.IsOpen() == true;
@@ -32,12 +32,12 @@ public static partial class AlertController
 
     [PerSession] private static partial long lastKeyFrame { get; set; }
 
-    /// <summary>Takes a press of the key that leaves, if it is this panel's.</summary>
+    /// <summary>Takes a press of the key for leaving, if it is meant for this panel.</summary>
     public static bool TakeEscape(Component panel, Key key) => QVSKeyBindings.Leaves(key) && TakeKey(panel);
 
     /// <summary>
-    /// Takes a key press, if it is this panel's: only the front one gets it, and only one panel for each press. The
-    /// second of two quick presses was meant for what the first has answered, not for what came then.
+    /// Takes a key press, if it is meant for this panel: only the front one gets it, and only one panel for each press.
+    /// The second of two quick presses was meant for what the first has answered, not for what came after it.
     /// </summary>
     public static bool TakeKey(Component panel)
     {

@@ -67,7 +67,7 @@ public static partial class AlertController
     }
 
     /// <summary>Offers to pay for what is missing.</summary>
-    /// <param name="leftoverCost">What is missing; here the message tells it.</param>
+    /// <param name="leftoverCost">What is missing; here the message names it.</param>
     public static void ShowMissingResourceOptionPanel(string? title, string? message, QVResourceGroup leftoverCost,
         QVResourceGroup vorazirCost, Action? yesAction,
         Action? noAction = null, float countdownTime = 0, SpriteDesign? sprite = null) =>
@@ -114,7 +114,7 @@ public static partial class AlertController
         action?.Invoke(yes);
     };
 
-    /// <summary>A yes runs the action for no where there is none for yes.</summary>
+    /// <summary>Without an action for yes, a yes runs the one for no.</summary>
     private static Action<bool> Choosing(Action? yesAction, Action? noAction) =>
         Answering(yes => (yes && yesAction != null ? yesAction : noAction)?.Invoke());
 }

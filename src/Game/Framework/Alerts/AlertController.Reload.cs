@@ -1,11 +1,11 @@
 namespace Quorvane.Game;
 
-/// <summary>The server's refusals, and alerts after which the game loads anew.</summary>
+/// <summary>The server's refusals, and alerts after which the game reloads.</summary>
 public partial class AlertController
 {
     /// <summary>
-    /// Tells what the server refused. Closing it reloads the game, which
-    /// undoes what was shown too early. A visit to the starbase goes on.
+    /// Says what the server refused. Closing it reloads the game, which undoes what was shown too early. A visit to the
+    /// starbase goes on.
     /// </summary>
     /// <param name="title">English.</param>
     public static void ShowReloadAlert(string message, string title = "Oops") => ShowAlert(new AlertContent
@@ -19,7 +19,7 @@ public partial class AlertController
         ShowAlert("Access Denied".Translate(), AlliancePermissions.RightObstacle.Translate(), isError: true);
 
     /// <summary>
-    /// Asks to load the game anew when a call fails whose result was shown before the server had answered.
+    /// Asks to reload the game when a call fails whose result was shown before the server had answered.
     /// </summary>
     public static void ReloadOnFailure(QVServerMessage? error)
     {
@@ -27,10 +27,10 @@ public partial class AlertController
     }
 
     /// <summary>
-    /// Tells of a refusal that needs no reload. Only the server knows whether a call without an answer was done, so the
-    /// game loads anew after that, and after a login that has ended.
+    /// Reports a refusal that needs no reload. Only the server knows whether a call without an answer was done, so the
+    /// game reloads after that, and after a login that has ended.
     /// </summary>
-    /// <param name="title">Translated; "Oops" unless said.</param>
+    /// <param name="title">Translated; "Oops" by default.</param>
     public static void ShowRefusal(QVServerMessage error, Action? closeAction = null, string? title = null)
     {
         if (error.HasNoAnswer || error.ErrorCode == ErrorCode.CriticalError) ShowReloadAlert(error.Message);

@@ -1,6 +1,6 @@
 namespace Quorvane.Game;
 
-/// <summary>Offered, and not used by the game itself.</summary>
+/// <summary>Members that the game doesn't use, kept for their names.</summary>
 public static partial class AlertController
 {
     public static void RunAdventureBattle()
@@ -20,7 +20,7 @@ public static partial class AlertController
 
     public static void HideAIItemPanel() => Made<IAIItemPanel>()?.HidePanel(pasted: false);
 
-    /// <summary>Tells what an item is and does.</summary>
+    /// <summary>Shows what an item is and does.</summary>
     public static void ShowItemInfoPopup(ItemDesign? itemDesign)
     {
         if (itemDesign == null) return;
@@ -43,7 +43,7 @@ public static partial class AlertController
         return $"\n<color=lime>{design.EnhancementType.ToShortString()} +{value.ToString("##.##", LocalizationStringExtension.NumberCulture)}{unit}</color>";
     }
 
-    /// <summary>Reconnects where that is what the player is asked for.</summary>
+    /// <summary>Reconnects if that is what the player is asked to do.</summary>
     public static void InvokeEnforcedAlert()
     {
         if (Made<IDisconnectionPanel>() is { } panel && panel.IsOpen()) panel.ReconnectClicked();

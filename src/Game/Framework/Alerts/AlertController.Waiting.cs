@@ -4,7 +4,9 @@ namespace Quorvane.Game;
 
 public static partial class AlertController
 {
-    /// <summary>The calls that were sent while the player waits: one of their callbacks is to end that.</summary>
+    /// <summary>
+    /// The calls that were sent while the player is waiting: one of their callbacks is to end the wait.
+    /// </summary>
     [PerSession(From = nameof(NoCalls))] private static partial HashSet<ServerCall> Awaited { get; }
 
     /// <summary>A panel that was to end the wait is gone.</summary>
@@ -13,12 +15,12 @@ public static partial class AlertController
     [PerSession] private static partial long waitBegan { get; set; }
 
     /// <summary>
-    /// The call that the player waits for: the first one sent in the frame in which the wait began. Without one the
-    /// wait is for something else, and goes on while calls come and go.
+    /// The call that the player is waiting for: the first one sent in the frame in which the wait began. Without one
+    /// the wait is for something else, and goes on while calls come and go.
     /// </summary>
     [PerSession] private static partial ServerCall? AwaitedFirst { get; set; }
 
-    /// <summary>The loading indicator stands there in place of the wait panel.</summary>
+    /// <summary>The loading indicator is shown instead of the wait panel.</summary>
     [PerSession] private static partial bool isBusyShown { get; set; }
 
     private static bool IsWaiting => Made<IWaitPanel>()?.IsOpen() == true;
@@ -27,8 +29,8 @@ public static partial class AlertController
     internal static bool IsBlocking => IsWaiting || isBusyShown;
 
     /// <summary>
-    /// Blocks everything until <see cref="HideWaitPanel"/>, or until
-    /// the answer has come for a panel that was closed meanwhile.
+    /// Blocks everything until <see cref="HideWaitPanel"/>, or until the answer has come for a panel that has since
+    /// been closed.
     /// </summary>
     public static void ShowWaitPanel(string message, bool showLoadIcon = true)
     {
@@ -54,7 +56,7 @@ public static partial class AlertController
     }
 
     /// <summary>
-    /// The callback has run, or its owner was gone. Another call may still need the wait. One that nobody ends would
+    /// The callback has run, or its owner was gone. Another call may still need the wait. A wait that nobody ends would
     /// lock the player out for good.
     /// </summary>
     internal static void Answered(ServerCall call, bool isHeard)
@@ -62,14 +64,14 @@ public static partial class AlertController
         if (!Awaited.Remove(call)) return;
         isWaitLeft |= !isHeard;
         if (Awaited.Count > 0) return;
-        // A wait for something else than calls goes on, unless the panel that was to end it is gone.
+        // A wait for something other than calls goes on, unless the panel that was to end it is gone.
         if (!isWaitLeft && AwaitedFirst == null) return;
         if (!isWaitLeft) Log.Error($"The wait for {AwaitedFirst} was never ended.");
         if (isBusyShown) ToggleStaticLoadingIndicator(shouldShow: false);
         HideWaitPanel();
     }
 
-    /// <summary>Requests that run and want the scene's load icon shown.</summary>
+    /// <summary>Running requests that want the scene's load icon shown.</summary>
     [PerSession] public static partial int numberOfServerLoadQueued { get; private set; }
 
     public static void ShowServerLoadIcon()
@@ -85,7 +87,7 @@ public static partial class AlertController
         if (numberOfServerLoadQueued > 0) numberOfServerLoadQueued--;
         if (numberOfServerLoadQueued > 0 || GameController.CurrentUIManager?.GetServerLoadIcon() is not { } icon)
             return;
-        // It fades out, and so must still be shown.
+        // It is fading out, so it must still be shown.
         icon.SetActiveState(true);
         icon.Hide();
     }

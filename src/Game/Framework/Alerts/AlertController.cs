@@ -3,7 +3,7 @@ using Quorvane.Engine;
 namespace Quorvane.Game;
 
 /// <summary>
-/// Everything that the game tells or asks the player in between: alerts, questions, waits, notifications, fades.
+/// Everything that the game says to or asks the player in between: alerts, questions, waits, notifications, fades.
 /// There is one panel of each kind, on a canvas over all scenes; showing another text replaces the one that is open.
 /// </summary>
 public static partial class AlertController
@@ -24,15 +24,15 @@ public static partial class AlertController
     [PerSession] public static partial SceneObject? settingsPanel { get; set; }
 
     /// <summary>
-    /// The last alert wants Escape to do nothing. That holds until another one is shown, also once it is closed, and
-    /// for the panels of rewards and of locked features, too.
+    /// The last alert wants Escape to do nothing. That holds until another one is shown, even once it is closed, and
+    /// for the panels of rewards and locked features, too.
     /// </summary>
     [PerSession] public static partial bool blockShortcuts { get; set; }
 
     public static bool IsAnyAlertOpen => IsEnforcedAlertOpen() || IsOptionalAlertOpen();
 
     /// <summary>
-    /// One key press or tap acts once: not while something is open, and not right after a key answered it.
+    /// Makes one key press or tap act only once: false while something is open, and right after a key answered it.
     /// </summary>
     public static bool IsInputAvailable =>
         !IsAnyAlertOpen && !IsOtherWindowOpen && Clock.Current.Steady - lastAnswered > InputDelay;
@@ -60,7 +60,7 @@ public static partial class AlertController
     }
 
     /// <summary>
-    /// Lights the screen up once no panel waits for the player any more: one may have stood in front of another.
+    /// Lights the screen up once no panel is waiting for the player: one may have been in front of another.
     /// </summary>
     public static void HideGreyScreen()
     {
@@ -70,7 +70,7 @@ public static partial class AlertController
     }
 
     /// <summary>
-    /// The dark lies right behind the window in front: neither on it nor behind those that wait for it.
+    /// The dark screen is right behind the front window: neither over it nor behind those waiting for it.
     /// </summary>
     private static void DarkenBehindFront()
     {
@@ -103,7 +103,7 @@ public static partial class AlertController
         return panel;
     }
 
-    /// <summary>None before the panel was first shown, and once it was destroyed.</summary>
+    /// <summary>Null before the panel is first shown, and once it is destroyed.</summary>
     private static T? Made<T>() where T : class => Panels.GetValueOrDefault(typeof(T)).OrNone() as T;
 
     private static void Play(string sound) => SoundManager.Instance.PlaySound(sound);

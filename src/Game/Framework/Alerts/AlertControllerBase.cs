@@ -3,8 +3,7 @@ using Quorvane.Engine;
 namespace Quorvane.Game;
 
 /// <summary>
-/// Shows alerts by the name of their template below "AlertPrefabs/", and uses hidden ones again. Offered, and not used
-/// by the game itself.
+/// Shows alerts by the name of their template below "AlertPrefabs/", and reuses hidden ones. Not used by the game.
 /// </summary>
 public sealed class AlertControllerBase
 {
@@ -33,7 +32,7 @@ public sealed class AlertControllerBase
         }
     }
 
-    /// <summary>None when the template holds no such alert.</summary>
+    /// <summary>Null if the template holds no such alert.</summary>
     public T? ShowAlert<T>(string templateName, Action<T>? configAction = null) where T : Alert
     {
         if ((GetAlert<T>(templateName) ?? Make<T>(templateName)) is not { } alert) return null;

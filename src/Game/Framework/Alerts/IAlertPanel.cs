@@ -1,6 +1,6 @@
 namespace Quorvane.Game;
 
-// The alert hub knows its panels only by these interfaces. The panels themselves stand with the screens.
+// The alert hub knows its panels only by these interfaces. The panels themselves are with the screens.
 
 public interface IAlertPanel
 {

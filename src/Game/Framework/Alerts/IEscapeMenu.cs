@@ -1,6 +1,6 @@
 namespace Quorvane.Game;
 
-/// <summary>A menu over the scene, for players who want to leave or only to catch breath.</summary>
+/// <summary>A menu over the scene, for players who want to leave or just to catch their breath.</summary>
 public interface IEscapeMenu
 {
     bool IsOpen();

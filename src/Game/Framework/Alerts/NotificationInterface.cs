@@ -5,17 +5,17 @@ public interface NotificationInterface
 {
     void SetButtonState(bool state);
 
-    /// <summary>Called as the notification leaves, to forget what it told of.</summary>
+    /// <summary>Called as the notification leaves, to forget what it was about.</summary>
     void ClearModelReference();
 
     /// <summary>The player has dealt with the matter while the notification waited for its turn.</summary>
     bool IsOutdated => false;
 
-    /// <summary>What the player has asked of it is on its way: it leaves after that.</summary>
+    /// <summary>What the player has asked of it is being done: it leaves after that.</summary>
     bool IsDismissing { get; }
 
     /// <summary>
-    /// The action runs when what <see cref="IsDismissing"/> tells of has ended. Nobody reads its value.
+    /// The action runs when what <see cref="IsDismissing"/> stands for has ended. Nobody reads its value.
     /// </summary>
     void SetDismissAction(Action<bool> action);
 

@@ -13,7 +13,7 @@ public sealed record QuestionContent
     /// <summary>Without a text the button says "No".</summary>
     public string? NoText { get; init; }
 
-    /// <summary>Stands on the yes button in place of a text.</summary>
+    /// <summary>Shown on the yes button instead of a text.</summary>
     public QVResourceGroup? Price { get; init; }
 
     /// <summary>Seconds before yes can be pressed.</summary>
@@ -21,7 +21,7 @@ public sealed record QuestionContent
 
     public Action<bool>? Answered { get; init; }
 
-    /// <summary>Brings a field to type in, which begins with this text.</summary>
+    /// <summary>Adds a field to type in, which begins with this text.</summary>
     public string? Typed { get; init; }
     public string Placeholder { get; init; } = "";
 

@@ -5,7 +5,7 @@ namespace Quorvane.Game;
 
 public static class CoveringSize
 {
-    /// <summary>The smallest size of a picture's shape that covers an area.</summary>
+    /// <summary>The smallest size that covers an area and keeps a picture's shape.</summary>
     public static Vector2 Of(Sprite picture, Vector2 area)
     {
         if (picture.Width <= 0 || picture.Height <= 0) return area;

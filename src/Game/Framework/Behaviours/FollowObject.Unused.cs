@@ -3,9 +3,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>
-/// Stands where its target stands, and takes over its size if asked to. Offered, and not used by the game itself.
-/// </summary>
+/// <summary>Stays where its target is, and takes its size if asked to. Not used by the game.</summary>
 public sealed class FollowObject : Component
 {
     private static readonly Vector2 Frame = new(5, 5);

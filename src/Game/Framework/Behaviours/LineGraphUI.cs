@@ -4,7 +4,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>A line through values, with the least and the greatest beside it.</summary>
+/// <summary>A line through values, with the lowest and the highest beside it.</summary>
 public sealed class LineGraphUI : Component
 {
     [TemplateName("titleLabelText")] public Label TitleLabelText = null!;

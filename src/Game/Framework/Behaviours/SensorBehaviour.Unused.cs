@@ -2,7 +2,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>Tells when its object is tapped.</summary>
+/// <summary>Reports when its object is tapped.</summary>
 public sealed class SensorBehaviour : Component, IPointerTarget
 {
     [NotCopied]

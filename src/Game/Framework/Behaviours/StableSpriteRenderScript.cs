@@ -3,8 +3,8 @@ using Quorvane.Engine;
 namespace Quorvane.Game;
 
 /// <summary>
-/// Keeps an image at a sprite of the asset catalogue, by its key, also when the picture comes only later. Keys for the
-/// states of a button on the same object may stand beside it.
+/// Keeps an image on a sprite of the asset catalogue, by its key, even if the picture comes only later. It may also
+/// have keys for the states of a button on the same object.
 /// </summary>
 public sealed class StableSpriteRenderScript : Component
 {

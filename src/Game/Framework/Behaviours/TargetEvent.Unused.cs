@@ -27,7 +27,7 @@ public abstract class TargetEvent : Component
 
     protected override void OnDisabled()
     {
-        // Once hidden it stays hidden: it triggers each time that somebody shows it, not with its parents.
+        // Once hidden, it stays hidden: it triggers whenever somebody shows it, not when its parents are shown.
         if (triggerOnStart) Object.Active = false;
     }
 }

@@ -1,9 +1,9 @@
 namespace Quorvane.Game;
 
-/// <summary>Offered, and not used by the game itself.</summary>
+/// <summary>Kept for its name; the game doesn't use it.</summary>
 public static class DictionaryExtensions
 {
-    /// <summary>False when the key is there already; the dictionary is unchanged then.</summary>
+    /// <summary>False if the key is already there; the dictionary is then unchanged.</summary>
     public static bool AddIfKeyNotPresent<TKey, TValue>(this IDictionary<TKey, TValue> dict, TKey key, TValue value)
     {
         if (key == null || dict.IsReadOnly || dict.ContainsKey(key)) return false;

@@ -3,8 +3,8 @@ using System.Collections.ObjectModel;
 namespace Quorvane.Game;
 
 /// <summary>
-/// A list in the order of adding, whose items are also found by a key that a function takes
-/// from each. A threshold of −1 suits few items: they are looked through, without an index.
+/// A list in the order of adding, whose items are also found by a key that a function takes from each. A threshold of
+/// −1 suits few items: they are searched one by one, without an index.
 /// </summary>
 public sealed class GenericKeyedCollection<TKey, TItem> : KeyedCollection<TKey, TItem> where TKey : notnull
 {

@@ -3,9 +3,8 @@ using Quorvane.Engine;
 namespace Quorvane.Game;
 
 /// <summary>
-/// Carries a callback across work that takes time. It runs at
-/// most once, and only while the object that asked still lives.
-/// Kinds that report more than "done" stand beside this class.
+/// Carries a callback across work that takes time. It runs at most once, and only while the object that asked is still
+/// alive. Kinds that report more than "done" are beside this class.
 /// </summary>
 public class CompletionHandler
 {
@@ -25,7 +24,9 @@ public class CompletionHandler
     public SceneObject? AttachedObject { get; protected set; }
     public List<SceneObject>? AttachedObjects { get; protected set; }
 
-    /// <summary>Nobody waits for a report: there was one, or the callback's owner is gone or has withdrawn.</summary>
+    /// <summary>
+    /// Nobody is waiting for a report: there was one, or the callback's owner is gone or has withdrawn.
+    /// </summary>
     internal bool IsForNobody => CurrentState != State.Waiting || AttachedObject is { IsDestroyed: true };
 
     public virtual void Invoke() => Report(_completionAction, static action => action());

@@ -8,10 +8,10 @@ namespace Quorvane.Game;
 /// </summary>
 public class QVSDownloadCompletionHandler : CompletionHandler
 {
-    /// <param name="source">The operation that failed, as "RoomManager:BuyRoom"; empty otherwise.</param>
+    /// <param name="source">The operation that failed, such as "RoomManager:BuyRoom"; empty otherwise.</param>
     public delegate void DownloadDelegate(string message, bool success, ErrorCode errorCode, string source);
 
-    /// <summary>Whether the owner must still live; off only where there is no callback.</summary>
+    /// <summary>Whether the owner must still be alive; off only if there is no callback.</summary>
     private readonly bool _targetRefValidation;
     private DownloadDelegate? downloadDelegate;
 

@@ -2,7 +2,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>Reports one value, to one owner or to a group in which all must still live.</summary>
+/// <summary>Reports one value, to one owner or to a group in which all must still be alive.</summary>
 public sealed class TypedActionCompletionHandler<T> : CompletionHandler
 {
     private Action<T?>? completionAction;
@@ -25,7 +25,7 @@ public sealed class TypedActionCompletionHandler<T> : CompletionHandler
         Report(completionAction, AttachedObjects?.TrueForAll(static o => o.IsAlive()) ?? AttachedObject.IsAlive(),
             report => report(result));
 
-    /// <summary>The caller's list is emptied with it.</summary>
+    /// <summary>This empties the caller's list, too.</summary>
     public override void Invalidate()
     {
         base.Invalidate();

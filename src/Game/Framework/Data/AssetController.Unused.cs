@@ -5,8 +5,7 @@ using Quorvane.Engine;
 namespace Quorvane.Game;
 
 /// <summary>
-/// Downloads files of the framework's asset list. It reports on the main thread, each file once. Offered, and not used
-/// by the game itself.
+/// Downloads files of the framework's asset list. It reports on the main thread, each file once. Not used by the game.
 /// </summary>
 public sealed class AssetController : IDisposable
 {
@@ -30,7 +29,9 @@ public sealed class AssetController : IDisposable
 
     public static AssetController Instance => Shared.Value;
 
-    /// <summary>Takes file after file from the stack, several at a time. A file that fails ends its row.</summary>
+    /// <summary>
+    /// Downloads the files on the stack, several at a time. A file that fails ends its row of downloads.
+    /// </summary>
     public void DownloadAssets(Stack<AssetFile> assetFileStack, DownloadAssetsDelegate del, int downloadSeed,
         int threadLimit)
     {

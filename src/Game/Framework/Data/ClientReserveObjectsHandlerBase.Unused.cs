@@ -1,8 +1,8 @@
 namespace Quorvane.Game;
 
 /// <summary>
-/// Keeps what running actions take and bring, so that an amount isn't spent twice while the server works. Offered, and
-/// not used by the game itself.
+/// Keeps what running actions take and bring, so that an amount isn't spent twice while the server is working. Not used
+/// by the game.
 /// </summary>
 public class ClientReserveObjectsHandlerBase
 {

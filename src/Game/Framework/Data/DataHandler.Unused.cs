@@ -2,7 +2,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>Offered, and not used by the game itself.</summary>
+/// <summary>Kept for its name; the game doesn't use it.</summary>
 public class DataHandler
 {
     public static void SaveText(string filePath, string fileName, string text) =>

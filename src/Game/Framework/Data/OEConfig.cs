@@ -2,7 +2,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>Where templates and files of the framework lie.</summary>
+/// <summary>Where the framework's templates and files are.</summary>
 public static class OEConfig
 {
     public const string MenuPanelTemplateLocation = "MenuPanelPrefabs/";

@@ -3,8 +3,7 @@ using Quorvane.Engine;
 namespace Quorvane.Game;
 
 /// <summary>
-/// Fades as tasks of the caller: <c>Run(SoundController.FadeOut(source, 2))</c>. Offered, and not used by the game
-/// itself.
+/// Fades as tasks of the caller: <c>Run(SoundController.FadeOut(source, 2))</c>. Not used by the game.
 /// </summary>
 public static class SoundController
 {

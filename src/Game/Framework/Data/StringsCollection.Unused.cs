@@ -1,6 +1,6 @@
 namespace Quorvane.Game;
 
-/// <summary>Texts of which one is wanted by chance.</summary>
+/// <summary>Texts of which one is picked at random.</summary>
 public sealed class StringsCollection
 {
     public List<string> strings { get; set; } = [];

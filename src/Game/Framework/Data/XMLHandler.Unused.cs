@@ -2,10 +2,10 @@ using System.Xml;
 
 namespace Quorvane.Game;
 
-/// <summary>Offered, and not used by the game itself.</summary>
+/// <summary>Kept for its name; the game doesn't use it.</summary>
 public sealed class XMLHandler : DataHandler
 {
-    /// <summary>Reads the first element of that name; none when there is none.</summary>
+    /// <summary>Reads the first element of that name; null if there is none.</summary>
     public static T? DeserializeXML<T>(string xmlText, string xmlTag) where T : QVObject
     {
         using var reader = XmlReading.Open(xmlText);

@@ -7,11 +7,11 @@ public abstract partial class MenuPanel
     /// <summary>Time for the closing animation.</summary>
     public const double ClosingTime = 0.5;
 
-    /// <summary>The panel is leaving: whoever closes it once more changes nothing.</summary>
+    /// <summary>The panel is leaving: closing it once more changes nothing.</summary>
     private bool isClosing;
 
     /// <summary>
-    /// The close button: of a panel that offers a way back it closes all panels, of others only this one.
+    /// The close button: on a panel that offers a way back, it closes all panels, on others only this one.
     /// </summary>
     public virtual void HandleClose()
     {
@@ -29,7 +29,7 @@ public abstract partial class MenuPanel
 
     public virtual void BackButtonPressed() => MenuPanelController.GoBack();
 
-    /// <summary>Another part of the game took the panel off the stack: it closes as by its button.</summary>
+    /// <summary>Another part of the game took the panel off the stack: it closes as if by its button.</summary>
     public virtual void RemovedFromHierarchy()
     {
         if (isShown) HandleClose();
@@ -37,7 +37,7 @@ public abstract partial class MenuPanel
 
     public virtual void CloseMenu()
     {
-        // Where a lesson asks to close the achievements, closing any panel counts.
+        // Where a lesson asks the player to close the achievements, closing any panel counts.
         TutorialManager.StepComplete(TutorialStep.CloseAchievementPanel);
         CloseMenu(endAction: null);
     }
@@ -91,8 +91,8 @@ public abstract partial class MenuPanel
         var animator = Get<Animator>();
         // A panel that fades away must not take taps from what it uncovers.
         if (Get<OpacityGroup>() is { } group) group.CatchesPointer = false;
-        // During a change of scene the panel stays until the window
-        // is dark. Otherwise all behind it would light up once more.
+        // During a change of scene the panel stays until the window is dark. Otherwise everything behind it would light
+        // up once more.
         if (!SharedManager.IsChangingScene)
         {
             foreach (var flag in OpenFlags) animator?.SetFlag(flag, value: false);

@@ -4,8 +4,8 @@ using Quorvane.Engine;
 namespace Quorvane.Game;
 
 /// <summary>
-/// The base of every menu panel. A panel is a class with the fields that its template fills, and the template
-/// itself, which stands below "MenuPrefabs/" and is opened by its name through <see cref="MenuPanelController"/>.
+/// The base of every menu panel. A panel is a class with the fields that its template fills, and the template itself,
+/// which is below "MenuPrefabs/" and is opened by its name through <see cref="MenuPanelController"/>.
 /// </summary>
 public abstract partial class MenuPanel : Component, HierarchyableInterface
 {
@@ -14,7 +14,7 @@ public abstract partial class MenuPanel : Component, HierarchyableInterface
     /// <summary>Keeps the shape of what it stands on.</summary>
     public bool shouldAutoResize;
 
-    /// <summary>Opens and closes by the flags of its animator. On where the panel's frame brings one.</summary>
+    /// <summary>Opens and closes by the flags of its animator. On if the panel's frame has one.</summary>
     public bool shouldUseEngineAnimator;
 
     /// <summary>The scene stays bright behind it.</summary>
@@ -101,14 +101,14 @@ public abstract partial class MenuPanel : Component, HierarchyableInterface
     public virtual void OnMenuPanelFocus(bool isFocused) { }
 
     /// <summary>
-    /// Called on the top panel whenever one was closed above or below it, so also while all close one after another.
-    /// The last panel hears it twice when it closes itself.
+    /// Called on the top panel whenever one was closed above or below it, and thus also while all close one after
+    /// another. The last panel hears it twice when it closes itself.
     /// </summary>
     public virtual void MenuReturnedCallback() { }
 
     public virtual void OpenAnimationFinished() { }
 
-    /// <summary>Midnight has passed while it is open: what is counted by days begins anew.</summary>
+    /// <summary>Midnight has passed while it is open: everything counted by day starts afresh.</summary>
     protected virtual void DayChanged() { }
 
     /// <summary>Called in every frame.</summary>

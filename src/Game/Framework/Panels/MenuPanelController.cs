@@ -15,7 +15,7 @@ public static partial class MenuPanelController
     private static List<MenuPanel> Panels => UIHierarchyController.GetHierarchyElements<MenuPanel>();
 
     /// <summary>
-    /// None while opening is off, and without <paramref name="allowDuplicate"/> when the panel is open already.
+    /// Null while opening is off, and also, without <paramref name="allowDuplicate"/>, if the panel is already open.
     /// </summary>
     public static SceneObject? OpenMenuPanel(string panelName, SceneObject? parentTransform,
         bool allowDuplicate = false)
@@ -30,7 +30,7 @@ public static partial class MenuPanelController
     /// <summary>
     /// Makes another panel, lets its caller fill it, then shows it. While panels can't open nothing happens.
     /// </summary>
-    /// <param name="name">Its template, where that isn't called like the class.</param>
+    /// <param name="name">Its template, if that isn't named after the class.</param>
     public static void Open<T>(Action<T>? fill = null, string? name = null) where T : MenuPanel
     {
         if (!AllowMenuPanelOpening) return;
@@ -54,7 +54,7 @@ public static partial class MenuPanelController
         return OpenMenuPanel(panelName, parentTransform, allowDuplicate);
     }
 
-    /// <summary>All close in the way of the first one.</summary>
+    /// <summary>All close in the same way as the first one.</summary>
     public static void CloseAllMenuPanels()
     {
         if (GetRootMenuPanel() is { } root) CloseAllMenuPanels(root.animationMode);
@@ -69,7 +69,7 @@ public static partial class MenuPanelController
         }
     }
 
-    /// <summary>Closes what lies over an open panel; none where it isn't open.</summary>
+    /// <summary>Closes what is over an open panel, and returns the panel; null if it isn't open.</summary>
     public static T? Uncover<T>() where T : class
     {
         var panels = Panels;
@@ -80,7 +80,7 @@ public static partial class MenuPanelController
     }
 
     /// <summary>
-    /// Escape, or a tap beside the panel: it may have a question first, or another page to go back to.
+    /// Escape, or a tap outside the panel: it may have a question first, or another page to go back to.
     /// </summary>
     public static void LeaveTop()
     {
@@ -127,7 +127,7 @@ public static partial class MenuPanelController
     {
         var panel = Templates.Current.Get(TemplateFolder + panelName).Make<MenuPanel>(parent);
         UIHierarchyController.AddToHierarchy(panel);
-        // The panel stands where its template says, in full size, which is also where the opening animation ends.
+        // The panel is where its template says, in full size, which is also where the opening animation ends.
         if (panel.shouldAutoResize) panel.Object.LocalScale = System.Numerics.Vector3.One;
         return panel;
     }

@@ -13,7 +13,7 @@ public static class UIHierarchyController
     /// <summary>Forgets the elements that are gone.</summary>
     public static void ValidateHierarchy() => Hierarchy.RemoveAll(static e => !e.Element.IsValid());
 
-    /// <summary>A list of its own: elements may leave while it is walked.</summary>
+    /// <summary>A separate list: elements may leave while the caller goes through it.</summary>
     public static List<T> GetHierarchyElements<T>() where T : class
     {
         ValidateHierarchy();

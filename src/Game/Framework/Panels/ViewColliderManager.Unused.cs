@@ -2,7 +2,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>Lets a scene's view answer to the pointer.</summary>
+/// <summary>Lets a scene's view respond to the pointer.</summary>
 public sealed class ViewColliderManager : TempSingleton<ViewColliderManager>
 {
     protected override void OnCreated() => Object.GetOrAdd<PointerEvents>();

@@ -3,7 +3,7 @@ using System.Xml;
 
 namespace Quorvane.Game;
 
-/// <summary>Offered, and not used by the game itself.</summary>
+/// <summary>Kept for its name; the game doesn't use it.</summary>
 public static class PersistanceExtension
 {
     /// <summary>The records in one element, named after their class in the plural.</summary>
@@ -13,7 +13,7 @@ public static class PersistanceExtension
         return $"<{name}>{string.Concat(items.Select(item => item.Serialize()))}</{name}>";
     }
 
-    /// <summary>A copy of the value and of all that it refers to.</summary>
+    /// <summary>A copy of the value and of everything that it refers to.</summary>
     public static T DeepClone<T>(this T a)
     {
         var serializer = new DataContractSerializer(typeof(T),

@@ -2,7 +2,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>Chooses by number which layers a camera sees. Offered, and not used by the game itself.</summary>
+/// <summary>Chooses by number which layers a camera sees. Not used by the game.</summary>
 public static class CameraExtention
 {
     public static void ShowCullingMask(this Camera camera, int layer) => camera.SeesLayers |= 1u << layer;

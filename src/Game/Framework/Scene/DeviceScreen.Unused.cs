@@ -6,7 +6,7 @@ namespace Quorvane.Game;
 public static partial class DeviceScreen
 {
     /// <summary>
-    /// The part free of notches and bars, as shares of the window from its lower left: upright, then lying.
+    /// The part free of notches and bars, as shares of the window from its lower left: portrait, then landscape.
     /// </summary>
     private static readonly Dictionary<SimDevice, (Rect Upright, Rect Lying)> Phones = new()
     {
@@ -20,7 +20,7 @@ public static partial class DeviceScreen
     /// <summary>Shows the game as on this phone.</summary>
     [PerSession] public static partial SimDevice Sim { get; set; }
 
-    /// <summary>The share of the window that a keyboard on the screen covers.</summary>
+    /// <summary>The share of the window that an on-screen keyboard covers.</summary>
     [PerSession] public static partial float KeyboardHeightRatio { get; set; }
 
     /// <summary>Window pixels.</summary>

@@ -60,8 +60,8 @@ public static partial class EngineExtensions
     }
 
     /// <summary>
-    /// A picture of the server's on a button, stretched over it; without one it keeps its
-    /// own. Built-in faces would take its place under the pointer, so it is tinted there.
+    /// Stretches a picture from the server over a button; without one, the button keeps its own. Built-in faces would
+    /// replace it under the pointer, so it is tinted there.
     /// </summary>
     public static void Wear(this Pressable button, SpriteDesign? spriteDesign)
     {
@@ -78,7 +78,7 @@ public static partial class EngineExtensions
     }
 
     /// <summary>
-    /// Shows a sprite design, after a download where its picture isn't on the device. Gives the download's handler, by
+    /// Shows a sprite design, after a download if its picture isn't on the device. Returns the download's handler, with
     /// which a caller that shows another picture can drop the answer.
     /// </summary>
     public static DownloadAssetsCompletionHandler? LoadImageSprite(
@@ -117,7 +117,7 @@ public static partial class EngineExtensions
             settings.shouldPersistSprite);
     }
 
-    /// <summary>For masks and particles: gives the picture at once, or when it has come to the device.</summary>
+    /// <summary>For masks and particles: hands over the picture at once, or when it has reached the device.</summary>
     public static void WhenThere(this SpriteDesign? spriteDesign, SceneObject owner, Action<Sprite> show)
     {
         if (spriteDesign?.EngineSprite is { } sprite) show(sprite);

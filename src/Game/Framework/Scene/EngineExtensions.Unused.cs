@@ -3,7 +3,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>Offered, and not used by the game itself.</summary>
+/// <summary>Members that the game doesn't use, kept for their names.</summary>
 public static partial class EngineExtensions
 {
     public static void SetSpriteToImages(this SpriteDesign? spriteDesign, bool nativeSize, ImageKind imageType,
@@ -50,7 +50,9 @@ public static partial class EngineExtensions
     public static void PulseColor(this Graphic image, Color pulseColor, Color endColor, float duration) =>
         image.ColorTo(pulseColor, duration / 2).Then(() => image.ColorTo(endColor, duration / 2));
 
-    /// <summary>Puts all below an object into a layer; the object itself, too, unless only they are meant.</summary>
+    /// <summary>
+    /// Puts everything below an object into a layer, and the object, too, unless only its children are meant.
+    /// </summary>
     public static void MakeG0AsSameLayer(this SceneObject? sceneObject, int targetLayer, bool isChildrenOnly = false)
     {
         if (!sceneObject.IsAlive()) return;

@@ -4,7 +4,7 @@ namespace Quorvane.Game;
 
 public interface IPoolItem
 {
-    /// <summary>Alike for all that were made from one template.</summary>
+    /// <summary>The same for everything made from one template.</summary>
     string ItemIdentifier { get; }
     Component ItemComponent { get; }
 }

@@ -2,7 +2,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>Keeps objects that aren't shown any more, so that a list can take them again.</summary>
+/// <summary>Keeps objects that aren't shown any more, so that a list can reuse them.</summary>
 public class SceneObjectPool<T> : IDisposable where T : Component, IPoolItem
 {
     private readonly SceneObject parent;

@@ -2,9 +2,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>
-/// The first one made stays; each later one takes itself away. Offered, and not used by the game itself.
-/// </summary>
+/// <summary>The first one made stays; each later one removes itself. Not used by the game.</summary>
 public abstract class SingletonBehaviour<T> : Component where T : SingletonBehaviour<T>
 {
     private static readonly SessionValue<T?> Kept = new();

@@ -9,7 +9,7 @@ public abstract class SingletonManager<T> : SimpleManager where T : SingletonMan
     /// <summary>Whether there is an instance. Asking neither searches nor makes one.</summary>
     public static bool HasInstance => SingletonSlot<T>.Current.HasInstance;
 
-    /// <summary>The instance stood in a scene and was taken over.</summary>
+    /// <summary>The instance was found in a scene and taken over.</summary>
     protected virtual void OnExist() { }
 
     protected virtual void onDestroySingleton() { }

@@ -32,7 +32,7 @@ internal sealed class SingletonSlot<T> where T : Component, new()
     private static string FullName => typeof(T).FullName!;
 
     /// <summary>
-    /// None once an instance that survives scene changes was destroyed, which only happens when the game ends.
+    /// Null once an instance that survives scene changes has been destroyed, which happens only when the game ends.
     /// </summary>
     public T? Get(Action<T> adopted)
     {

@@ -2,7 +2,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>Counts down to a date of the server's clock.</summary>
+/// <summary>Counts down to a date on the server's clock.</summary>
 public sealed class Timer : Component
 {
     private const double RefreshTime = 0.3;

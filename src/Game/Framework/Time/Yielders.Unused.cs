@@ -3,8 +3,7 @@ using Quorvane.Engine;
 namespace Quorvane.Game;
 
 /// <summary>
-/// Waits for tasks. They are plain values, so nothing has to be kept for later. Offered, and not used by the game
-/// itself.
+/// Waits for tasks. They are plain values, so nothing has to be kept for later. Not used by the game.
 /// </summary>
 public static class Yielders
 {

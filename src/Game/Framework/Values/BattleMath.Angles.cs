@@ -30,7 +30,7 @@ public static partial class BattleMath
 
     public static double Acos(double cosine) => 2 * Atan2(Math.Sqrt(1 - cosine), Math.Sqrt(1 + cosine));
 
-    /// <summary>The sine of an angle that is turned on by some quarters of a circle.</summary>
+    /// <summary>The sine of an angle that is turned further by some quarters of a circle.</summary>
     private static double Wave(double radians, int quarters)
     {
         if (!double.IsFinite(radians)) return double.NaN;
@@ -59,7 +59,7 @@ public static partial class BattleMath
         if (b > 1e280) scale = PowerOfTwo(-600);
         else if (b < 1e-280) scale = PowerOfTwo(600);
         var tangent = (TwinDouble)(a * scale) / (b * scale);
-        // Halving the angle twice brings it where the series is short.
+        // Halving the angle twice brings it to where the series is short.
         for (var i = 0; i < 2; i++) tangent /= 1 + TwinDouble.Sqrt(1 + tangent * tangent);
         return 4 * tangent * TwinDouble.Series(OddShares, -(tangent * tangent));
     }

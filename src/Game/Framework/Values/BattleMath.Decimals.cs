@@ -2,8 +2,8 @@ using System.Globalization;
 
 namespace Quorvane.Game;
 
-// What .NET 11 does otherwise than 10. There 1.2 becomes 1.1999999999999999555910790150, so fifty of it stay below 60.
-// These give the results of 10, to the last bit.
+// What .NET 11 does differently from 10. There, 1.2 becomes 1.1999999999999999555910790150, so fifty times that stays
+// below 60. These give the results of 10, to the last bit.
 public static partial class BattleMath
 {
     private const int MostPlaces = 28;
@@ -30,14 +30,14 @@ public static partial class BattleMath
         return value < 0 ? -size : size;
     }
 
-    /// <summary>Rounded to some digits behind the point.</summary>
+    /// <summary>Rounded to some digits after the point.</summary>
     public static double RoundTo(double value, int digits, MidpointRounding halves = MidpointRounding.ToEven) =>
         Math.Round(value * Tens[digits], halves) / Tens[digits];
 
     private static decimal ToDecimal(double value, int digits)
     {
         if (value == 0) return 0;
-        // So many places that all digits, or all but one, stand before the point. 19728 / 65536 is the logarithm of 2.
+        // Enough places to put all digits, or all but one, before the point. 19728 / 65536 is the logarithm of 2.
         var places = Math.Clamp(digits - 1 - ((Math.ILogB(value) + 1) * 19728 >> 16), 0, MostPlaces);
         var whole = value * Tens[places];
         if (Math.Abs(whole) < Tens[digits - 1] && places < MostPlaces)
@@ -45,7 +45,7 @@ public static partial class BattleMath
             whole *= 10;
             places++;
         }
-        // Checked: what is infinite or no number has no decimal.
+        // Checked: infinity and not-a-number have no decimal.
         return checked((long)Math.Round(whole)) / DecimalTens[places];
     }
 }

@@ -11,7 +11,7 @@ public static partial class BattleMath
     private static readonly TwinDouble[] PowerFactors = Factors(count: 13, k => 1 / Factorial(k + 1));
 
     /// <summary>
-    /// A power as the standard demands it: 1 for the power 0, not-a-number for a broken power of a negative number.
+    /// A power as the standard demands it: 1 for the power 0, not-a-number for a fractional power of a negative number.
     /// </summary>
     public static double Pow(double value, double power)
     {
@@ -68,7 +68,7 @@ public static partial class BattleMath
     private static TwinDouble LogOf(double value)
     {
         var doublings = 0;
-        // The smallest numbers don't say their size by their exponent alone.
+        // The exponent alone doesn't give the size of the smallest numbers.
         if (value < 1e-300)
         {
             value *= PowerOfTwo(60);
@@ -77,7 +77,7 @@ public static partial class BattleMath
         var bits = BitConverter.DoubleToInt64Bits(value);
         doublings += (int)(bits >> 52) - 1023;
         var rest = BitConverter.Int64BitsToDouble((bits & 0xFFFFFFFFFFFFF) | (1023L << 52));
-        // The series is shortest near 1, so the rest goes from √½ to √2.
+        // The series is shortest near 1, so the rest ranges from √½ to √2.
         if (rest > 1.4142135623730951)
         {
             rest /= 2;

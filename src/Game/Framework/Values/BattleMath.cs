@@ -1,26 +1,26 @@
 namespace Quorvane.Game;
 
 /// <summary>
-/// The mathematics of battles. A replay on another machine must come to the same bits,
-/// which the platform's own functions don't promise; these do. <see cref="Math"/> may be
-/// used for roots, floors, ceilings, roundings to whole numbers and comparisons only.
+/// The mathematics of battles. A replay on another machine must arrive at the same bits, which the platform's own
+/// functions don't promise; these do. <see cref="Math"/> may be used for roots, floors, ceilings, roundings to whole
+/// numbers and comparisons only.
 /// </summary>
 public static partial class BattleMath
 {
     /// <summary>
-    /// Cut toward zero and held within the limits. Not-a-number gives 0, infinity the smallest integer.
+    /// Truncated toward zero and kept within the limits. Not-a-number gives 0, infinity the smallest integer.
     /// </summary>
     public static int ToInt(double value) =>
         value is > int.MinValue and < int.MaxValue ? (int)value : WithinLimits(value);
 
-    /// <summary>The next whole number up when the fraction exceeds 0.49999, else the one below.</summary>
+    /// <summary>The next whole number up when the fraction exceeds 0.49999, otherwise the one below.</summary>
     public static double Round(double value)
     {
         var below = Math.Floor(value);
         return value > below + 0.49999 ? Math.Ceiling(value) : below;
     }
 
-    /// <summary>The rest of a division, with the sign of the value. By 0 it is the value itself.</summary>
+    /// <summary>The remainder of a division, with the sign of the value. By 0, it is the value itself.</summary>
     public static int Remainder(int value, int divisor) => divisor switch
     {
         0 => value,

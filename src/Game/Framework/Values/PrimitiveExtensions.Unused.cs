@@ -1,6 +1,6 @@
 namespace Quorvane.Game;
 
-/// <summary>Offered, and not used by the game itself.</summary>
+/// <summary>Members that the game doesn't use, kept for their names.</summary>
 public static partial class PrimitiveExtensions
 {
     /// <summary>The ending of an English ordinal: 1st, 2nd, 3rd, 4th.</summary>
@@ -29,7 +29,7 @@ public static partial class PrimitiveExtensions
         }
         catch (Exception)
         {
-            // Callers count on it that errors are dropped.
+            // Callers count on errors being dropped.
         }
     }
 

@@ -22,7 +22,7 @@ public sealed partial class Vector2Double
         return (float)BattleMath.Acos(cosine) * DegreesPerRadian;
     }
 
-    /// <summary>Gives <paramref name="target"/> itself, not a copy, once it is within reach.</summary>
+    /// <summary>Returns <paramref name="target"/> itself, not a copy, once it is within reach.</summary>
     public static Vector2Double MoveTowards(Vector2Double current, Vector2Double target, double maxDistanceDelta)
     {
         double dx = target.x - current.x, dy = target.y - current.y;

@@ -127,7 +127,7 @@ public sealed partial class AdventureBattle
     }
 
     /// <summary>
-    /// While a figure walks in fire, lets all figures, friends and itself included, burn at the end of each of their
+    /// While a figure walks in fire, makes all figures, friends and itself included, burn at the end of each of their
     /// turns.
     /// </summary>
     public void DoPassiveAbility(CharacterAdventureEntity figure)

@@ -54,7 +54,7 @@ public sealed partial class AdventureBattle
     private int LineOf(CharacterAdventureEntity figure) => Math.Max(0,
         Array.FindIndex(battleLines, line => line.playerSlotEntity == figure || line.enemySlotEntity == figure));
 
-    /// <summary>Ends a figure's defence, also when it has died.</summary>
+    /// <summary>Ends a figure's defence, even if it has died.</summary>
     private void EndDefence(CharacterAdventureEntity figure)
     {
         figure.defending = false;

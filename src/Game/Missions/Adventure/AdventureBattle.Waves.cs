@@ -57,7 +57,7 @@ public sealed partial class AdventureBattle
         TransitionToNextWave();
     }
 
-    /// <summary>Makes a figure for an enemy, also for the boss who is shown before the fight.</summary>
+    /// <summary>Makes a figure for an enemy, including the boss who is shown before the fight.</summary>
     public CharacterAdventureEntity CreateEnemy(QVBattleCharacter enemy, int line)
     {
         enemy.InitializeCharacter();
@@ -126,7 +126,7 @@ public sealed partial class AdventureBattle
 
     private void NextWaveReady()
     {
-        // The player may give up while the next wave comes in.
+        // The player may give up while the next wave is coming in.
         if (isOver) return;
         foreach (var figure in defeatedEntities) figure.Object.Destroy();
         defeatedEntities.Clear();
@@ -136,7 +136,7 @@ public sealed partial class AdventureBattle
     }
 
     /// <summary>
-    /// Raises a crew member's strength for an adventure. Of the abilities only those grow that heal or strike at once.
+    /// Raises a crew member's strength for an adventure. Of the abilities, only those that heal or strike at once grow.
     /// </summary>
     private static void Strengthen(QVCharacter member)
     {

@@ -113,7 +113,7 @@ public sealed partial class AdventureBattle(IAdventureStage stage, AdventureWave
         ReturnCharacterToStartPosition(figure, () => stage.BeginTurn(figure));
     }
 
-    /// <summary>Ends a turn. No turn ends in another way.</summary>
+    /// <summary>Ends a turn. No turn ends in any other way.</summary>
     public void CharacterActionDone(CharacterAdventureEntity figure)
     {
         figure.AdventureRestartActionTimer();
@@ -123,8 +123,8 @@ public sealed partial class AdventureBattle(IAdventureStage stage, AdventureWave
     }
 
     /// <summary>
-    /// Ends the fight if it is over, and tells so. If the last figures of both sides fall together, the player
-    /// has lost.
+    /// Ends the fight if it is over, and returns whether it is. If the last figures of both sides fall together, the
+    /// player has lost.
     /// </summary>
     private bool BattleEnded()
     {

@@ -7,6 +7,6 @@ namespace Quorvane.Game;
 /// <param name="Line">The line's index, or <see cref="DefenderLine"/>.</param>
 public readonly record struct AdventureSpot(AdventureSpotKind Kind, int Line, bool IsPlayers)
 {
-    /// <summary>Stands for the place of the one who defends its side.</summary>
+    /// <summary>Stands for the place of the figure that defends its side.</summary>
     public const int DefenderLine = -1;
 }

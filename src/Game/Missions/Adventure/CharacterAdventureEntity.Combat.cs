@@ -12,7 +12,7 @@ public partial class CharacterAdventureEntity
     private const int FireTick = 20;
     private const float BesideTarget = 56;
 
-    /// <summary>The frames for which the figure still burns; beside it those since the last damage.</summary>
+    /// <summary>The frames for which the figure still burns; below it, those since the last damage.</summary>
     public int fireLength { get; set; }
     public int fireCounter { get; private set; }
 
@@ -59,7 +59,7 @@ public partial class CharacterAdventureEntity
         Stage.After(AttackSeconds, endAction);
     }
 
-    /// <summary>Lets the figure burn for another frame, also while it is frozen.</summary>
+    /// <summary>Lets the figure burn for another frame, even while it is frozen.</summary>
     public void PassiveStatusCheck()
     {
         if (fireLength > 0)

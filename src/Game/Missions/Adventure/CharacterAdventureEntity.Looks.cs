@@ -84,7 +84,7 @@ public partial class CharacterAdventureEntity
         UpdateUI();
     }
 
-    /// <summary>Treads while it moves; else it only blinks.</summary>
+    /// <summary>Steps while it moves; otherwise it only blinks.</summary>
     public override void UpdateCharacterStatusAnim()
     {
         if (!IsSeen) return;
@@ -183,8 +183,8 @@ public partial class CharacterAdventureEntity
     }
 
     /// <summary>
-    /// The dots of the picture that is drawn for one dot of the usual picture. Outlines are measured in these, and a
-    /// finer picture is drawn if there is one.
+    /// How many dots of the picture that is drawn stand for one dot of the usual picture. Outlines are measured in
+    /// these, and a finer picture is drawn if there is one.
     /// </summary>
     private static float FineDots(Sprite? sprite) =>
         sprite != null && Sprites.Current.Finer(sprite) is { } finer ? finer.Width / sprite.Width : 1;

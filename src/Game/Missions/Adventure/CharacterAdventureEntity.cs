@@ -20,7 +20,9 @@ public partial class CharacterAdventureEntity : CharacterUIEntity, AdventureEnti
     public bool IsPlayers => adventureTeam == PlayerTeam;
     public bool IsManualTargeting { get; set; }
 
-    /// <summary>Whether the figure defends. Until its next turn it takes half of all damage but that of fire.</summary>
+    /// <summary>
+    /// Whether the figure defends. Until its next turn it takes half of all damage except that of fire.
+    /// </summary>
     public bool defending { get; set; }
 
     /// <summary>Whether the figure is charged. The next command for its ability uses the charge.</summary>
@@ -80,7 +82,7 @@ public partial class CharacterAdventureEntity : CharacterUIEntity, AdventureEnti
     }
 
     /// <summary>
-    /// Lets the turn pass. The next one doesn't come earlier, since the count begins anew after each action.
+    /// Lets the turn pass. The next one doesn't come earlier, since the count starts afresh after each action.
     /// </summary>
     public void AdventureWaitAction() => Restart(Math.Max(1, RequiredFramesForAction / 2));
 

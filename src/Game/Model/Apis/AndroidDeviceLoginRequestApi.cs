@@ -5,6 +5,6 @@ public class AndroidDeviceLoginRequestApi : DeviceLoginRequestApi
     /// <summary>The device's id for marketing attribution.</summary>
     public string? AppsFlyerId { get; set; }
 
-    /// <summary>Whether the player limits the tracking by ads.</summary>
+    /// <summary>Whether the player limits tracking by ads.</summary>
     public bool Lat { get; set; }
 }

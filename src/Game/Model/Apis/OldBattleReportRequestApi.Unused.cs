@@ -1,6 +1,6 @@
 namespace Quorvane.Game;
 
-/// <summary>Offered, and not used by the game itself.</summary>
+/// <summary>Kept for its name; the game doesn't use it.</summary>
 public class OldBattleReportRequestApi : BattleRequestApi
 {
     public OldBattleReport? battleReport { get; set; }

@@ -6,9 +6,7 @@ using System.Text.Json.Serialization;
 
 namespace Quorvane.Game;
 
-/// <summary>
-/// Flattens a record into keys and values, and these into the body of a form. Offered, and not used by the game itself.
-/// </summary>
+/// <summary>Flattens a record into keys and values, and these into the body of a form. Not used by the game.</summary>
 public static class UrlEncodeExtension
 {
     private static readonly JsonSerializerOptions Options = new()
@@ -17,7 +15,7 @@ public static class UrlEncodeExtension
     };
 
     /// <summary>
-    /// Turns an object into keys and values. Keys are the ways to the values, such as "a.b" or "c[0]". Null for an
+    /// Turns an object into keys and values. Keys are the paths to the values, such as "a.b" or "c[0]". Null for an
     /// object without properties.
     /// </summary>
     public static Dictionary<string, string>? ToKeyValue(this object? metaToken)

@@ -22,7 +22,7 @@ public static partial class ExpressionHelper
         (battleReport is OldBattleReport ? ReportWords.Old : ReportWords.Current).Replace(expressionString,
             ask => Write(ask(battleReport)));
 
-    /// <summary>Replaces a word by a number. The function is called only if the word is there.</summary>
+    /// <summary>Replaces a word with a number. The function is called only if the word is there.</summary>
     public static string SmartReplace(string theString, string oldValue, Func<long> function) =>
         theString.Contains(oldValue, StringComparison.InvariantCulture)
             ? theString.Replace(oldValue, Write(function()), StringComparison.Ordinal)
@@ -49,7 +49,7 @@ public static partial class ExpressionHelper
                 match.Value.Replace("[", "", StringComparison.Ordinal).Replace("]", "", StringComparison.Ordinal);
             var value = new FormulaParser<int>(static _ => static _ => 0)
                 .Number(inside.Replace(keyWord, Write(number), StringComparison.Ordinal)).Value(0);
-            // What has no end, or is no number, counts as 1, too.
+            // Infinity and not-a-number count as 1, too.
             var isAboveOne = value >= 2 && !double.IsPositiveInfinity(value);
             var whole = isAboveOne ? (int)Math.Min(value, int.MaxValue) : 1;
             text = text.Replace(match.Value, Write(whole), StringComparison.Ordinal);

@@ -49,7 +49,7 @@ public abstract class Formula<T>
         }
     }
 
-    /// <summary>True if an odd number of the parts holds.</summary>
+    /// <summary>True if an odd number of the parts are true.</summary>
     internal sealed class Odd(Formula<T>[] parts) : Formula<T>
     {
         public override double Value(T subject)

@@ -2,7 +2,7 @@ using System.Collections.Frozen;
 
 namespace Quorvane.Game;
 
-/// <summary>A function that formulas can call, with the least and the most number of its values.</summary>
+/// <summary>A function that formulas can call, with the fewest and the most values that it takes.</summary>
 internal sealed record FormulaFunction(int Least, int Most, FormulaFunction.Worker Work)
 {
     public delegate double Worker(ReadOnlySpan<double> values);

@@ -124,7 +124,7 @@ internal sealed class FormulaParser<T>(Func<string, Func<T, double>> names)
         string.CompareOrdinal(text, at, sign, 0, sign.Length) == 0;
 
     /// <summary>
-    /// Whether a plus or minus belongs to the number on its right. It does if nothing stands to its left: "a > -5".
+    /// Whether a plus or minus belongs to the number on its right. It does if there is nothing to its left: "a > -5".
     /// </summary>
     private static bool IsSignOfNumber(string text, int at)
     {

@@ -3,9 +3,7 @@ using System.Text;
 
 namespace Quorvane.Game;
 
-/// <summary>
-/// Dates as numbers and fixed texts, and short readable durations. Offered, and not used by the game itself.
-/// </summary>
+/// <summary>Dates as numbers and fixed texts, and short readable durations. Not used by the game.</summary>
 public static class DateTimeHelper
 {
     public const string DATETIME_FORMAT = "yyyy-MM-ddTHH:mm:ss.fffZ";
@@ -56,7 +54,8 @@ public static class DateTimeHelper
             ? exact : DateTime.Parse(datetime, CultureInfo.InvariantCulture).ToUniversalTime();
 
     /// <summary>
-    /// The last and the next start of an event that begins every so many minutes. True while the last one still runs.
+    /// The last and the next start of an event that begins every so many minutes. True while the last one is still
+    /// running.
     /// </summary>
     public static bool NextTimeSlot(this DateTime dateTime, int everyXMinute, int eventDurationInSecond,
         out DateTime lastStartDate, out DateTime nextStartDate)

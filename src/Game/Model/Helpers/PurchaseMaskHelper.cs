@@ -27,7 +27,7 @@ public static class PurchaseMaskHelper
     public static int GetProductIdIndex(string productId) => Array.IndexOf(ProductIdArray, productId);
     public static int ConvertProductIdToInt(string productId) => Containing(productId)?.Bit ?? 0;
     public static string ConvertIntToProductId(int intId) => WithBit(intId)?.Id ?? "";
-    /// <summary>What the price is worth without the product's bonus: 1000 for the one that brings 1200.</summary>
+    /// <summary>What the price buys without the product's bonus: 1000 for a product that gives 1200.</summary>
     public static int GetVorazirValueForProductId(string productId) => Containing(productId)?.Vorazir ?? 0;
     public static int GetRoundedCostForProductId(string productId) => Exact(productId)?.Dollars ?? 0;
     public static int GetRoundedCostViaNumber(int number) => WithBit(number)?.Dollars ?? 0;

@@ -1,6 +1,6 @@
 namespace Quorvane.Game;
 
-/// <summary>The message about a new request for friendship.</summary>
+/// <summary>The message about a new friend request.</summary>
 public class AddFriendPusherModel
 {
     public string? FriendXml { get; set; }

@@ -51,7 +51,7 @@ public partial class ChallengeDesign
     public bool IsBetter(double score, double than) =>
         score > 0 && (than <= 0 || (IsMoreBetter ? score > than : score < than));
 
-    /// <summary>The reward for a place among so many. Place 0 stands for no place yet.</summary>
+    /// <summary>The reward for a place among this many. Place 0 stands for no place yet.</summary>
     public ChallengeRewardMetadata? BandOf(int rank, int total)
     {
         if (rank > 0 && rank <= HighestRank
@@ -63,7 +63,7 @@ public partial class ChallengeDesign
                 && band.MinRank <= percentile && (percentile <= band.MaxRank || band.MaxRank >= 100));
     }
 
-    /// <summary>Whether a player who has joined can't fight any more, but only collect.</summary>
+    /// <summary>Whether a player who has joined can no longer fight, only collect.</summary>
     public bool IsOverFor(QVUser player) =>
         IsExpired || player.ChallengeWins >= ChallengeScoringArgument || player.ChallengeLosses >= Lives;
 

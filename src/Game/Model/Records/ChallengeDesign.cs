@@ -8,7 +8,7 @@ public partial class ChallengeDesign : QVObject
 {
     public const string ALL_CHALLENGEDESIGNS_CACHE = "allChallengeDesigns";
 
-    /// <summary>Worse than any that a player can have, where less is better.</summary>
+    /// <summary>Worse than any score that a player can have, where less is better.</summary>
     private const int WorstScore = 9999999;
 
     private DateTime start = Clock.Current.DeviceUtc, end = Clock.Current.DeviceUtc;
@@ -44,7 +44,7 @@ public partial class ChallengeDesign : QVObject
     /// <summary>The defeats after which the challenge is over; in a war game the attempts without a fee.</summary>
     public int Lives { get; set; } = 3;
 
-    /// <summary>The Vorazir to join; in a war game that for each further attempt.</summary>
+    /// <summary>The Vorazir it costs to join; in a war game, to make each further attempt.</summary>
     public int EntryFee { get; set; }
 
     /// <summary>Not used.</summary>
@@ -64,7 +64,7 @@ public partial class ChallengeDesign : QVObject
     public int Flags { get; set; }
     /// <summary>
     /// An entry for each win, such as "vorazir:2|item:70". A war game has the JSON of its
-    /// <see cref="ChallengeRewards"/> here, and nothing in <see cref="Rewards"/> that could be used.
+    /// <see cref="ChallengeRewards"/> here, and nothing usable in <see cref="Rewards"/>.
     /// </summary>
     public string RewardString { get; set; } = "";
     public string RequirementString { get; set; } = "";
@@ -91,7 +91,7 @@ public partial class ChallengeDesign : QVObject
     public DateTime StartDate { get => start.AddDays(DaysToRound); set => start = value; }
     public DateTime EndDate { get => end.AddDays(DaysToRound); set => end = value; }
 
-    /// <summary>The days after which the challenge begins anew; 0 for one that comes only once.</summary>
+    /// <summary>The days after which the challenge begins again; 0 for one that comes only once.</summary>
     public int RepeatDays { get; set; }
     public int? RootAchievementDesignId { get; set; }
     public int? PosterSpriteId { get; set; }
@@ -111,7 +111,7 @@ public partial class ChallengeDesign : QVObject
     /// <summary>Whether the challenge can be looked at. Ladders stay for three days after their end.</summary>
     public bool IsAvailable => EndDate.AddDays(HasLadder ? 3 : 0) > Clock.Current.Utc;
     /// <summary>
-    /// Whether the challenge has begun and can be looked at. A ladder is active and expired at once for three days.
+    /// Whether the challenge has begun and can be looked at. A ladder is both active and expired for three days.
     /// </summary>
     public bool IsActive => IsAvailable && StartDate < Clock.Current.Utc;
     public bool IsExpired => EndDate < Clock.Current.Utc;

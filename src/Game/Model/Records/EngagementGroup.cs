@@ -19,7 +19,7 @@ public class EngagementGroup : QVObject
         && !user.GivesWay).Sum(static user => user.PowerScore);
 
     /// <summary>
-    /// The reason why a ship of this power finds no place. The first one may always come, however strong it is:
+    /// The reason why a ship of this power can't get a place. The first one can always join, however strong it is:
     /// otherwise a fleet could pay for a war that none of its members can join.
     /// </summary>
     public string? PlaceObstacle(int power)

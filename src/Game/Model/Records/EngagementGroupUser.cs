@@ -29,8 +29,8 @@ public class EngagementGroupUser : QVObject
     public int LivesLeft => MaxLives - LivesUsed;
 
     /// <summary>
-    /// The player has left the fleet, and another member can take the place. One that has won, lost a life or is
-    /// attacked keeps it: lives and points would change with each who comes and goes.
+    /// Whether the player has left the fleet, so that another member can take the place. One who has won, lost a life
+    /// or is under attack keeps it: otherwise lives and points would change whenever somebody comes or goes.
     /// </summary>
     public bool GivesWay => ApprovalState == EngagementApprovalState.Pending && Score == 0 && LivesUsed == 0
         && EngagementGroupUserState == EngagementGroupUserState.None;

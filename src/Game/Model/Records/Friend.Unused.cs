@@ -1,6 +1,6 @@
 namespace Quorvane.Game;
 
-/// <summary>One side of a relation between two players.</summary>
+/// <summary>One side of a relationship between two players.</summary>
 public class Friend : QVObject
 {
     private DateTime lastLoginDate;
@@ -9,7 +9,7 @@ public class Friend : QVObject
     [NotXml] public int UserId { get; set; }
     public int FriendUserId { get; set; }
 
-    /// <summary>The date of the last change. The server sends it, but never takes it from a game.</summary>
+    /// <summary>The date of the last change. The server sends it, but never accepts it from a game.</summary>
     [XmlReadOut] public DateTime DateUpdated { get; set; }
     public FriendType FriendType { get; set; }
     [XmlReadOut] public DateTime LastInteractionDate { get; set; }

@@ -22,11 +22,11 @@ public class InfrastructureDesign : QVObject
     public InfrastructureType InfrastructureType { get; set; }
     public InfrastructureRewardType InfrastructureRewardType { get; set; }
 
-    /// <summary>What the first level brings where it isn't goods: places, lives or attacks.</summary>
+    /// <summary>What the first level gives if that isn't goods: places, lives or attacks.</summary>
     public int BaseRewardArgument { get; set; }
     public int RewardIncrement { get; set; }
 
-    /// <summary>By how much each level costs more than the one before it.</summary>
+    /// <summary>How much more each level costs than the one before it.</summary>
     public int CostIncrement { get; set; }
     public string Description { get; set; } = "";
 

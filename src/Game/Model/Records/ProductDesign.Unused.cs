@@ -1,6 +1,6 @@
 namespace Quorvane.Game;
 
-/// <summary>A store platform's product behind a key of the catalogue.</summary>
+/// <summary>A store platform's product for a key of the catalogue.</summary>
 public class ProductDesign : QVObject
 {
     public int ProductDesignId { get; set; }

@@ -27,7 +27,7 @@ public class SeasonDesign : QVObject
     /// <summary>The season's dates in the player's language, such as "30.11.2026 - 28.12.2026".</summary>
     public string Duration => $"{FromDate.ToShortDateText()} - {EndDate.ToShortDateText()}";
 
-    /// <summary>The days after which the season begins anew; 0 for one that comes only once.</summary>
+    /// <summary>The days after which the season begins again; 0 for one that comes only once.</summary>
     public int RepeatDays { get; set; }
     public string Metadata { get; set; } = "";
     public string SubTitle { get; set; } = "";

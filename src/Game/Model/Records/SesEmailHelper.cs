@@ -10,7 +10,7 @@ public static class SesEmailHelper
     /// </summary>
     public static bool IsValidEmail(string? email)
     {
-        // An operator's terminal takes signs that nobody sees for orders.
+        // An operator's terminal takes invisible characters for commands.
         if (email?.Any(static sign => char.IsWhiteSpace(sign) || char.IsControl(sign)) != false) return false;
         var at = email.IndexOf('@');
         if (at < 1) return false;

@@ -15,7 +15,8 @@ public partial class StarSystemDetail
     public bool IsUnexplored { get; set; }
 
     /// <summary>
-    /// The reason why the star can't be attacked now, and its end. Of several reasons it is the one that holds longest.
+    /// The reason why the star can't be attacked now, and when that ends. Of several reasons it is the one that lasts
+    /// longest.
     /// </summary>
     public (string Reason, DateTime Until)? AttackObstacle
     {
@@ -45,7 +46,7 @@ public partial class StarSystemDetail
     }
 
     /// <summary>
-    /// The reason why a fleet with so many stars can't attack another one. {0} is the limit from the settings.
+    /// The reason why a fleet with this many stars can't attack another one. {0} is the limit from the settings.
     /// </summary>
     public static string? PossessionObstacle(int owned) =>
         CurrentPlayer.Instance.Settings.MaxStarSystemsPerFleet is > 0 and var most && owned > most

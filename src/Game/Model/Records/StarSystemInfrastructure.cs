@@ -16,7 +16,7 @@ public class StarSystemInfrastructure : QVObject
     /// <summary>Means something only for investments. For buildings that are upgraded it is always true.</summary>
     public bool InvestmentExpired => InvestmentEndDate <= Clock.Current.Utc;
 
-    /// <summary>The present level. An investment that has run out begins anew.</summary>
+    /// <summary>The present level. An investment that has run out starts over.</summary>
     public int ClientInvestmentLevel =>
         Design?.InfrastructureType == InfrastructureType.Investment && InvestmentExpired ? 1 : InvestmentLevel;
 

@@ -18,7 +18,7 @@ public class StarSystemMarkerGenerator : QVObject
 
     /// <summary>Not used.</summary>
     public int? NextStarSystemId { get; set; }
-    /// <summary>Where markers that fly one way appear; for those that fly two ways the other end.</summary>
+    /// <summary>Where markers that fly one way appear; for those that fly both ways, the other end.</summary>
     public int? OriginStarSystemId { get; set; }
 
     /// <summary>Not used.</summary>
@@ -42,7 +42,7 @@ public class StarSystemMarkerGenerator : QVObject
     /// <summary>The seconds from one marker to the next.</summary>
     public int GenerationInterval { get; set; }
 
-    /// <summary>How many appear at once, as long as there aren't <see cref="MaxActiveMarkers"/>.</summary>
+    /// <summary>How many appear at once, until there are <see cref="MaxActiveMarkers"/>.</summary>
     public int NumberOfMarkers { get; set; }
     public int MaxActiveMarkers { get; set; }
     public DateTime StartDate { get; set; } = new(2000, 1, 1);
@@ -67,7 +67,7 @@ public class StarSystemMarkerGenerator : QVObject
     public int TravelCoolDownTime { get; set; }
     public string Title { get; set; } = "";
 
-    /// <summary>The seconds that mining takes; for ships the wins or the hull points until they are beaten.</summary>
+    /// <summary>The seconds that mining takes; for ships, the wins or hull points it takes to beat them.</summary>
     public int CompletionOriginalValue { get; set; } = 1;
     public CompletionValueType CompletionValueType { get; set; } = CompletionValueType.Wins;
 
@@ -110,6 +110,6 @@ public class StarSystemMarkerGenerator : QVObject
 
     public bool AllowRepeatPurchase => (BehaviorFlags & (int)Game.BehaviorFlags.AllowMultiplePurchasesForSlot) != 0;
 
-    /// <summary>Whether premium currency can replace what the player lacks of the price.</summary>
+    /// <summary>Whether premium currency can cover the part of the price that the player lacks.</summary>
     public bool AllowVorazirConversion => (BehaviorFlags & (int)Game.BehaviorFlags.DoNotAllowVorazirConversion) == 0;
 }

@@ -25,7 +25,7 @@ public class UserChallengeLadder : QVObject
     public DateTime RewardDate { get; set; } = new(2000, 1, 1);
 
     public ChallengeDesign? ChallengeDesign => Designs.Find<ChallengeDesign>(ChallengeDesignId);
-    /// <summary>The score that is shown: before the first fight that with which the challenge begins.</summary>
+    /// <summary>The score that is shown: before the first fight, the one with which the challenge begins.</summary>
     public double DisplayedScore => Score >= 0 ? Score : ChallengeDesign?.BaseScore ?? 0;
 
     public string DisplayedScoreString => ChallengeDesign?.ObjectiveArgument switch

@@ -1,6 +1,6 @@
 namespace Quorvane.Game;
 
-/// <summary>A player's login through an account elsewhere, with its tokens: it belongs into no reply.</summary>
+/// <summary>A player's login through an account elsewhere, with its tokens: it mustn't be in any reply.</summary>
 public class UserLogin : QVObject
 {
     public int UserLoginId { get; set; }

@@ -6,7 +6,7 @@ using Quorvane.Engine;
 namespace Quorvane.Game;
 
 /// <summary>
-/// The report of one battle: all that each side did and suffered. The battle adds to its fields while it runs.
+/// The report of one battle: everything that each side did and suffered. The battle adds to its fields while it runs.
 /// </summary>
 [JsonConverter(typeof(ReportJson<BattleReport>))]
 public class BattleReport : BattleTally

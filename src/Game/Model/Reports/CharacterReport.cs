@@ -7,7 +7,7 @@ public class CharacterReport
     public string? characterName;
     public int characterId;
     public int characterDesignId;
-    /// <summary>Whether it has died, also if a room has revived it since.</summary>
+    /// <summary>Whether it has died, even if a room has revived it since.</summary>
     public bool isDead;
     public int teleports;
     public double damageHp;

@@ -11,6 +11,6 @@ public interface IReportedBattle
     IReportedShip AttackingReportedShip { get; }
     IReportedShip DefendingReportedShip { get; }
 
-    /// <summary>Rooms of one cell are reported to administrators only.</summary>
+    /// <summary>Rooms of a single cell are reported to administrators only.</summary>
     bool ReportsSingleCells { get; }
 }

@@ -3,7 +3,7 @@ namespace Quorvane.Game;
 public class ModuleReport
 {
     public bool isDestroyed;
-    /// <summary>What repairs have left of the damage. In the other reports they don't lessen it.</summary>
+    /// <summary>The damage that repairs have left. In the other reports, repairs don't lessen it.</summary>
     public double damageHp;
     public int itemId;
     public int itemDesignId;

@@ -42,7 +42,9 @@ internal sealed partial class ReportExpression
 
     public double Value(BattleTally report) => formula.Value(report);
 
-    /// <summary>Replaces terms such as count(...) by names. All terms are found before the first is replaced.</summary>
+    /// <summary>
+    /// Replaces terms such as count(...) with names. All terms are found before the first is replaced.
+    /// </summary>
     public static string ReplaceCounts(string text, Func<Func<BattleTally, long>, string> write)
     {
         foreach (Match match in CountTerm().Matches(text))

@@ -3,7 +3,7 @@ using System.Text.Json.Serialization;
 
 namespace Quorvane.Game;
 
-/// <summary>Writes a report with its short keys, in whatever record it is sent.</summary>
+/// <summary>Writes a report with its short keys, whatever record it is sent in.</summary>
 internal sealed class ReportJson<T> : JsonConverter<T> where T : BattleTally, new()
 {
     private sealed record Short(ShipReport? a, ShipReport? b, Dictionary<string, long>? c, Dictionary<string, long>? d,

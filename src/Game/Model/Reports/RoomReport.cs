@@ -11,7 +11,7 @@ public class RoomReport
     public int roomCategory;
     public double damageHp;
     public double repairedHp;
-    /// <summary>Whether it was destroyed at some time, also if it was repaired since.</summary>
+    /// <summary>Whether it was ever destroyed, even if it has been repaired since.</summary>
     public bool isDestroyed;
 
     /// <summary>The length of the room's EMP, in frames.</summary>

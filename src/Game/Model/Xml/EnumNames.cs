@@ -8,8 +8,8 @@ public static class EnumNames<T> where T : struct, Enum
     private static readonly T[] Members;
 
     /// <summary>
-    /// Indices in <see cref="Members"/>. A dictionary of the members themselves would be compiled
-    /// anew for each enumeration.
+    /// Indices in <see cref="Members"/>. A dictionary of the members themselves would be compiled separately for each
+    /// enumeration.
     /// </summary>
     private static readonly Dictionary<string, int> Places = [];
 

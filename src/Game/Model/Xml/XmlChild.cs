@@ -10,7 +10,7 @@ namespace Quorvane.Game;
 /// </summary>
 internal abstract class XmlChild
 {
-    // Reading a member by its expression is compiled when it is first needed.
+    // Getter and setter are compiled when they are first needed.
     private readonly Lazy<Func<QVObject, object?>> getter;
     private readonly Lazy<Action<QVObject, object>> setter;
 
@@ -40,7 +40,7 @@ internal abstract class XmlChild
     /// <summary>Whether the element only holds the records and isn't one itself.</summary>
     public virtual bool IsList => false;
 
-    /// <summary>Reads the element that the reader stands on, and leaves the reader on its last tag.</summary>
+    /// <summary>Reads the element that the reader is on, and leaves the reader on its last tag.</summary>
     public abstract void Read(XmlReader reader, QVObject record);
     public abstract void Write(XmlWriter writer, QVObject record);
 

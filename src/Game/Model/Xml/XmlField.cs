@@ -65,7 +65,7 @@ internal sealed class XmlField(string name, Func<Func<QVObject, string, bool>> m
     }
 
     /// <summary>
-    /// Reads and writes an enumeration. A name that it doesn't know is no mistake, and gives the default member.
+    /// Reads and writes an enumeration. A name that it doesn't know isn't an error, and gives the default member.
     /// </summary>
     private static (Expression Read, Expression Write) Enumeration(MemberInfo member, Expression place, Expression text)
     {

@@ -69,7 +69,7 @@ internal sealed class XmlPlan
         return null;
     }
 
-    /// <summary>Reads the element that the reader stands on, and leaves the reader on its last tag.</summary>
+    /// <summary>Reads the element that the reader is on, and leaves the reader on its last tag.</summary>
     public QVObject Read(XmlReader reader)
     {
         var record = make();
@@ -87,7 +87,7 @@ internal sealed class XmlPlan
         return record;
     }
 
-    /// <summary>Whether an attribute can have this text. The record takes it, if so.</summary>
+    /// <summary>Whether an attribute can have this text. If so, the record takes it over.</summary>
     public bool Accepts(QVObject record, string name, string text) =>
         !byName.TryGetValue(name, out var field) || field.Read(record, text);
 
@@ -99,7 +99,8 @@ internal sealed class XmlPlan
 
     /// <summary>
     /// Writes a record. The short form leaves out 0, false and empty texts if a new record has the same. Such a start
-    /// value must stay for ever, or kept records change. Lists whose records have rows of their own are left out, too.
+    /// value must never change, or stored records would change with it. Lists whose records have rows of their own are
+    /// left out, too.
     /// </summary>
     public void Write(XmlWriter writer, QVObject record, string name, bool inShort = false)
     {
@@ -119,8 +120,8 @@ internal sealed class XmlPlan
     }
 
     /// <summary>
-    /// The members in the order in which they are declared, those of the base classes first. An override stands where
-    /// the base has declared it.
+    /// The members in the order in which they are declared, those of the base classes first. An override comes where
+    /// the base declares it.
     /// </summary>
     private static IEnumerable<MemberInfo> Members(Type type)
     {

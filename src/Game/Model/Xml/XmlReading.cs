@@ -56,7 +56,7 @@ public static class XmlReading
             throw new XmlException($"Elements nested deeper than {DeepestElement} are refused.");
     }
 
-    /// <summary>Reads the records directly under the element on which the reader stands.</summary>
+    /// <summary>Reads the records directly under the element that the reader is on.</summary>
     internal static List<T> Items<T>(XmlReader reader) where T : QVObject
     {
         var plan = XmlPlan.Of(typeof(T));
@@ -69,7 +69,7 @@ public static class XmlReading
         return items;
     }
 
-    /// <summary>The element on which the reader stands, as text. The reader ends on its last tag.</summary>
+    /// <summary>The element that the reader is on, as text. The reader ends on its last tag.</summary>
     internal static string WholeText(this XmlReader reader)
     {
         using var inner = reader.ReadSubtree();
@@ -98,7 +98,7 @@ public static class XmlReading
 
     internal static void TellBroken(string record, string name, string value)
     {
-        // A mistake that stands in thousands of records is logged once.
+        // A mistake found in thousands of records is logged once.
         if (!Session.IsOpen || ToldBroken.Value.TryAdd((record, name), true))
             Log.Warning($"{record}.{name} can't be \"{(value.Length > 40 ? value[..40] + "..." : value)}\"; it keeps its start value.");
     }

@@ -4,8 +4,8 @@ using Quorvane.Engine;
 namespace Quorvane.Game;
 
 /// <summary>
-/// Texts that client and server share to check and encipher what travels between them, read from settings/build.json.
-/// They show that a message is whole, but don't prove its sender: the server trusts tokens and its own rules.
+/// Texts that client and server share to check and encrypt their messages, read from settings/build.json. They show
+/// that a message is intact, but don't prove its sender: the server trusts tokens and its own rules.
 /// </summary>
 public sealed record BuildSettings
 {

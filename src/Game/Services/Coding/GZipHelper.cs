@@ -17,7 +17,7 @@ public static class GZipHelper
         return Convert.ToBase64String(packed.ToArray());
     }
 
-    /// <summary>A text that is XML or JSON already comes back as it is, without success.</summary>
+    /// <summary>A text that is already XML or JSON is returned as it is, with success set to false.</summary>
     public static string DecompressToStringFromBase64String(string? base64String, out bool success)
     {
         success = false;

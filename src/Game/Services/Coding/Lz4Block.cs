@@ -2,22 +2,20 @@ using System.Buffers.Binary;
 
 namespace Quorvane.Game;
 
-/// <summary>
-/// Packs bytes by naming what has stood before: runs of new bytes, each followed by a piece to repeat.
-/// </summary>
+/// <summary>Packs bytes by pointing to earlier ones: runs of new bytes, each followed by a piece to repeat.</summary>
 public static class Lz4Block
 {
     private const int ShortestMatch = 4, FarthestMatch = 65535, HashBits = 14, Nibble = 15;
 
     /// <summary>
-    /// The form asks for it: the last bytes are never part of a match, and none begins within the last twelve.
+    /// The format requires it: the last bytes are never part of a match, and none begins within the last twelve.
     /// </summary>
     private const int LastLiterals = 5, WithoutNewMatch = 12;
 
     /// <summary>In place of a match's length, at the end of the block.</summary>
     private const int NoMatch = -1;
 
-    /// <summary>In place of an index, for a word that hasn't stood before.</summary>
+    /// <summary>In place of an index, for a word that hasn't occurred before.</summary>
     private const int Unseen = -1;
 
     /// <summary>Spreads similar words over the whole table.</summary>
@@ -51,7 +49,7 @@ public static class Lz4Block
         return output.ToArray();
     }
 
-    /// <summary>Unpacks a block. One that doesn't give exactly so many bytes is an error.</summary>
+    /// <summary>Unpacks a block. One that doesn't give exactly this many bytes is an error.</summary>
     public static byte[] Decompress(ReadOnlySpan<byte> block, int length)
     {
         var output = new byte[length];

@@ -4,7 +4,7 @@ using System.Text;
 namespace Quorvane.Game;
 
 /// <summary>
-/// The container of packed battle data: a byte of flags, by how much it grows, and the block; or the data as it is.
+/// The container of packed battle data: a byte of flags, how much the block grows, and the block; or the data as it is.
 /// </summary>
 public static class PackedData
 {

@@ -4,7 +4,7 @@ using System.Xml;
 namespace Quorvane.Game;
 
 /// <summary>
-/// What went wrong with a server operation. None means success; any message, also an empty one, is a failure.
+/// What went wrong with a server operation. None means success; any message, even an empty one, is a failure.
 /// </summary>
 public class QVServerMessage(string message) : QVObject
 {
@@ -25,8 +25,8 @@ public class QVServerMessage(string message) : QVObject
     public QVServerMessage() : this(Unknown) { }
 
     /// <summary>
-    /// The internet is to blame for none but a public server: the game's own needs
-    /// none, and a friend's is seldom on, and doesn't answer at an old address.
+    /// The internet is only to blame if the server is public: the game's own doesn't need it, and a friend's is often
+    /// off, or no longer at the old address.
     /// </summary>
     public static string NoConnection
     {
@@ -37,7 +37,7 @@ public class QVServerMessage(string message) : QVObject
         }
     }
 
-    /// <summary>What the player reads, translated already.</summary>
+    /// <summary>What the player reads, already translated.</summary>
     public string Message { get; set; } = message;
 
     public ErrorCode ErrorCode { get; set; }
@@ -51,10 +51,10 @@ public class QVServerMessage(string message) : QVObject
     /// <summary>Whether the server has answered, and hasn't done what it was asked.</summary>
     public bool IsRefusal => !HasNoAnswer;
 
-    /// <summary>A failure on the way, told by a text that is a translation key.</summary>
+    /// <summary>A failure on the way, described by a translation key.</summary>
     public static QVServerMessage Unanswered(string key) => new(key.Translate()) { HasNoAnswer = true };
 
-    /// <summary>What the element that the reader stands on reports; none when it reports no failure.</summary>
+    /// <summary>What the element that the reader is on reports; null if it reports no failure.</summary>
     public static QVServerMessage? In(XmlReader reply)
     {
         var text = reply.GetAttribute("errorMessage");

@@ -5,7 +5,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>One heartbeat and its answer. When the next one is due stands in <c>Timer.cs</c>.</summary>
+/// <summary>One heartbeat and its answer. <c>Timer.cs</c> says when the next one is due.</summary>
 public partial class Heartbeat
 {
     private const string HeartbeatPath = "/UserService/HeartBeat4";
@@ -18,7 +18,7 @@ public partial class Heartbeat
     private sealed record HeartbeatReply(QVServerMessage? Message, QVHeartBeat? HeartBeat, QVQuiz? Quiz)
     {
         /// <summary>
-        /// Whether something else than the server has answered, such as the network of a train. That ends no login.
+        /// Whether something other than the server has answered, such as the network of a train. That ends no login.
         /// </summary>
         public bool IsBroken { get; init; }
 
@@ -26,7 +26,7 @@ public partial class Heartbeat
     }
 
     /// <summary>
-    /// Sends one heartbeat now. While one is on its way its answer is for this caller too. The first one of a day also
+    /// Sends one heartbeat now. If one is already on its way, this caller gets its answer. The first one of a day also
     /// fetches the live operations.
     /// </summary>
     public void CheckHeartbeat(DateTime clientDateTime, HeartbeatDelegate callback)
@@ -79,7 +79,7 @@ public partial class Heartbeat
         var address = HeartbeatPath + "?"
             + string.Join('&', form.Select(static field => $"{field.Key}={Uri.EscapeDataString(field.Value)}"));
         var number = heartBeat == null ? null : new PingPongInfo { Number = HeartbeatNumber() };
-        // A number is sent back only once, also when no answer comes.
+        // A number is sent back only once, even if no answer comes.
         heartBeat = null;
         return StartCoroutine(ServerRequestCoroutine(form, "UserManager:CheckHeartbeat", address,
             _ => AnswerHeartbeat(success: false, message: null, quiz: null, ErrorCode.CriticalError),
@@ -115,7 +115,7 @@ public partial class Heartbeat
         else AnswerHeartbeat(success: reply.Message == null, reply.Message?.Message, reply.Quiz, reply.Code);
     }
 
-    /// <param name="codeOfBroken">How bad it is when the reply can't be read.</param>
+    /// <param name="codeOfBroken">The error code if the reply can't be read.</param>
     private static HeartbeatReply ReadHeartbeat(string text, ErrorCode codeOfBroken)
     {
         try

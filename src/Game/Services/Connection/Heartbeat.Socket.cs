@@ -9,8 +9,7 @@ public partial class Heartbeat
     private const double LongestConnecting = 30, LongestExchange = 16;
 
     /// <summary>
-    /// Opens the socket and starts the timer. Without a socket
-    /// the heartbeat goes by calls until it is initialised again.
+    /// Opens the socket and starts the timer. Without a socket the heartbeat uses calls until it is initialised again.
     /// </summary>
     private IEnumerator<Wait> StartHeartbeatConnection(bool delay)
     {

@@ -9,7 +9,7 @@ public partial class Heartbeat
     private const int MostRetries = 3;
 
     /// <summary>
-    /// Sends a heartbeat whenever one is due. A lost one is tried anew three times; then the player is told.
+    /// Sends a heartbeat whenever one is due. A lost one is retried three times; then the player is told.
     /// </summary>
     private IEnumerator<Wait> HeartbeatTimer(double delay)
     {
@@ -70,7 +70,7 @@ public partial class Heartbeat
     }
 
     /// <summary>
-    /// The seconds from one heartbeat to the next. A lost call is soon tried anew. A broken socket isn't counted as an
+    /// The seconds from one heartbeat to the next. A lost call is soon retried. A broken socket isn't counted as an
     /// attempt, since most breaks are over before the next heartbeat is due.
     /// </summary>
     private static double SecondsToNext(int attempts) => attempts > 0 ? RetrySeconds : HEARTBEAT_INTERVAL;

@@ -3,8 +3,9 @@ using Quorvane.Engine;
 namespace Quorvane.Game;
 
 /// <summary>
-/// Once a minute the game tells the server that this login is in use: over a websocket where the server wants it, else
-/// by calls. After a long time without a key or click, or without an answer, the player is told so and logs in anew.
+/// Once a minute the game tells the server that this login is in use: over a websocket where the server wants it,
+/// otherwise by calls. After a long time without a key or click, or without an answer, the player is told so and logs
+/// in again.
 /// </summary>
 public sealed partial class Heartbeat : SingletonManager<Heartbeat>
 {
@@ -27,7 +28,7 @@ public sealed partial class Heartbeat : SingletonManager<Heartbeat>
     /// <summary>Whether a connection is being opened.</summary>
     private bool heartbeatAttempting;
 
-    /// <summary>Whether heartbeats go by calls, not over the socket.</summary>
+    /// <summary>Whether heartbeats use calls, not the socket.</summary>
     private bool useOldHeartbeatApi;
 
     /// <summary>Whether the last socket has failed. If the next one fails, too, calls take its place.</summary>
@@ -58,12 +59,12 @@ public sealed partial class Heartbeat : SingletonManager<Heartbeat>
     [PerSession] private static partial string? lostToken { get; set; }
     private static bool HasLostLogin => Login.AccessToken == lostToken;
 
-    /// <summary>Developers who try things out may leave the game standing.</summary>
+    /// <summary>Developers who are trying things out may leave the game idle.</summary>
     private static bool IsTrial => Configuration.Instance.TestMode && !Configuration.IsProdEnvironment;
 
     /// <summary>
-    /// Starts the heartbeat, unless it runs or the player reads that the login has ended.
-    /// With <paramref name="delay"/> the first one waits until the scene has settled.
+    /// Starts the heartbeat, unless it is running or the player is being told that the login has ended. With
+    /// <paramref name="delay"/> the first one waits until the scene has settled.
     /// </summary>
     public void InitializeHeartbeat(bool delay)
     {
@@ -88,11 +89,11 @@ public sealed partial class Heartbeat : SingletonManager<Heartbeat>
         }
     }
 
-    /// <summary>Ends the heartbeat with its connection and starts it anew.</summary>
+    /// <summary>Ends the heartbeat and its connection, and starts it again.</summary>
     public void ReinitializeHeartbeat()
     {
-        // The running heartbeat notices that the device has slept, and
-        // logs in anew. A fresh one would know nothing of the sleep.
+        // The running heartbeat notices that the device has slept, and logs in again. A fresh one would know nothing of
+        // the sleep.
         if (heartbeating && ShouldForceReload()) return;
         StopHeartbeatCheck(disconnectHub: true);
         InitializeHeartbeat(delay: false);
@@ -107,8 +108,8 @@ public sealed partial class Heartbeat : SingletonManager<Heartbeat>
     }
 
     /// <summary>
-    /// Stops the heartbeat; with <paramref name="disconnectHub"/>
-    /// for good, with its connection and all that it waits for.
+    /// Stops the heartbeat; with <paramref name="disconnectHub"/> for good, with its connection and everything that it
+    /// is waiting for.
     /// </summary>
     public void StopHeartbeatCheck(bool disconnectHub)
     {
@@ -130,7 +131,7 @@ public sealed partial class Heartbeat : SingletonManager<Heartbeat>
     }
 
     /// <summary>
-    /// The account is gone, and the player reads so: no heartbeat may say instead that its login has ended.
+    /// The account is gone, and the player is told so: no heartbeat may say instead that its login has ended.
     /// </summary>
     public void LoseLogin()
     {
@@ -138,7 +139,7 @@ public sealed partial class Heartbeat : SingletonManager<Heartbeat>
         lostToken = Login.AccessToken;
     }
 
-    /// <summary>Whether the last heartbeat is too long ago for the login to be sure.</summary>
+    /// <summary>Whether the last heartbeat was too long ago to be sure of the login.</summary>
     public static bool ShouldForceReload() => HeartbeatNow() - lastRegisteredTime >= LongestSilence;
 
     public void ForceRestart()
@@ -165,7 +166,7 @@ public sealed partial class Heartbeat : SingletonManager<Heartbeat>
             if (heartbeatInitialized && !useOldHeartbeatApi) StopHeartbeatCheck(disconnectHub: true);
             return;
         }
-        // A player who is reading why the login ended decides by themselves whether to log in again.
+        // A player who is reading why the login ended decides for themselves whether to log in again.
         if (AlertController.IsDisconnected || HasLostLogin || heartbeatInitialized
                 || GameController.CurrentScene is GameSceneName.QuizScene or GameSceneName.LoadingScene)
             return;

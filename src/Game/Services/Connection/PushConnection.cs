@@ -4,8 +4,8 @@ using Quorvane.Engine;
 namespace Quorvane.Game;
 
 /// <summary>
-/// Speaks the push service's protocol: each message is an event with its data as a JSON text. A connection
-/// that breaks is opened again, each time after a longer pause, and joins the wanted channels anew.
+/// Speaks the push service's protocol: each message is an event with its data as a JSON text. A connection that breaks
+/// is opened again, each time after a longer pause, and joins the wanted channels again.
 /// </summary>
 internal sealed class PushConnection(PusherManager manager, QVSPusherAuthorizer authorizer,
     IReadOnlyCollection<string> wanted)

@@ -27,7 +27,7 @@ public sealed partial class PusherManager
     }
 
     /// <summary>
-    /// Leaves what belongs to the type, also the channel of another language, a former fleet or an earlier battle.
+    /// Leaves the type's channels, including that of another language, a former fleet or an earlier battle.
     /// </summary>
     public void UnsubscribeFromChannel(PusherChannelType type)
     {

@@ -1,6 +1,6 @@
 namespace Quorvane.Game;
 
-/// <summary>Offered, and not used by the game itself.</summary>
+/// <summary>Members that the game doesn't use, kept for their names.</summary>
 public partial class PusherManager
 {
     public void UnSubscribeFromAllChannels()
@@ -11,7 +11,7 @@ public partial class PusherManager
     public bool IsPusherInitialized => _pusher != null;
     public PushState ConnectionState => _pusher?.State ?? PushState.Disconnected;
 
-    /// <summary>Whether the connection or a channel still waits for the answer of the server.</summary>
+    /// <summary>Whether the connection or a channel is still waiting for the server's answer.</summary>
     public bool IsJoining =>
         ConnectionState == PushState.Connecting || ConnectionState == PushState.Connected && !HearsAll;
 

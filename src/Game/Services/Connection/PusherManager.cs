@@ -4,8 +4,8 @@ using Quorvane.Engine;
 namespace Quorvane.Game;
 
 /// <summary>
-/// What the server tells on its own: chat, inbox, events, changes of the player's records. There is one
-/// connection; it comes back by itself and joins its channels again. All of this runs on the main thread.
+/// What the server sends unasked: chat, inbox, events, changes to the player's records. There is one connection; it
+/// reconnects by itself and joins its channels again. All of this runs on the main thread.
 /// </summary>
 public sealed partial class PusherManager : SingletonManager<PusherManager>
 {
@@ -20,10 +20,10 @@ public sealed partial class PusherManager : SingletonManager<PusherManager>
         Public = 0, Alliance = 1, Market = 2, User = 3, Inbox = 4, Battle = 5, Catalog = 6, Task = 7
     }
 
-    /// <summary>Raised for every event, in the order in which the server told them.</summary>
+    /// <summary>Raised for every event, in the order in which the server sent them.</summary>
     public Signal<PusherMessageObject> eventReceivedDelegate { get; } = new();
 
-    /// <summary>Raised whenever the connection comes, goes or is tried anew.</summary>
+    /// <summary>Raised whenever the connection opens, closes or is retried.</summary>
     public Signal<PushState> eventPusherStateChanged { get; } = new();
 
     /// <summary>Raised when all wanted channels are joined: nothing that is said from now on is missed.</summary>
@@ -43,7 +43,7 @@ public sealed partial class PusherManager : SingletonManager<PusherManager>
             PusherAuthorizer = new QVSPusherAuthorizer(Configuration.SSLServerURL, Login.AccessToken);
         else PusherAuthorizer.RefreshState(Configuration.SSLServerURL, Login.AccessToken);
         _pusher ??= new PushConnection(this, PusherAuthorizer, _channels.Keys);
-        // The server has closed the channels of the former login, so a new one joins them anew. Otherwise they stay
+        // The server has closed the channels of the former login, so a new one joins them again. Otherwise they stay
         // open, and nothing is missed.
         PusherChannelType[] own = [PusherChannelType.Public, PusherChannelType.User, PusherChannelType.Alliance];
         var joinsAs = string.Join(' ', own.SelectMany(static type => Names(type, "")).Prepend(Login.AccessToken));

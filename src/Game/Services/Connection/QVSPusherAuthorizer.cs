@@ -16,9 +16,7 @@ public sealed class QVSPusherAuthorizer(string url, string accessToken)
         accessToken = newAccessToken;
     }
 
-    /// <summary>
-    /// The signature as JSON, without one when the server refuses. Only a lost connection is an error.
-    /// </summary>
+    /// <summary>The signature as JSON, empty if the server refuses. Only a lost connection is an error.</summary>
     public async Task<string> Authorize(string channelName, string socketId)
     {
         using var request = new HttpRequestMessage(HttpMethod.Post, url + "/UserService/PusherAuth")

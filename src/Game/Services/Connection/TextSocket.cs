@@ -7,15 +7,16 @@ using Quorvane.Engine;
 namespace Quorvane.Game;
 
 /// <summary>
-/// A websocket for texts. Connecting, sending and receiving happen beside
-/// the game, in order; the main thread looks once a frame what has come.
+/// A websocket for texts. Connecting, sending and receiving happen beside the game, in order; once a frame the main
+/// thread checks what has arrived.
 /// </summary>
 public sealed class TextSocket
 {
     private const int LongestText = 1024 * 1024;
 
     /// <summary>
-    /// The letters that may wait for the main thread. Each text counts as so many at least: short ones take time, too.
+    /// The characters that may be waiting for the main thread. Each text counts for a minimum, since short ones take
+    /// time, too.
     /// </summary>
     private const int MostWaiting = 16 * LongestText, LeastCounted = 4096;
 

@@ -1,7 +1,7 @@
 namespace Quorvane.Game;
 
 /// <summary>
-/// What the game tells about its use. Credentials are hidden in events, but not in what is told of the player.
+/// What the game reports about its use. Credentials are hidden in events, but not in what is reported about the player.
 /// </summary>
 public static class AnalyticsHelper
 {

@@ -27,9 +27,7 @@ public static partial class FeatureManager
     /// <summary>Raised once the values were applied, always with true.</summary>
     [PerSession(From = nameof(NewSignal))] public static partial Signal<bool> onFeatureManagerFetched { get; }
 
-    /// <summary>
-    /// Raised when the server's address has changed, always with true: the game has to start anew.
-    /// </summary>
+    /// <summary>Raised when the server's address has changed, always with true: the game has to restart.</summary>
     [PerSession(From = nameof(NewSignal))] public static partial Signal<bool> onAPIUrlFetched { get; }
 
     public static void ResetApiUrlAppliedFlag() => apiUrlAppliedThisSession = false;
@@ -72,7 +70,7 @@ public static partial class FeatureManager
                 CultureInfo.InvariantCulture)
         ?? "";
 
-    /// <summary>A value that is no switch counts as on.</summary>
+    /// <summary>A value that isn't a switch counts as on.</summary>
     public static bool IsFeatureEnabled(string key) => !bool.TryParse(GetConfigValue(key), out var isOn) || isOn;
 
     /// <summary>Compares as texts. A value that is missing fulfils every condition.</summary>
@@ -117,7 +115,7 @@ public static partial class FeatureManager
     {
         foreach (var (key, text) in values)
         {
-            // Reading one that doesn't fit its type warns of it.
+            // Reading one that doesn't fit its type logs a warning.
             if (Array.Find(Remotes, remote => remote.Key == key).Value is { } value) Read(key, value, text);
             else if (key != TaskProgressKey) Log.Warning($"The remote value {key} is unknown.");
         }

@@ -4,8 +4,9 @@ using System.Text.Json;
 namespace Quorvane.Game;
 
 /// <summary>
-/// The head of a film. All is packed by Brotli: a length, this as JSON, and then picture after picture, three bytes a
-/// pixel from the upper left. It needs no sound track, since it names what the game has.
+/// The header of a film. Everything is packed with Brotli: the header's length, the header as JSON, and then picture
+/// after picture, three bytes a pixel from the upper left. It needs no sound track, since it names sounds that the game
+/// has.
 /// </summary>
 public sealed record Film(int Width, int Height, int Rate, int Count, IReadOnlyList<Film.Sound> Sounds)
 {

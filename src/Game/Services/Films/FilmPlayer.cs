@@ -8,7 +8,7 @@ namespace Quorvane.Game;
 /// <summary>Shows a <see cref="Film"/> in the image beside it while the rest is still on its way.</summary>
 public sealed class FilmPlayer : Component, IVideo
 {
-    /// <summary>Pictures that are unpacked before their time.</summary>
+    /// <summary>Pictures that are unpacked ahead of time.</summary>
     private const int Ahead = 30;
 
     /// <summary>The part of a step in size that may lie outside of the window.</summary>
@@ -33,7 +33,7 @@ public sealed class FilmPlayer : Component, IVideo
 
     private Image Picture => Get<Image>()!;
 
-    /// <param name="url">Below the address of the game's files, with or without it.</param>
+    /// <param name="url">A path below the address of the game's files, with or without that address.</param>
     public void Prepare(string url, Action failed)
     {
         this.failed = failed;

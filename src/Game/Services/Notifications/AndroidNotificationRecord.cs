@@ -1,6 +1,6 @@
 namespace Quorvane.Game;
 
-/// <summary>A scheduled reminder as it lies in the file.</summary>
+/// <summary>A scheduled reminder as stored in the file.</summary>
 public sealed class AndroidNotificationRecord
 {
     public NotificationType type;

@@ -1,6 +1,6 @@
 namespace Quorvane.Game;
 
-/// <summary>Shows messages at a date, on some devices also while the game is closed.</summary>
+/// <summary>Shows messages at a date, on some devices even while the game is closed.</summary>
 public interface IReminderService
 {
     void RegisterGroup(string id, string name);

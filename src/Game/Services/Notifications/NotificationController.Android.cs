@@ -5,7 +5,7 @@ namespace Quorvane.Game;
 
 public static partial class NotificationController
 {
-    /// <summary>Keeps a book of what the device was asked to show, so that the next run can ask again.</summary>
+    /// <summary>Keeps a record of what the device was asked to show, so that the next run can ask again.</summary>
     public sealed class AndroidNotificationHandler : NotificationHandler
     {
         private const string Channel = "qvs-notifications";

@@ -2,7 +2,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>Reminders for players who don't look at the game.</summary>
+/// <summary>Reminders for players who aren't looking at the game.</summary>
 public static partial class NotificationController
 {
     private const double LongWait = 1800, ShortWait = 360;

@@ -1,7 +1,7 @@
 namespace Quorvane.Game;
 
 /// <summary>
-/// The kind of a reminder. There is at most one for a kind and an identifier; the numbers lie in files.
+/// The kind of a reminder. There is at most one for a kind and an identifier; the numbers are stored in files.
 /// </summary>
 public enum NotificationType
 {

@@ -3,13 +3,13 @@ using Quorvane.Engine;
 namespace Quorvane.Game;
 
 /// <summary>
-/// Shows in the title of the game's window what has ended, for players who work in another one. A computer shows
+/// Shows in the title of the game's window what has ended, for players who are working in another one. A computer shows
 /// nothing while the game is closed.
 /// </summary>
 public sealed class TitleReminders : SingletonManager<TitleReminders>, IReminderService
 {
     /// <summary>
-    /// A construction that ends takes its reminder back at that moment. One that is due within so many seconds is told
+    /// A construction that ends cancels its reminder at that moment. A reminder due within this many seconds is shown
     /// all the same.
     /// </summary>
     private const double Moment = 1;

@@ -33,7 +33,7 @@ public sealed class DeepLinkManager : SingletonManager<DeepLinkManager>
         if (EntitlementOf(url) is { Length: > 0 } id) StartCoroutine(ClaimEntitlementRewards(id));
     }
 
-    /// <summary>The id of a purchase that was made in the store outside; none in any other link.</summary>
+    /// <summary>The id of a purchase that was made in the outside store; null in any other link.</summary>
     private static string? EntitlementOf(string url)
     {
         if (!Uri.TryCreate(url, UriKind.Absolute, out var link) || link.Host != EntitlementHost) return null;

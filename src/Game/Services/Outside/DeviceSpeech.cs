@@ -6,8 +6,8 @@ using System.Text;
 namespace Quorvane.Game;
 
 /// <summary>
-/// Reads aloud with the system's own command. Texts come from a server: they go through
-/// the command's input, never through a line that something could read as an order.
+/// Reads aloud with the system's own command. Texts come from a server: they go through the command's input, never onto
+/// its command line, where they could be taken for orders.
 /// </summary>
 public sealed class DeviceSpeech(Func<string, float, float, ProcessStartInfo>? command = null) : ISpeech, IDisposable
 {
@@ -52,7 +52,7 @@ public sealed class DeviceSpeech(Func<string, float, float, ProcessStartInfo>? c
         }
         catch (IOException)
         {
-            // The speech program has ended already.
+            // The speech program has already ended.
         }
     }
 
@@ -73,7 +73,7 @@ public sealed class DeviceSpeech(Func<string, float, float, ProcessStartInfo>? c
     public void Dispose() => Stop();
 
     /// <summary>
-    /// By its whole path: a bare name is also looked for in the folder where the game was started, and where others may
+    /// By its full path: a bare name is also looked for in the folder where the game was started, and if others may
     /// write there, it could be a program of theirs.
     /// </summary>
     public static ProcessStartInfo OfSystem(string country, float rate, float pitch)

@@ -2,7 +2,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>Links the player to an account of the social network. Offered, and not used by the game itself.</summary>
+/// <summary>Links the player to an account of the social network. Not used by the game.</summary>
 public sealed class FacebookManager : SingletonManager<FacebookManager>
 {
     private static readonly string[] Permissions = ["public_profile", "email", "user_friends"];
@@ -43,7 +43,7 @@ public sealed class FacebookManager : SingletonManager<FacebookManager>
         if (!paused) Start(then: null);
     }
 
-    /// <summary>Tells the network that the game runs, once that is possible.</summary>
+    /// <summary>Tells the network that the game is running, once that is possible.</summary>
     private static void Start(Action? then)
     {
         if (Network.IsInitialized) Activate();

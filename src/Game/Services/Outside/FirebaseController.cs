@@ -21,7 +21,7 @@ public sealed class FirebaseController : SingletonManager<FirebaseController>
         service.Subscribe("ALL_USERS");
     }
 
-    /// <summary>Tells the game server the token, once for each login. No log has it.</summary>
+    /// <summary>Tells the game server the token, once for each login. It is never logged.</summary>
     public void LogFirebaseToken()
     {
         if (!IsUsed || _sentFirebaseTokenLog || string.IsNullOrWhiteSpace(_firebaseToken)

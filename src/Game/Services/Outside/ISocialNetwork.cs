@@ -6,12 +6,14 @@ public interface ISocialNetwork
     bool IsInitialized { get; }
     bool IsLoggedIn { get; }
 
-    /// <param name="visibility">Told whether the game shows, or the network's own screens cover it.</param>
+    /// <param name="visibility">Told whether the game is visible or covered by the network's own screens.</param>
     void Initialize(Action done, Action<bool> visibility);
 
     void ActivateApp();
 
-    /// <summary>Asks whether the player is logged in on this device: the player's id, or what went wrong.</summary>
+    /// <summary>
+    /// Asks whether the player is logged in on this device, and gets the player's id or what went wrong.
+    /// </summary>
     void RetrieveLoginStatus(Action<string?, string?> done);
 
     /// <summary>None when the player isn't logged in afterwards.</summary>

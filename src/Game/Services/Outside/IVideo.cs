@@ -6,7 +6,7 @@ public interface IVideo
     /// <summary>The film is there and runs.</summary>
     bool IsPlaying { get; }
 
-    /// <summary>In seconds, as the length.</summary>
+    /// <summary>In seconds, like the length.</summary>
     double Position { get; }
 
     double Length { get; }

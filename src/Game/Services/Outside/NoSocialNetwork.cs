@@ -1,6 +1,6 @@
 namespace Quorvane.Game;
 
-/// <summary>Tells players that they can't log in by a social network here.</summary>
+/// <summary>Tells players that they can't log in through a social network here.</summary>
 internal sealed class NoSocialNetwork : ISocialNetwork
 {
     public bool IsInitialized => false;

@@ -3,8 +3,8 @@ using Quorvane.Engine;
 namespace Quorvane.Game;
 
 /// <summary>
-/// What the game uses of the device and of other companies. Each stands behind a
-/// small interface, and the ones that answer here make do with what a computer has.
+/// The services of the device and of other companies that the game uses. Each is behind a small interface, and those
+/// provided here make do with what a computer has.
 /// </summary>
 public static partial class OutsideServices
 {
@@ -19,7 +19,7 @@ public static partial class OutsideServices
     [PerSession(From = nameof(NewSpeech))] public static partial ISpeech Speech { get; set; }
 
     /// <summary>
-    /// Makes the player of films in a picture. Without it no film is offered: for tests and measurements.
+    /// Makes a film player for an image. Without it no films are offered, as in tests and measurements.
     /// </summary>
     [PerSession] public static partial Func<Image, IVideo>? Videos { get; set; }
 

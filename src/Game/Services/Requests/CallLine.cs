@@ -2,13 +2,13 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>How a call stands to the others.</summary>
+/// <summary>How a call relates to the others.</summary>
 public enum CallKind
 {
     /// <summary>The call goes at once, even if others are under way.</summary>
     Aside,
 
-    /// <summary>The call changes nothing, but its answer is only of use if nothing changes meanwhile.</summary>
+    /// <summary>The call changes nothing, but its answer is only of use if nothing changes in the meantime.</summary>
     Question,
 
     /// <summary>The player did something.</summary>
@@ -63,8 +63,8 @@ internal sealed class CallLine
     public bool IsOvertaken(int number) => next > number;
 
     /// <summary>
-    /// True once when balances must be asked for: while changes were under way,
-    /// one's answer may have brought a balance that lacked the price of the next.
+    /// True once if balances must be asked for: while changes were under way, the answer to one may have brought a
+    /// balance that ignored the price of the next.
     /// </summary>
     public bool TakeDoubt()
     {
@@ -77,8 +77,8 @@ internal sealed class CallLine
     public void Doubt() => isUnsure = true;
 
     /// <summary>
-    /// Notes that a change has got no answer, and may have been made or not. Those behind it were made on top of it and
-    /// aren't sent any more.
+    /// Notes that a change got no answer, and may have been made or not. Those after it built on it and are no longer
+    /// sent.
     /// </summary>
     public void Break()
     {
@@ -86,6 +86,6 @@ internal sealed class CallLine
         isUnsure = true;
     }
 
-    /// <summary>Whether a change stands behind one that got no answer.</summary>
+    /// <summary>Whether a change comes after one that got no answer.</summary>
     public bool IsBroken(CallKind kind, int number) => kind == CallKind.Change && number <= lost;
 }

@@ -5,8 +5,8 @@ using Quorvane.Engine;
 namespace Quorvane.Game;
 
 /// <summary>
-/// Finds the owner of a callback: the component whose method wrote it, also when managers hand it on. Once that is gone
-/// the callback must not run. So no caller has to check it.
+/// Finds the owner of a callback: the component whose method wrote it, even if managers pass it on. Once the owner is
+/// gone, the callback must not run. So no caller has to check that.
 /// </summary>
 public static class CallbackOwner
 {
@@ -22,12 +22,13 @@ public static class CallbackOwner
     private const int Farthest = 6;
 
     /// <summary>
-    /// True unless the panel, cell or part of a scene that asked was destroyed since, also when a manager asked for it.
+    /// True unless the panel, cell or part of a scene that asked has been destroyed since, even if a manager asked on
+    /// its behalf.
     /// </summary>
     public static bool IsHeard(object? listener) =>
         IsHeard(listener is Delegate callback ? callback.Target : listener, Farthest);
 
-    /// <summary>The open panel whose callback it is, also when others hand it on.</summary>
+    /// <summary>The open panel whose callback it is, even if others pass it on.</summary>
     public static MenuPanel? OpenPanel(Delegate? callback) =>
         PanelOf(callback?.Target, Farthest) is { isShown: true } panel ? panel : null;
 

@@ -5,8 +5,8 @@ using System.Security.Cryptography.X509Certificates;
 namespace Quorvane.Game;
 
 /// <summary>
-/// A server that has made its certificate itself, as a friend's has: no system trusts it, so the digest
-/// is handed on with the address. There only that certificate counts, and it counts nowhere else.
+/// A server that made its own certificate, as a friend's does: no system trusts it, so the digest is passed on with the
+/// address. Only that certificate counts there, and it counts nowhere else.
 /// </summary>
 public sealed record PinnedServer(Uri Address, string Digest)
 {

@@ -4,7 +4,7 @@ using Quorvane.Engine;
 namespace Quorvane.Game;
 
 /// <summary>
-/// News that the server tells beside an answer, or on its own: progress of tasks, markers, situations. A manager that
+/// News that the server sends along with an answer, or unasked: progress of tasks, markers, situations. A manager that
 /// keeps such records says so once, in a method that <see cref="UserManager"/> calls when it is created; a manager that
 /// doesn't exist yet hears nothing.
 /// </summary>
@@ -29,11 +29,12 @@ public static partial class Received
     [PerSession] internal static partial int Latest { get; private set; }
 
     /// <summary>
-    /// The number of the latest news when the call was sent whose answer is being applied. None while no answer is.
+    /// For the answer that is being applied, the number of the latest news when its call was sent. Null if none is
+    /// being applied.
     /// </summary>
     [PerSession] private static partial int? Known { get; set; }
 
-    /// <summary>Notes that the server has told of something. The number is for <see cref="IsNewer"/>.</summary>
+    /// <summary>Notes that the server has sent news. The number is for <see cref="IsNewer"/>.</summary>
     public static int Note()
     {
         Latest++;
@@ -41,8 +42,8 @@ public static partial class Received
     }
 
     /// <summary>
-    /// Whether the news has come since the call was sent whose answer is being applied. On a slow line that answer may
-    /// be the older one: it changes nothing then, and the record is asked for anew.
+    /// Whether the news has come since the call whose answer is being applied. On a slow line that answer may be the
+    /// older of the two: then it changes nothing, and the record is asked for again.
     /// </summary>
     public static bool IsNewer(int news) => news > Known;
 
@@ -70,7 +71,7 @@ public static partial class Received
             using var reader = XmlReading.Open(xml);
             while (!reader.EOF)
             {
-                // Taking an element leads to what follows it.
+                // Reading an element moves on to what follows it.
                 if (reader.NodeType == XmlNodeType.Element && Takers.TryGetValue(reader.LocalName, out var taker))
                     Guard(taker.Take, reader.ReadOuterXml());
                 else reader.Read();

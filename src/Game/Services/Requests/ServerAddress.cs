@@ -8,7 +8,7 @@ namespace Quorvane.Game;
 /// <summary>Where the game server of this session listens, without a slash at the end.</summary>
 public static partial class ServerAddress
 {
-    /// <summary>What all servers on this machine are known by that this game hasn't started.</summary>
+    /// <summary>The name for all servers on this machine that this game hasn't started.</summary>
     private const string Nearby = "localhost";
 
     [PerSession(Start = "")] public static partial string Current { get; set; }
@@ -16,24 +16,24 @@ public static partial class ServerAddress
     /// <summary>None where the system decides which certificates to trust.</summary>
     [PerSession] public static partial PinnedServer? Pinned { get; private set; }
 
-    /// <summary>Where a game plays that was handed on; none where it starts a server of its own.</summary>
+    /// <summary>The server of a game that was passed on; null if the game starts a server of its own.</summary>
     public static string? Usual => Addresses.Text("Prod") is { Length: > 0 } named ? named : null;
 
-    /// <summary>Whether the game plays there, by whatever it was started with.</summary>
+    /// <summary>Whether the game plays there, however it was started.</summary>
     public static bool IsUsual => Current == Usual?.Split('#')[0].TrimEnd('/');
 
     /// <summary>
-    /// The start of a server by this game, if any. It ends once the
-    /// server can be asked, and the loading scene waits for that.
+    /// The task that starts this game's own server, if any. It ends once the server can answer, and the loading scene
+    /// waits for that.
     /// </summary>
     [PerSession] public static partial Task? Start { get; set; }
 
-    /// <summary>Puts the world's copy in the place of the damaged one, and starts that server anew.</summary>
+    /// <summary>Replaces the damaged world with its copy, and restarts that server.</summary>
     [PerSession] public static partial Action? GoOnWithCopy { get; set; }
 
     /// <summary>
-    /// Plays at an address, or by the line that a friend's game has
-    /// printed: behind its "#" stands the digest of the certificate.
+    /// Joins the server at an address, or the one in the line that a friend's game has printed: after its "#" comes the
+    /// digest of the certificate.
     /// </summary>
     public static void Join(string line)
     {
@@ -43,25 +43,25 @@ public static partial class ServerAddress
     }
 
     /// <summary>
-    /// The name under which something is kept for the server that is played on. All but the player's own world have it
-    /// apart: whoever runs one could log in with the others' credentials elsewhere, and what it sends counts in no
-    /// other world.
+    /// The name under which something is kept for the server that the game plays on. All but the player's own world get
+    /// names of their own: whoever runs one could otherwise use the credentials for the others, and what it sends
+    /// counts in no other world.
     /// </summary>
     public static string Own(string name) => Stranger is { } server ? $"{name} of {server}" : name;
 
     /// <summary>The same for the servers that others have started on this machine, wherever the game plays.</summary>
     internal static string OwnNearby(string name) => $"{name} of {Nearby}";
 
-    /// <summary>Whether the game plays on a server that it hasn't started, be it on this machine.</summary>
+    /// <summary>Whether the game plays on a server that it hasn't started, even one on this machine.</summary>
     public static bool IsForeign => Stranger != null;
 
-    /// <summary>Whether others run the server on another machine, and no friend.</summary>
+    /// <summary>Whether the server is on another machine, and isn't a friend's.</summary>
     public static bool IsPublic => IsForeign && Pinned == null && Stranger != Nearby;
 
     /// <summary>
-    /// What tells a server of others from the rest: a friend's is known by its certificate, wherever it is. Two below
-    /// one host are two, but on this machine all are one: a family starts its own with another port, and finds its
-    /// ships again. Folders are named by it, too, and no system forbids a letter that an address needn't escape.
+    /// What tells other people's servers apart: a friend's is known by its certificate, wherever it is. Two on one host
+    /// are separate, but all those on this machine count as one: a family that starts its own on another port finds its
+    /// ships again. Folders are named after it, too, and no system forbids a character that an address needn't escape.
     /// </summary>
     private static string? Stranger
     {
@@ -79,8 +79,8 @@ public static partial class ServerAddress
     public static string Base(bool isSecure, bool isFallback) => Safe(Configuration.ServerUrlFor(isSecure, isFallback));
 
     /// <summary>
-    /// Whether the address is on this machine, in its network, or in one that friends have laid between them: no proxy
-    /// knows the way there.
+    /// Whether the address is on this machine, in its network, or in one that friends have set up between them: no
+    /// proxy knows the way there.
     /// </summary>
     public static bool IsNear(Uri address) => address.IsLoopback
         || (IPAddress.TryParse(address.Host, out var ip) && ip.AddressFamily == AddressFamily.InterNetwork

@@ -15,7 +15,7 @@ public sealed partial class ServerCall
     /// <summary>When the time for an answer is over, however often the question was asked.</summary>
     private double patience;
 
-    /// <summary>How many questions are asked again.</summary>
+    /// <summary>How many questions are being asked again.</summary>
     [PerSession] public static partial int AskedAgain { get; private set; }
 
     private IEnumerator<Wait> AskAgain(string address, SimpleManager.DownloadDelegate? done, int times,
@@ -35,8 +35,8 @@ public sealed partial class ServerCall
     }
 
     /// <summary>
-    /// Not for what costs or changes something, nor for what nobody waits for any more. Whoever can do nothing else
-    /// meanwhile hears of the break at once.
+    /// Not if the call costs or changes something, nor if nobody is waiting for it any more. Players who can do nothing
+    /// else in the meantime hear of the break at once.
     /// </summary>
     private bool MayAskAgain(SimpleManager.DownloadDelegate? done) =>
         OnlyAsks(path) && price.Count == 0 && !isGuarded && asker == Login.AccessToken

@@ -10,7 +10,8 @@ public sealed partial class ServerCall
     private string unreadable = QVServerMessage.BrokenContent;
 
     /// <summary>
-    /// Words a lost answer in another way, from the error and the HTTP status. The status is 0 when nothing came back.
+    /// Describes a lost answer in other words, from the error and the HTTP status. The status is 0 when nothing came
+    /// back.
     /// </summary>
     public ServerCall Lost(Func<string, long, string> tell)
     {
@@ -22,7 +23,7 @@ public sealed partial class ServerCall
     public ServerCall LostUnnamed() => Lost(static (error, _) => error);
     public ServerCall LostInShort() => Lost(static (_, _) => "Connection Failure.".Translate());
 
-    /// <summary>Words an answer that can't be read in another way, by a translation key.</summary>
+    /// <summary>Describes an unreadable answer in other words, by a translation key.</summary>
     public ServerCall Unreadable(string message)
     {
         unreadable = message;

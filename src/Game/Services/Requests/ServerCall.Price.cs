@@ -9,8 +9,8 @@ public sealed partial class ServerCall
     private readonly List<QVResourceGroup> taken = [];
 
     /// <summary>
-    /// The price that the server will take for the call. It leaves the shown balances when the call is sent and comes
-    /// back with a refusal, even if the panel that asked is gone. No other code takes it.
+    /// The price that the server will take for the call. It is taken off the balances shown when the call is sent, and
+    /// given back after a refusal, even if the panel that asked is gone. No other code takes it.
     /// </summary>
     public ServerCall Costs(params IEnumerable<QVResourceGroup?>? parts)
     {
@@ -26,13 +26,14 @@ public sealed partial class ServerCall
             ? SharedManager.RushPrice(secondsLeft, haste).ToVorazirObject()
             : null).Read<QVUser>("User", static newest =>
         {
-            // It lacks the price of what was done since. Once all is answered the balances are asked for anyway.
+            // It ignores the price of what was done since. Once everything is answered, the balances are asked for
+            // anyway.
             if (CallLine.Current.IsEmpty) UserManager.Instance.TakeBalances(newest);
         });
 
     /// <summary>
-    /// Whether the server buys for Vorazir what is missing of the price. The balances shown have paid
-    /// for that already: after a refusal they are asked for, also when the panel that asked is gone.
+    /// Says whether the server may use Vorazir to buy what is missing from the price. The balances shown have already
+    /// paid for that: after a refusal they are asked for, even if the panel that asked is gone.
     /// </summary>
     public ServerCall Converts(string field, bool isAllowed) => With(field, isAllowed).Failed(_ =>
     {

@@ -8,9 +8,9 @@ public sealed partial class ServerCall
     private string? subject;
 
     /// <summary>
-    /// Sends the call only once, for what can be done once or is paid each time: the same call, made again before the
-    /// answer has come, isn't sent but gets the first one's answer. Disabling a button isn't enough: the player can
-    /// close its panel, and finds the button enabled in the next.
+    /// Sends the call only once, for what can be done only once or is paid for each time: the same call, made again
+    /// before the answer has come, isn't sent but gets the first one's answer. Disabling a button isn't enough: the
+    /// player can close its panel, and find the button enabled in the next.
     /// </summary>
     public ServerCall Shared() { isShared = true; return this; }
 
@@ -34,8 +34,8 @@ public sealed partial class ServerCall
     }
 
     /// <summary>
-    /// Ends the sharing, and returns those who wait for this answer. The same call is sent anew from now on, even if
-    /// one of them makes it.
+    /// Ends the sharing, and returns those who are waiting for this answer. From now on the same call is sent again,
+    /// even if one of them makes it.
     /// </summary>
     private List<Action<QVServerMessage?>> EndSharing()
     {

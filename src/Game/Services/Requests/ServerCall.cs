@@ -5,8 +5,8 @@ using Quorvane.Engine;
 namespace Quorvane.Game;
 
 /// <summary>
-/// One call of the game server, declared in the order in which it travels. What it reads is applied only when the whole
-/// reply was read and tells no error; the caller is called back exactly once, on the main thread.
+/// One call to the game server, declared in the order in which it is sent. What it reads is applied only when the whole
+/// reply has been read and reports no error; the caller is called back exactly once, on the main thread.
 /// </summary>
 public sealed partial class ServerCall
 {
@@ -120,8 +120,8 @@ public sealed partial class ServerCall
     public static readonly object LoginToken = new();
 
     /// <summary>
-    /// Proves the player's login, and gives the call its place behind what the player did before. In the body:
-    /// addresses end up in logs.
+    /// Proves the player's login, and gives the call its place after what the player did before. The token is in the
+    /// body: addresses end up in logs.
     /// </summary>
     public ServerCall Token() { sendsToken = true; return this; }
 
@@ -130,12 +130,12 @@ public sealed partial class ServerCall
     /// <summary>The path is a whole address.</summary>
     public ServerCall Exactly() { isWholeAddress = true; return this; }
 
-    /// <summary>How often a lost connection is tried anew; for calls that change nothing.</summary>
+    /// <summary>How often a lost connection is retried; for calls that change nothing.</summary>
     public ServerCall Retry(int times) { retries = times; return this; }
 
     /// <summary>
-    /// Drops the call while another one of the same method runs, also one with other values. The dropped one calls
-    /// nobody back.
+    /// Drops the call while another one of the same method is running, even one with other values. The dropped one
+    /// calls nobody back.
     /// </summary>
     public ServerCall Once() { isGuarded = true; return this; }
 
@@ -145,8 +145,8 @@ public sealed partial class ServerCall
     public ServerCall AfterAll() { isLast = true; return this; }
 
     /// <summary>
-    /// Marks a call that leaves the player's goods alone, such as a chat line: a lost answer doesn't load the game
-    /// anew, even if the caller is gone.
+    /// Marks a call that leaves the player's goods alone, such as a chat line: a lost answer doesn't reload the game,
+    /// even if the caller is gone.
     /// </summary>
     public ServerCall Harmless() { isHarmless = true; return this; }
 
@@ -166,7 +166,7 @@ public sealed partial class ServerCall
     }
 
     /// <summary>
-    /// Takes attributes of an element from a reply that tells an error, and only from that. A call that wants them in
+    /// Takes attributes of an element from a reply that reports an error, and only from that. A call that wants them in
     /// any case also asks for them by <see cref="Root"/> or <see cref="Attributes"/>.
     /// </summary>
     public ServerCall Refused(string element, Action<Func<string, string?>> apply)
@@ -182,14 +182,14 @@ public sealed partial class ServerCall
         return this;
     }
 
-    /// <summary>Reads at once, and applies when all could be read.</summary>
+    /// <summary>Reads immediately, but applies only if everything could be read.</summary>
     private static Func<XmlReader, Action> Taking<T>(Func<XmlReader, T> read, Action<T> apply) => reader =>
     {
         var value = read(reader);
         return () => apply(value);
     };
 
-    /// <summary>Applies each record under this element name, wherever it stands in the reply.</summary>
+    /// <summary>Applies each record under this element name, wherever it is in the reply.</summary>
     public ServerCall Read<T>(string element, Action<T> apply) where T : QVObject
     {
         readers.Add((element, Taking(QVObject.Read<T>, apply)));
@@ -207,7 +207,8 @@ public sealed partial class ServerCall
     public ServerCall ReadText(string element, Action<string> apply) => Prepare(element, text => () => apply(text));
 
     /// <summary>
-    /// Reads an element's text into something new; the change that comes back is made once the whole reply was read.
+    /// Reads an element's text into something new; the change that this returns is made once the whole reply has been
+    /// read.
     /// </summary>
     public ServerCall Prepare(string element, Func<string, Action> prepare)
     {
@@ -230,7 +231,9 @@ public sealed partial class ServerCall
         if (listener == null || !CallbackOwner.IsHeard(listener)) step();
     });
 
-    /// <summary>Tells the failure with its code, before the caller is called back, and even if that is gone.</summary>
+    /// <summary>
+    /// Reports the failure with its code, before the caller is called back, and even if the caller is gone.
+    /// </summary>
     public ServerCall Failed(Action<QVServerMessage> tell) { failed += tell; return this; }
 
     /// <summary>Keeps the reply on the device, for <see cref="Load"/>.</summary>
@@ -261,7 +264,7 @@ public sealed partial class ServerCall
     }
 
     /// <summary>
-    /// An answer that the player's next step has overtaken would take that back: the question is put again.
+    /// An answer that the player's next step has overtaken would undo that step: the question is asked again.
     /// </summary>
     private GameTask? Send(string address, SimpleManager.DownloadDelegate? done, int times)
     {
@@ -302,7 +305,7 @@ public sealed partial class ServerCall
             () => End(QVServerMessage.Unanswered(QVServerMessage.Unknown), done));
     }
 
-    /// <summary>True for actions that change nothing, which their names tell.</summary>
+    /// <summary>True for actions that change nothing, as their names show.</summary>
     internal static bool OnlyAsks(string path)
     {
         var action = path[(path.LastIndexOf('/') + 1)..];
@@ -335,7 +338,8 @@ public sealed partial class ServerCall
     }
 
     /// <summary>
-    /// Ends the call, and calls the caller back. That may be gone by now: then only the game's records have changed.
+    /// Ends the call, and calls the caller back. The caller may be gone by now: then only the game's records have
+    /// changed.
     /// </summary>
     private void End(QVServerMessage? message, SimpleManager.DownloadDelegate? done)
     {
@@ -345,7 +349,7 @@ public sealed partial class ServerCall
         {
             // The price was shown as paid, and may not have been.
             if (price.Count > 0) CallLine.Current.Doubt();
-            // An unanswered change has been made or not: if the caller is gone nobody else tells the player.
+            // An unanswered change may have been made or not: if the caller is gone, nobody else tells the player.
             if (message.HasNoAnswer && !isHeard && MayHaveActed(isAwaited: done != null))
                 AlertController.ShowReloadAlert(message.Message);
             foreach (var tell in Delegate.EnumerateInvocationList(failed)) Guard(() => tell(message));
@@ -364,7 +368,7 @@ public sealed partial class ServerCall
     }
 
     /// <summary>
-    /// Runs one step, and tells whether it went well. One that fails takes neither the others nor the answer away.
+    /// Runs one step, and returns whether it went well. One that fails stops neither the others nor the answer.
     /// </summary>
     private bool Guard(Action step)
     {
@@ -402,7 +406,7 @@ public sealed partial class ServerCall
     }
 
     /// <summary>
-    /// Takes the news from an answer that is itself of no use any more, since the server tells them only once.
+    /// Takes the news from an answer that is itself no longer of use, since the server sends it only once.
     /// </summary>
     private void TakeNews(SimpleManager.QVSWebRequest reply)
     {
@@ -432,7 +436,7 @@ public sealed partial class ServerCall
             if (reader.NodeType != XmlNodeType.Element) continue;
             if (wanted.Find(reading => reading.Element == reader.LocalName).Read is { } read)
             {
-                // What isn't taken is read all the same: the news stands behind it.
+                // What isn't taken is read all the same: the news comes after it.
                 var change = read(reader);
                 if (!onlyNews) changes.Add(change);
             }
@@ -479,7 +483,7 @@ public sealed partial class ServerCall
         return () => apply(values.GetValueOrDefault);
     }
 
-    /// <summary>Writes a value as the server reads it, in every language of the game.</summary>
+    /// <summary>Writes a value as the server reads it, whatever the game's language.</summary>
     private static string Text(object? value) => value switch
     {
         null => "",

@@ -4,8 +4,8 @@ namespace Quorvane.Game;
 
 /// <summary>
 /// The way to the game server and to all others. A pinned server shows its own certificate; elsewhere the system
-/// decides which ones to trust. It also names the proxy, which near ones do without. No answer leads on to another
-/// address: that could be a device in the player's home.
+/// decides which ones to trust. The system also names the proxy, which nearby servers do without. No answer redirects
+/// to another address: that could be a device in the player's home.
 /// </summary>
 public sealed class ServerHandler : HttpMessageHandler
 {
@@ -13,7 +13,7 @@ public sealed class ServerHandler : HttpMessageHandler
     private readonly Func<SocketsHttpHandler> make;
     private volatile Ways ways;
 
-    /// <param name="make">Called once for each of the ways, and again when they begin anew.</param>
+    /// <param name="make">Called once for each of the ways, and again when they are renewed.</param>
     public ServerHandler(Func<SocketsHttpHandler>? make = null)
     {
         this.make = make ?? (static () => new SocketsHttpHandler());
@@ -24,8 +24,8 @@ public sealed class ServerHandler : HttpMessageHandler
         }
         catch (NetworkInformationException)
         {
-            // Some systems don't tell of a new network address. There
-            // an old connection is noticed when a call takes too long.
+            // Some systems don't report a new network address. There, an old connection is only noticed when a call
+            // takes too long.
         }
     }
 

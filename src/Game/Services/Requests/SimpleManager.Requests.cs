@@ -6,13 +6,13 @@ namespace Quorvane.Game;
 /// <summary>A request on its way. What a call sends and reads is declared by <see cref="ServerCall"/>.</summary>
 public abstract partial class SimpleManager
 {
-    /// <summary>Whether any call waits for its answer.</summary>
+    /// <summary>Whether any call is waiting for its answer.</summary>
     public static bool IsAsking => WebTransfer.UnderWay > 0 || IsChanging || ServerCall.AskedAgain > 0;
 
     /// <summary>Whether the server has yet to hear or to confirm something that the player did.</summary>
     public static bool IsChanging => !CallLine.Current.IsEmpty;
 
-    /// <summary>The running requests that run only once, by their names. Their tasks aren't needed.</summary>
+    /// <summary>The running requests that only run one at a time, by name. Their tasks aren't needed.</summary>
     private readonly Dictionary<string, GameTask?> requestDictionary = [];
 
     /// <summary>The tries since the last reply. All requests of this manager count them together.</summary>
@@ -22,15 +22,14 @@ public abstract partial class SimpleManager
     internal Dictionary<string, ServerCall> SharedCalls { get; } = [];
 
     /// <summary>
-    /// Whether a request of this name that runs only once is under way: the next one is dropped.
+    /// Whether a request with this name that only runs one at a time is under way: the next one is dropped.
     /// </summary>
     internal bool IsUnderWay(string requestName) => requestDictionary.ContainsKey(requestName);
 
     /// <summary>
-    /// One request from address to callback. Exactly one of the two actions is called,
-    /// unless the duplicate guard drops the call: <paramref name="requestAction"/> for a reply, also
-    /// for one whose text tells an error, <paramref name="failAction"/> when none came or its HTTP
-    /// status is a failure.
+    /// One request from address to callback. Exactly one of the two actions is called, unless the duplicate guard drops
+    /// the call: <paramref name="requestAction"/> for a reply, even one whose text reports an error,
+    /// <paramref name="failAction"/> when none came or its HTTP status is a failure.
     /// </summary>
     public IEnumerator<Wait> ServerRequestCoroutine(
         IReadOnlyCollection<KeyValuePair<string, string>>? postForm, string requestName, string url,
@@ -96,7 +95,7 @@ public abstract partial class SimpleManager
         {
             serverRequestRetries++;
             AnalyticsHelper.LogRequestError("network_error", transfer.Error, url);
-            // At the other address, and with the usual patience: a short timeout holds for the first try.
+            // At the other address, and with the usual patience: a short timeout is only for the first try.
             yield return Wait.For(Run(ServerRequestCoroutine(postForm, requestName, url, failAction, requestAction,
                 webAction, retryLimit, decompressData: decompressData, useSSL: useSSL, useFallback: true,
                 useExactURL: useExactURL, kind: kind)));
@@ -120,7 +119,7 @@ public abstract partial class SimpleManager
         return failed.HasReply ? QVServerMessage.Unknown : QVServerMessage.NoConnection;
     }
 
-    /// <summary>Reads the error that a reply tells, if any.</summary>
+    /// <summary>Reads the error that a reply reports, if any.</summary>
     private static QVServerMessage? TakeReply(QVSWebRequest result, string text, bool packed)
     {
         var element = "";

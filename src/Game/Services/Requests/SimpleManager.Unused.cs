@@ -4,7 +4,7 @@ using System.Xml;
 
 namespace Quorvane.Game;
 
-/// <summary>Offered, and not used by the game itself.</summary>
+/// <summary>Members that the game doesn't use, kept for their names.</summary>
 public partial class SimpleManager
 {
     private const int Digits = 8;

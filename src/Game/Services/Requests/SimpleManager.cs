@@ -17,7 +17,7 @@ public abstract partial class SimpleManager : Component
     public delegate void ParseDelegate(string xml);
     public delegate void GenericDelegate();
 
-    /// <summary>The result of a request, told to callbacks on the main thread.</summary>
+    /// <summary>The result of a request, passed to callbacks on the main thread.</summary>
     public sealed class QVSWebRequest(string url)
     {
         /// <summary>The server's refusal or the failure; none on success.</summary>
@@ -37,7 +37,7 @@ public abstract partial class SimpleManager : Component
         /// <summary>Whether no reply came because the connection broke.</summary>
         internal bool isBroken;
 
-        /// <summary>Whether the player did something meanwhile, of which the reply knows nothing.</summary>
+        /// <summary>Whether the player has done something in the meantime that the reply knows nothing of.</summary>
         internal bool isOvertaken;
     }
 
@@ -56,7 +56,7 @@ public abstract partial class SimpleManager : Component
     protected ServerCall Call(string path, [CallerMemberName] string action = "") =>
         new(this, path, $"{GetType().Name}:{action}");
 
-    /// <summary>Runs a request's steps; what fails at once is logged and told.</summary>
+    /// <summary>Runs a request's steps; what fails at once is logged and reported.</summary>
     public GameTask? StartCoroutine(IEnumerator<Wait> steps, Action? failAction = null)
     {
         try

@@ -4,11 +4,11 @@ using Quorvane.Engine;
 namespace Quorvane.Game;
 
 /// <summary>
-/// One HTTP exchange, running beside the game. The main thread looks once a frame whether it is done.
+/// One HTTP exchange, running beside the game. Once a frame the main thread checks whether it is done.
 /// </summary>
 internal sealed partial class WebTransfer : IDisposable
 {
-    /// <summary>A reply longer than this is no reply of the game.</summary>
+    /// <summary>A reply longer than this isn't one of the game's.</summary>
     private const int LongestReply = 64 * 1024 * 1024;
 
     internal static readonly SessionValue<HttpClient> Client =
@@ -18,13 +18,13 @@ internal sealed partial class WebTransfer : IDisposable
             // Players think between two calls. An open connection saves the
             // next call its handshakes: two round trips to a far server.
             PooledConnectionIdleTimeout = TimeSpan.FromMinutes(1),
-            // In a tunnel some attempts to connect are lost. The system repeats them, within a minute for the last time
-            // after 31 s. What hasn't been heard then stands behind a firewall.
+            // In a tunnel some attempts to connect are lost. The system repeats them; the last try within a minute
+            // comes after 31 s. A server that hasn't been reached by then is behind a firewall.
             ConnectTimeout = TimeSpan.FromSeconds(35),
         }))
         { Timeout = Timeout.InfiniteTimeSpan, MaxResponseContentBufferSize = LongestReply }));
 
-    /// <summary>How many wait for their answer.</summary>
+    /// <summary>How many are waiting for their answer.</summary>
     [PerSession] public static partial int UnderWay { get; private set; }
 
     private readonly CancellationTokenSource stop = new();
@@ -34,14 +34,14 @@ internal sealed partial class WebTransfer : IDisposable
 
     private WebTransfer(TimeSpan timeout) => deadline = Clock.Current.Steady + timeout.TotalSeconds;
 
-    /// <summary>Ends an exchange that takes too long, and tells whether it is over.</summary>
+    /// <summary>Ends an exchange that takes too long, and returns whether it is over.</summary>
     public bool Poll()
     {
         if (!isDone && Clock.Current.Steady >= deadline) stop.Cancel();
         return isDone;
     }
 
-    /// <summary>The server's clock, as its reply tells it.</summary>
+    /// <summary>The server's clock, as given in its reply.</summary>
     public DateTimeOffset? Date { get; private set; }
     public bool HasReply { get; private set; }
     public bool TimedOut { get; private set; }
@@ -54,7 +54,7 @@ internal sealed partial class WebTransfer : IDisposable
 
     public static WebTransfer Start(HttpRequestMessage request, TimeSpan timeout)
     {
-        // Pages know no player, and the server doesn't know whose login has ended, but has to say so.
+        // Pages don't know the player, nor does the server when a login has ended: so the language is sent.
         request.Headers.AcceptLanguage.ParseAdd(LocalizationManager.CurrentServerLanguage);
         var transfer = new WebTransfer(timeout);
         var client = Client.Value;
@@ -66,7 +66,7 @@ internal sealed partial class WebTransfer : IDisposable
     public void Dispose()
     {
         UnderWay--;
-        // An exchange that still runs uses the source until it has noticed its end.
+        // An exchange that is still running uses the source until it notices that it was stopped.
         if (!isDone) stop.Cancel();
         else stop.Dispose();
     }

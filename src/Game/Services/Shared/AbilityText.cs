@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Quorvane.Game;
 
-/// <summary>What a special ability says of itself. Powers that last are counted in battle frames.</summary>
+/// <summary>The description of a special ability. Powers that last are counted in battle frames.</summary>
 internal sealed record AbilityText(string Text, string Note, params Func<double, string>[] Numbers)
 {
     private const string Burns = "Fire damage dealt is proportional to the remaining fire duration.";

@@ -1,15 +1,17 @@
 namespace Quorvane.Game;
 
-/// <summary>What waiting and missing resources cost in premium currency. Client and server reckon alike.</summary>
+/// <summary>
+/// What waiting and missing resources cost in premium currency. Client and server calculate it the same way.
+/// </summary>
 public static class Prices
 {
-    /// <summary>The seconds before its end from which many a thing can be finished for nothing.</summary>
+    /// <summary>The seconds before the end from which many things can be finished for free.</summary>
     public const double FreeTime = 300;
 
     /// <summary>The price of a look into an opponent's ship.</summary>
     public const int Scan = 2;
 
-    /// <summary>Fleets pay so many times what players do, for haste and for resources.</summary>
+    /// <summary>Fleets pay this many times what players do, for haste and for resources.</summary>
     public const int StarbaseFactor = 8;
 
     /// <summary>Long waits and large amounts cost less for each unit. The inverse leads back from a price.</summary>
@@ -41,7 +43,7 @@ public static class Prices
         return (int)(isAtStarbase ? amount : amount * (100 - discountPercentage) / 100);
     }
 
-    /// <summary>What comes back of a price when the work is cancelled.</summary>
+    /// <summary>The part of a price that comes back when the work is cancelled.</summary>
     public static int Refund(int price) => price / 2;
 
     private static int Base(double units, bool isAtStarbase) =>

@@ -5,7 +5,7 @@ namespace Quorvane.Game;
 /// <summary>Deletes what the device keeps of a server, and notes which tables it has.</summary>
 public partial class SharedManager
 {
-    /// <summary>Versions that no table has of its own.</summary>
+    /// <summary>Versions that don't belong to any table.</summary>
     private static readonly string[] OtherVersions =
     [
         "ServerSettingVersion", "ListAllDesignVersion", "StaticDesignVersion", "DynamicDesignVersion"
@@ -19,7 +19,7 @@ public partial class SharedManager
         Log.Info($"Saved {key}: {version}");
     }
 
-    /// <summary>All tables of this server are asked for anew at the next start.</summary>
+    /// <summary>Has all tables of this server fetched again at the next start.</summary>
     public static void ClearPlayerPrefVersionNumbers()
     {
         foreach (var name in DesignTables.All.Select(static table => table.VersionKey).Concat(OtherVersions))
@@ -27,7 +27,7 @@ public partial class SharedManager
         Preferences.Current.Save();
     }
 
-    /// <summary>Deletes what this server's tables and settings are kept in. False when something stays.</summary>
+    /// <summary>Deletes the files with this server's tables and settings. False if something stays.</summary>
     public static bool DeleteDataFiles() => Delete("Temp Data Files deleted", DataFiles.DeleteAll);
 
     /// <summary>Deletes this server's pictures and sounds, or only those that belong to a language.</summary>

@@ -72,7 +72,7 @@ public partial class SharedManager
                 (cost.quantity - UserManager.Vorazir).ToVorazirObject().Written, name),
             static () =>
             {
-                // The panel of the repairs would stand in front of the bank.
+                // The repairs panel would be in front of the bank.
                 AlertController.HideShipRepairsPanel();
                 (MenuPanelController.Uncover<IBank>()
                     ?? GameController.CurrentUIManager?.OpenMenuPanel(Bank)?.Get<IBank>())?.ShowPacks();

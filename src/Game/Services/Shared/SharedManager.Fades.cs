@@ -3,7 +3,7 @@ using Quorvane.Engine;
 namespace Quorvane.Game;
 
 /// <summary>
-/// The fade of a panel. Like the fades among what is only offered, it leads the opacity from where it is to a value. It
+/// Fades a panel. Like the fades that are only offered, this moves the opacity from its present value to another. It
 /// may start from nothing (<c>zeroAlpha</c>), and switch off what it has faded out (<c>zeroHide</c>).
 /// </summary>
 public partial class SharedManager
@@ -11,7 +11,7 @@ public partial class SharedManager
     /// <summary>Seconds after which a wait is noticed. Most end before.</summary>
     public const double Unnoticed = 0.25;
 
-    /// <summary>Shows a thing that takes the taps at once, but is seen only during a longer wait.</summary>
+    /// <summary>Shows a thing that blocks taps immediately, but is only seen during a longer wait.</summary>
     public static void ShowToWhoWaits(SceneObject thing)
     {
         if (thing.Active) return;

@@ -3,7 +3,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>Small helps with scene objects.</summary>
+/// <summary>Small helpers for scene objects.</summary>
 public partial class SharedManager
 {
     /// <summary>States without a design keep their picture.</summary>

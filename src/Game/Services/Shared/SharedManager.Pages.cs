@@ -6,7 +6,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>Pages and letters that open outside of the game.</summary>
+/// <summary>Pages and e-mails that open outside the game.</summary>
 public partial class SharedManager
 {
     /// <summary>The longest page fits on the screen in every language.</summary>
@@ -23,8 +23,8 @@ public partial class SharedManager
     public static bool HasWebSite => Addresses.Text("WebSite").Length > 0;
 
     /// <summary>
-    /// Leads to the newest version of the game, or says who has it. Where nobody has to close an alert the way leads
-    /// here again and again, and a server could fill the player's browser with pages.
+    /// Leads to the newest version of the game, or says who has it. Where nobody has to close an alert, the game comes
+    /// back here again and again, and a server could fill the player's browser with pages.
     /// </summary>
     public static void GetNewVersion(Action? then = null)
     {
@@ -68,21 +68,21 @@ public partial class SharedManager
 
     public static string PageOf(string path) => Addresses.WebSite.TrimEnd('/') + path;
 
-    /// <summary>Starts a letter to the people who run the game.</summary>
+    /// <summary>Starts an e-mail to the people who run the game.</summary>
     /// <param name="type">A <see cref="SupportLetter"/>.</param>
     public static void UserSendEmail(int type) => OpenOutside(SupportMail((SupportLetter)type));
 
-    /// <summary>Starts a letter about a captain whose name offends.</summary>
+    /// <summary>Starts an e-mail about a captain whose name offends.</summary>
     public static void ReportPlayerName(string shipName) => OpenOutside(Mail("Reporting Inappropriate Username",
         "Reported Player Username: " + shipName + "\n\nReporting Player Username: "
         + ShipManager.Instance.PlayerShip?.ShipName));
 
-    /// <summary>Starts a letter about a fleet whose name offends. It calls the fleet a player, too.</summary>
+    /// <summary>Starts an e-mail about a fleet whose name offends. It calls the fleet a player, too.</summary>
     public static void ReportFleetName(string fleetName) => OpenOutside(Mail("Reporting Inappropriate Fleet Name",
         "Reported Player Username: " + fleetName + "\n\nReporting Player Username: "
         + ShipManager.Instance.PlayerShip?.ShipName));
 
-    /// <summary>Writes a text as an address needs it, blanks included.</summary>
+    /// <summary>Escapes a text for an address, including its spaces.</summary>
     public static string EmailEscapeURL(string url) => Uri.EscapeDataString(url);
 
     private static string SupportMail(SupportLetter type)
@@ -126,8 +126,8 @@ public partial class SharedManager
     }
 
     /// <summary>
-    /// The heading and the paragraphs, which hold no elements. Each ends before the next one: a page of a stranger's
-    /// server, with thousands that are never closed, would be read for hours.
+    /// The heading and the paragraphs, which hold no elements. Each must end before the next one: otherwise a page from
+    /// a stranger's server, with thousands that are never closed, would take hours to read.
     /// </summary>
     [GeneratedRegex("<(?:h1|p)>([^<]*)</", RegexOptions.CultureInvariant)]
     private static partial Regex PartsOfPage();

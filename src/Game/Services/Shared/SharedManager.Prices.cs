@@ -1,7 +1,7 @@
 namespace Quorvane.Game;
 
 /// <summary>
-/// What the player who is logged in pays in premium currency. <see cref="Prices"/> says how it is reckoned.
+/// What the player who is logged in pays in premium currency. <see cref="Prices"/> says how it is calculated.
 /// </summary>
 public partial class SharedManager
 {
@@ -29,7 +29,7 @@ public partial class SharedManager
     public static int RushPrice(double seconds, Haste haste) =>
         GetSpeedUpCostWithConstructionTime(seconds, Prices.EndsFree(haste));
 
-    /// <summary>The price of so many seconds. <see cref="RushPrice"/> knows whether the last are free.</summary>
+    /// <summary>The price of this many seconds. <see cref="RushPrice"/> knows whether the last are free.</summary>
     /// <param name="freeTime">Whether the last minutes cost nothing.</param>
     public static int GetSpeedUpCostWithConstructionTime(double seconds, bool freeTime) =>
         Prices.SpeedUp(seconds, freeTime, VipLevel?.SpeedUpDiscountPercentage ?? 0, UserManager.stationLogin);

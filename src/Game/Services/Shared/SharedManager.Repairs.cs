@@ -6,13 +6,14 @@ public partial class SharedManager
     /// <param name="endAction">Not called: the panel itself sends for the repair.</param>
     public static void RepairShipRequested(QVSDownloadCompletionHandler? endAction = null)
     {
-        // The most is counted in hundredths.
+        // The maximum is counted in hundredths.
         if (ShipManager.Instance.PlayerShip is { } ship && ship.ShipCurrentHP < Math.Truncate(ship.MaxHp / 100))
             AlertController.ShowShipRepairsPanel();
     }
 
-    /// <param name="vorazirCost">Only compared with what the player has. The repair takes its own price, also without
-    /// one.</param>
+    /// <param name="vorazirCost">
+    /// Only compared with what the player has. The repair takes its own price, even if this is null.
+    /// </param>
     public static void RepairShip(QVResourceGroup? vorazirCost, QVSDownloadCompletionHandler? endAction)
     {
         if (vorazirCost == null || EnsureCanPay(vorazirCost))

@@ -7,18 +7,18 @@ public partial class SharedManager
 {
     private bool isSwitching;
 
-    /// <summary>Whether the game is to start anew as soon as the change that runs is over.</summary>
+    /// <summary>Whether the game is to restart as soon as the present change is over.</summary>
     private bool reloadsNext;
 
     /// <summary>Whether the open scene is making way for the next one.</summary>
     public static bool IsChangingScene => HasInstance && Instance.isSwitching;
 
     /// <summary>
-    /// Covers the window, changes the scene and uncovers it. While a change runs
-    /// a call is ignored, but for the one that starts the game anew: it waits.
+    /// Covers the window, changes the scene and uncovers it. During a change calls are ignored, except for the one that
+    /// restarts the game: it waits.
     /// </summary>
     /// <param name="clearBattleData">Changes nothing: a change of scene leaves the data of battles alone.</param>
-    /// <param name="operation">The next scene, when it was prepared before.</param>
+    /// <param name="operation">The next scene, if it was prepared before.</param>
     public static void GoToSceneAsync(string scene, string bottomMessage = "", string middleMessage = "",
         bool clearBattleData = false, PreparedScene? operation = null)
     {
@@ -36,13 +36,13 @@ public partial class SharedManager
         Instance.Run(Instance.SwitchSafely(Instance.SwitchScene(scene, operation)), "Change of scene");
     }
 
-    /// <summary>Starts the game anew through its loading scene; what the device keeps stays.</summary>
+    /// <summary>Restarts the game through its loading scene; what the device keeps stays.</summary>
     public static void ForceRestart() => GameController.ReloadGame();
 
     private IEnumerator<Wait> SwitchSafely(IEnumerator<Wait> change)
     {
         yield return Wait.For(Run(change, "Next scene"));
-        // The change itself takes the flag back when the next scene is there.
+        // The change itself clears the flag when the next scene is there.
         var (hasFailed, reloads) = (isSwitching, reloadsNext);
         Configuration.sceneTransitioning = false;
         isSwitching = false;
@@ -66,13 +66,13 @@ public partial class SharedManager
         yield return Wait.Until(static () => AlertController.GetTransitionProgress() >= 1);
 
         AlertController.HideWaitPanel();
-        // Calls that were under way have failed meanwhile. Their alerts belong to the old scene, and
-        // would disturb the login.
+        // Calls that were under way have failed by now. Their alerts belong to the old scene, and would disturb the
+        // login.
         if (scene == nameof(GameSceneName.LoadingScene))
         {
             AlertController.ForgetAlert();
             AlertController.HideOptionPanel();
-            // The panel of the repairs lies with the alerts, above every scene, and would stay.
+            // The repairs panel is among the alerts, above every scene, and would stay.
             AlertController.HideShipRepairsPanel();
         }
         OutsideServices.Speech.Stop();

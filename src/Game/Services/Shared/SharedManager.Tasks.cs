@@ -2,7 +2,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>What goes on for a while, or comes later.</summary>
+/// <summary>Actions that take a while, or come later.</summary>
 public partial class SharedManager
 {
     private static readonly Color Grey = new(0.5f, 0.5f, 0.5f);
@@ -25,7 +25,7 @@ public partial class SharedManager
     }
 
     /// <summary>
-    /// Calls an operation of an object later, also in the next scene, unless the object is gone by then. A static
+    /// Calls an operation of an object later, even in the next scene, unless the object is gone by then. A static
     /// method has no object and is never called.
     /// </summary>
     public static GameTask? DelayAction(Action action, float delay) => Instance.Run(After(delay, () =>

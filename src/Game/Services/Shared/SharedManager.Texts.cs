@@ -9,7 +9,7 @@ public partial class SharedManager
         ('\u2800', '\u28FF'), ('\u2FF0', '\u2FFB'), ('\uFFE2', '\uFFE4'), ('\uFFE8', '\uFFED'),
     ];
 
-    /// <summary>The filter of chat fields: the character, or the empty one that the field leaves out.</summary>
+    /// <summary>The filter of chat fields: the character, or the null character, which the field leaves out.</summary>
     public static char ValidateChatInput(string text, int charIndex, char addedChar) =>
         Array.Exists(RefusedInChat, range => addedChar >= range.First && addedChar <= range.Last) ? '\0' : addedChar;
 

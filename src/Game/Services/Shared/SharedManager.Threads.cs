@@ -5,10 +5,10 @@ namespace Quorvane.Game;
 public partial class SharedManager
 {
     /// <summary>
-    /// Runs slow work beside the game when threads are on or
-    /// <paramref name="overridePrefs"/> asks for it, else at once.
+    /// Runs slow work beside the game when threads are on or <paramref name="overridePrefs"/> asks for it, otherwise at
+    /// once.
     /// </summary>
-    /// <param name="name">Only says at the call what the work is.</param>
+    /// <param name="name">Only there to say what the work is.</param>
     public static void RunActionAsync(string name, Action action, bool overridePrefs)
     {
         if (!overridePrefs && !Configuration.ShouldUseMultiThreading)
@@ -20,7 +20,7 @@ public partial class SharedManager
     }
 
     /// <summary>
-    /// Hands a result back to the game: in the next frame when threads are on or it is asked for, else at once.
+    /// Hands a result back to the game: in the next frame when threads are on or it is asked for, otherwise at once.
     /// </summary>
     public static void SendTaskToMainThread(Action action, bool overridePrefs)
     {

@@ -6,7 +6,7 @@ using Quorvane.Engine;
 namespace Quorvane.Game;
 
 /// <summary>
-/// Offered, and not used by the game itself. Places in percent go from 0 to 100, from the lower left.
+/// Members that the game doesn't use, kept for their names. Places in percent go from 0 to 100, from the lower left.
 /// </summary>
 public partial class SharedManager
 {
@@ -83,7 +83,7 @@ public partial class SharedManager
     public static IEnumerator<Wait> BlinkImageCoroutine(SceneObject? target, int blinks, float time) =>
         BlinkSpriteCoroutine(target, blinks, time);
 
-    /// <summary>Lets a canvas come nearer. Moving away happens at once.</summary>
+    /// <summary>Zooms in on a canvas. Zooming out happens at once.</summary>
     public static void ZoomCanvas(Canvas canvas, Vector2 defaultRes, float initialScale, float targetScale, float time)
     {
         canvas.ReferenceSize = defaultRes * Math.Min(initialScale, targetScale);
@@ -91,12 +91,13 @@ public partial class SharedManager
             Motion.Count(canvas, initialScale, targetScale, time, scale => canvas.ReferenceSize = defaultRes * scale);
     }
 
-    /// <summary>Tells the handler of a success, after a while.</summary>
+    /// <summary>Reports success to the handler, after a while.</summary>
     public static GameTask? DelayAction(QVSDownloadCompletionHandler handler, float delay) =>
         Instance.Run(After(delay, () => handler.Invoke("", success: true)));
 
     /// <summary>
-    /// A button can't be pressed while its picture fades. The queue goes on afterwards, and at once without a picture.
+    /// A button can't be pressed while its picture fades. The queue goes on afterwards, or at once if there is no
+    /// picture.
     /// </summary>
     public static void DoFadeSprite(SceneObject? image, float value, float time, bool zeroAlpha = false,
         bool zeroHide = false, Queue<Action>? actionQueue = null)
@@ -154,7 +155,7 @@ public partial class SharedManager
         text.FadeTo(value, time).Then(() => EndFade(text.Object, value, zeroHide: true, callbackAction));
     }
 
-    /// <summary>Fades a text that stands in the world.</summary>
+    /// <summary>Fades a text that is in the world.</summary>
     public static void DoFadeTextMesh(SceneObject? text, float value, float time, bool zeroAlpha = false,
         Action? callbackAction = null) =>
             DoFadeText(text.OrNone()?.Get<Label>(), value, time, zeroAlpha, callbackAction);
@@ -267,7 +268,7 @@ public partial class SharedManager
     public static float GetCanvasPositionY(float yPercentage, Canvas canvas) =>
         (yPercentage - 50) / 100 * canvas.Object.Height * canvas.Object.LocalScale.Y;
 
-    /// <summary>Where a point of the world shows on the plane of a canvas.</summary>
+    /// <summary>Where a point of the world appears on the plane of a canvas.</summary>
     public static Vector3 ConvertWorldToCanvasPosition(Vector3 worldPos, Canvas targetCanvas,
         Camera? targetCamera = null)
     {
@@ -283,13 +284,13 @@ public partial class SharedManager
         camera.ToWorld(screenPosition, z);
 
     /// <summary>
-    /// A share of the way from the middle of the screen to its right edge, in the world, as far away as an object is.
+    /// A share of the way from the middle of the screen to its right edge, in the world, at the distance of an object.
     /// </summary>
     public static float GetCameraConvertedPosX(Camera cam, float screenPercentage, SceneObject focus) =>
         GetConvertedPosXFromCameraZ(cam, screenPercentage, focus, cam.Object.Position.Z);
 
     /// <summary>
-    /// A share of the way from the middle of the screen to its upper edge, in the world, as far away as an object is.
+    /// A share of the way from the middle of the screen to its upper edge, in the world, at the distance of an object.
     /// </summary>
     public static float GetCameraConvertedPosY(Camera cam, float screenPercentage, SceneObject focus) =>
         GetConvertedPosYFromCameraZ(cam, screenPercentage, focus, cam.Object.Position.Z);
@@ -387,7 +388,7 @@ public partial class SharedManager
     private static void Next(Queue<Action> queue, Tween step, Ease ease) =>
         step.With(ease).Then(() => RunActionSequence(queue));
 
-    /// <summary>Reads "255,128,0". What isn't there or no number counts 0.</summary>
+    /// <summary>Reads "255,128,0". What is missing or isn't a number counts as 0.</summary>
     public static Color ConvertStringToColor(string colorString)
     {
         var parts = colorString.Split(',');

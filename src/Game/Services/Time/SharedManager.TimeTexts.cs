@@ -10,7 +10,7 @@ public partial class SharedManager
     ];
 
     /// <summary>
-    /// How many of a unit make the next larger one, and above how many that one is rounded up, where it stands alone.
+    /// How many of a unit make the next larger one, and above how many that one is rounded up, if it is shown alone.
     /// </summary>
     private static readonly int[] UnitLimits = [int.MaxValue, 52, 7, 24, 60, 60];
     private static readonly int[] UnitHalves = [0, 26, 3, 12, 30, 30];
@@ -32,7 +32,7 @@ public partial class SharedManager
         if (!showSeconds)
         {
             units[Seconds] = 0;
-            // So what still lasts is never told as nothing. Full hours have the minute, too: "2h 1m".
+            // So that what is still going on is never shown as over. Full hours get the minute, too: "2h 1m".
             units[Minutes] = Math.Max(units[Minutes], 1);
         }
         return format switch
@@ -53,7 +53,7 @@ public partial class SharedManager
 
     /// <summary>
     /// The text for a time in seconds in its largest unit, as for the age of a chat message. A day, a week or a year
-    /// counts from a minute after its end.
+    /// only counts from a minute after it is over.
     /// </summary>
     public static string ConvertTimeToChatDateString(int time, bool twoWeekCap = false) => time switch
     {
@@ -66,7 +66,7 @@ public partial class SharedManager
         _ => Count(time / InMinute, Minutes),
     };
 
-    /// <summary>By how many days a fleet member has been away longer than anybody may be.</summary>
+    /// <summary>The days that a fleet member has been away beyond the limit.</summary>
     public static string ConvertTimeToInactivityDateString(int days) =>
         ">" + (days > 6 ? Count(days / 7, Weeks) : Count(days, Days));
 

@@ -7,10 +7,10 @@ public sealed partial class IAPManager
 {
     private const string Choice = "PromoSelectionPopupPanel";
 
-    /// <summary>In seconds, after a verdict that was lost on its way.</summary>
+    /// <summary>Seconds to wait after a verdict got lost.</summary>
     private const double BeforeNextTry = 30;
 
-    /// <summary>Purchases of which the player was told that no verdict came.</summary>
+    /// <summary>Purchases for which the player has been told that no verdict came.</summary>
     private readonly HashSet<string> unanswered = [];
 
     /// <summary>
@@ -19,10 +19,10 @@ public sealed partial class IAPManager
     /// </summary>
     private readonly Dictionary<string, string> receipts = [];
 
-    /// <summary>Purchases that ended since the game was opened.</summary>
+    /// <summary>Purchases that have ended since the game was opened.</summary>
     private readonly HashSet<string> settled = [];
 
-    /// <summary>Waits for a moment in which the player can choose, one for each purchase.</summary>
+    /// <summary>Purchases waiting for a moment in which the player can choose.</summary>
     private readonly HashSet<string> pendingPromoVerification = [];
 
     private void ProcessPurchase(StoreProduct purchase)

@@ -17,10 +17,10 @@ public sealed partial class IAPManager : SingletonManager<IAPManager>, IStoreLis
 
     public bool Initialized { get; private set; }
 
-    /// <summary>The offer that the purchase begun last is for; 0 for none.</summary>
+    /// <summary>The offer that the latest purchase is for; 0 for none.</summary>
     [PerSession] public static partial int currentPurchasePromotionDesignId { get; set; }
 
-    /// <summary>The membership's receipt was checked since the game was opened.</summary>
+    /// <summary>The membership's receipt has been checked since the game was opened.</summary>
     [PerSession] public static partial bool iapValidated { get; set; }
 
     /// <summary>Panels that sell something hear whether a purchase has succeeded.</summary>
@@ -122,7 +122,7 @@ public sealed partial class IAPManager : SingletonManager<IAPManager>, IStoreLis
     private List<IPurchaseButton> ButtonsOf(StoreProduct product) =>
         PurchaseButtons.FindAll(button => button.productId == product.Id);
 
-    /// <summary>The panel that sells it, too: its button may have been made anew since.</summary>
+    /// <summary>The panel that sells it is told, too: its button may have been rebuilt since.</summary>
     private void TellButtons(StoreProduct product, PurchaseFailureReason reason)
     {
         foreach (var button in ButtonsOf(product)) Log.Guard(() => button.onPurchaseFailed.Raise((product, reason)));

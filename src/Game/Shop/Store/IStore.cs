@@ -11,7 +11,7 @@ public interface IStore
 
     void Buy(StoreProduct product, IAPPayload payload);
 
-    /// <summary>Reports now what isn't confirmed. False when there is nothing.</summary>
+    /// <summary>Reports unconfirmed purchases now; false when there are none.</summary>
     bool Restore();
 
     /// <summary>The player has got what was bought: the store forgets the purchase.</summary>
@@ -27,7 +27,7 @@ public interface IStoreListener
     /// <summary>A purchase is about to be reported again: its receipts until now are void.</summary>
     void Renewing(string transactionId);
 
-    /// <summary>Called for a purchase that was paid. It stays open until it is confirmed.</summary>
+    /// <summary>Called for a purchase that has been paid for. It stays open until it is confirmed.</summary>
     void Bought(StoreProduct purchase);
     void NotBought(StoreProduct product, PurchaseFailureReason reason);
 }

@@ -4,12 +4,12 @@ using Quorvane.Engine;
 namespace Quorvane.Game;
 
 /// <summary>
-/// A store that takes no money. It stands where no real one exists, and behaves
-/// like one: what was paid for arrives, whatever breaks off in between.
+/// A store that takes no money. It is used where there is no real one, and behaves like one: what was paid for arrives,
+/// whatever fails in between.
 /// </summary>
 public sealed class PracticeStore : IStore
 {
-    /// <summary>In seconds, after an order that got no answer.</summary>
+    /// <summary>Seconds to wait after an order got no answer.</summary>
     private const double BeforeNextTry = 30;
 
     /// <summary>Noted before the server hears of it, so that a purchase can always be taken up again.</summary>
@@ -74,7 +74,7 @@ public sealed class PracticeStore : IStore
         Restore();
     }
 
-    /// <param name="isRepeated">The player was told already that it takes a while.</param>
+    /// <param name="isRepeated">The player has already been told that it takes a while.</param>
     private void Order(Intent intent, StoreProduct product, bool isRepeated = false)
     {
         if (!underWay.Add(intent.Key))

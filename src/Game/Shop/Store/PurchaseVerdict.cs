@@ -1,6 +1,6 @@
 namespace Quorvane.Game;
 
-/// <summary>What the server says to a purchase, and what it brought.</summary>
+/// <summary>The server's answer to a purchase, and what it brought.</summary>
 /// <param name="Error">None on success.</param>
 /// <param name="AmountGained">Premium currency.</param>
 /// <param name="PromotionDesigns">The offers that the payment may have been for, when the server can't tell.</param>

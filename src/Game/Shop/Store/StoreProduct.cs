@@ -5,7 +5,7 @@ public enum StoreProductType
     Consumable, NonConsumable, Subscription,
 }
 
-/// <summary>Something that is sold for money. One that was bought has a receipt, too.</summary>
+/// <summary>Something that is sold for money. Once bought, it also has a receipt.</summary>
 /// <param name="Id">The same in all stores.</param>
 /// <param name="Price">As the player reads it.</param>
 public sealed record StoreProduct(string Id, StoreProductType Type, string Price, decimal Amount = 0,

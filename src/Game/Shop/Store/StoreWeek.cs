@@ -16,16 +16,16 @@ public static class StoreWeek
     public static string? PurchaseObstacle(string orders, int cents, DateTime now) =>
         cents <= Left(orders, now) ? null : "That is all the practice store gives in a week.";
 
-    /// <summary>When there is enough again; none for what costs more than a whole week gives.</summary>
+    /// <summary>When enough is left again; none for anything that costs more than a whole week gives.</summary>
     public static DateTime? EnoughAgain(string orders, int cents, DateTime now) =>
         Lately(orders, now).Select(static order => (DateTime?)order.Date + Length).Order()
             .FirstOrDefault(date => cents <= Left(orders, date!.Value));
 
-    /// <summary>Adds a purchase; what no longer counts goes.</summary>
+    /// <summary>Adds a purchase, and drops outdated ones.</summary>
     public static string With(string orders, int cents, DateTime date) =>
         Write(Lately(orders, date).Append((cents, date)));
 
-    /// <summary>The orders without one that never took place.</summary>
+    /// <summary>The orders, less one that never took place.</summary>
     public static string Without(string orders, int cents, DateTime date)
     {
         var all = Read(orders).ToList();

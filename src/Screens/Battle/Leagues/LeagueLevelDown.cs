@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Tells of a fall into a lower league: the old badge with the new one beside it.</summary>
+/// <summary>Announces a drop into a lower league: the old badge with the new one beside it.</summary>
 public sealed class LeagueLevelDown : LeagueLevelUp
 {
     public Image downLeagueImage = null!;

@@ -4,7 +4,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Tells that the player has come from one league to another.</summary>
+/// <summary>Announces that the player has moved from one league to another.</summary>
 public class LeagueLevelUp : Component
 {
     private const int FallbackBadgeId = 12079;
@@ -19,7 +19,7 @@ public class LeagueLevelUp : Component
     public Label leagueTrophy = null!;
     public Image? shinyEffect;
 
-    /// <summary>Where the player has come to, also by a fall.</summary>
+    /// <summary>The league that the player has reached, up or down.</summary>
     [NotCopied] public QVLeague upgradeToLeague { get; private set; } = new();
 
     /// <summary>The last league on the way there. The player may have come from farther away.</summary>

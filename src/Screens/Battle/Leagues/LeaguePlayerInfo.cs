@@ -17,7 +17,7 @@ public sealed class LeaguePlayerInfo : Component
     /// <summary>Makes room beside the badge while it glows.</summary>
     public LayoutElement padding = null!;
 
-    /// <summary>Where the player has come to, also by a fall.</summary>
+    /// <summary>The league that the player has reached, up or down.</summary>
     [NotCopied] public QVLeague? upgradeToLeague { get; private set; }
 
     public void UpdateUI(QVLeague league, bool isUp)

@@ -7,7 +7,7 @@ public sealed partial class LegendaryPvPMenuPanel
 {
     private bool isStartingPvP;
 
-    /// <summary>Closes the panel, but not while a battle begins: that counts already.</summary>
+    /// <summary>Closes the panel, but not while a battle is beginning: it already counts.</summary>
     public override void CloseMenu()
     {
         if (!isStartingPvP) base.CloseMenu();

@@ -7,7 +7,7 @@ namespace Quorvane.Screens;
 /// <summary>The legendary league's day: its battles, what they brought, and the days before.</summary>
 public sealed partial class LegendaryPvPMenuPanel : MenuPanel
 {
-    /// <summary>Battles to fetch: more than the few days bring that the log keeps.</summary>
+    /// <summary>Battles to fetch: more than there can be in the few days that the log keeps.</summary>
     private const int HistoryLength = 100;
 
     /// <summary>1 until the rules have been shown.</summary>
@@ -19,7 +19,7 @@ public sealed partial class LegendaryPvPMenuPanel : MenuPanel
     public Label trophyBalanceText = null!;
     public Label totalTrophiesWonText = null!;
 
-    /// <summary>What the attacks of others have brought, or below 0 cost.</summary>
+    /// <summary>What others' attacks have brought; below 0, what they have cost.</summary>
     public Label totalTrophiesLostText = null!;
     public Label attackCountText = null!;
     public Label defenseCountText = null!;

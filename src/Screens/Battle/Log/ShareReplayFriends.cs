@@ -10,7 +10,7 @@ public sealed class ShareReplayFriends : Component
 
     [NotCopied] public QVBattle? selectedReplay { get; set; }
 
-    /// <summary>Neither blocked players nor those whose request waits for this player's answer.</summary>
+    /// <summary>Neither blocked players nor those whose request is waiting for this player's answer.</summary>
     public static List<QVFriend> Friends => UserManager.Instance.userFriends.FindAll(static friend =>
         friend.FriendType is not (FriendType.Ignore or FriendType.Approval or FriendType.Abuse));
 

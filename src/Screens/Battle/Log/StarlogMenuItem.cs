@@ -36,8 +36,8 @@ public sealed class StarlogMenuItem : Component
     public Image revengeIcon = null!;
 
     /// <summary>
-    /// What sharing does for a member of a fleet, who can choose between it and a friend. The list that holds the row
-    /// sets it.
+    /// What sharing does for a member of a fleet, who can choose between the fleet and a friend. The list that holds
+    /// the row sets it.
     /// </summary>
     [NotCopied] public Action? shareReplayAction { get; set; }
     [NotCopied] public QVBattle QvBattle { get; private set; } = new();
@@ -49,7 +49,7 @@ public sealed class StarlogMenuItem : Component
         && (QvBattle.BattleType == BattleType.Friendly || QvBattle.ClientOutcomeType == QvBattle.ServerOutcomeType
             || MayWatchDisputed);
 
-    /// <summary>Whether also battles can be watched that ended otherwise on the server than in the game.</summary>
+    /// <summary>Whether battles can be watched even if they ended differently on the server than in the game.</summary>
     private static bool MayWatchDisputed => !FeatureManager.disableDesyncReplay || !Configuration.IsProdEnvironment
         || UserManager.Instance.user.IsAdmin;
 

@@ -18,7 +18,7 @@ public sealed class StarlogPanel : Component
     /// <summary>The lists that were answered, some with a failure.</summary>
     private readonly Dictionary<BattleKind, QVServerMessage?> answers = [];
 
-    /// <summary>To be set before the log has started. From then on <see cref="ShowKind"/> changes it.</summary>
+    /// <summary>Must be set before the log starts. From then on <see cref="ShowKind"/> changes it.</summary>
     public BattleKind Kind { get; set; }
 
     private static BattleManager Battles => BattleManager.Instance;

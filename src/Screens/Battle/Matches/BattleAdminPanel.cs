@@ -6,7 +6,7 @@ namespace Quorvane.Screens;
 
 /// <summary>
 /// For the staff: fights any ship, watches any battle and opens any season by its number. Before a fight the server
-/// asks for the right once more.
+/// checks the permission once more.
 /// </summary>
 public sealed class BattleAdminPanel : Component
 {
@@ -39,7 +39,7 @@ public sealed class BattleAdminPanel : Component
         if (battle != 0) MatchStart.Replay(battle);
     }
 
-    /// <summary>Opens the season of that number, or the one that runs.</summary>
+    /// <summary>Opens the season with that number, or the current one.</summary>
     private void OpenSeason()
     {
         SeasonManager.SeasonDesignIdOverride = Number(bpAdminSeasonDesignInputField);

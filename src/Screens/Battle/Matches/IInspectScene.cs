@@ -5,7 +5,7 @@ namespace Quorvane.Screens;
 /// <summary>A scene in which an <see cref="OpponentView"/> shows another ship.</summary>
 public interface IInspectScene
 {
-    /// <summary>Callbacks that wait for a moment; dropped when the player leaves.</summary>
+    /// <summary>Callbacks that are due in a moment; dropped when the player leaves.</summary>
     List<CompletionHandler> completionHandlers { get; }
 
     void GoToScene(string scene);

@@ -96,7 +96,7 @@ public sealed class InspectSceneController
 
     protected override void OnDestroyed() => MatchmakingController.ClearStaticMatchmakingData();
 
-    /// <summary>The player looks here and there for an opponent.</summary>
+    /// <summary>Drifts about while an opponent is being looked for.</summary>
     private IEnumerator<Wait> Drift()
     {
         for (var pause = BeforeFirstGlide; ; pause = double.Lerp(LeastPause, MostPause, Random.Shared.NextDouble()))

@@ -17,7 +17,7 @@ public sealed partial class InspectUI
     public Label battleNoticeText = null!;
     public SceneObject matchmakingButtonsPanel = null!;
 
-    /// <summary>All that can be done about an opponent.</summary>
+    /// <summary>Everything that can be done about an opponent.</summary>
     public SceneObject matchmakingChoices = null!;
     public Button matchmakingCancelButton = null!;
     public Label matchmakingCancelButtonText = null!;
@@ -38,10 +38,10 @@ public sealed partial class InspectUI
     /// <summary>The end of the time in which the player decides about the opponent.</summary>
     public DateTime matchmakingTimerEndDate { get; private set; }
 
-    /// <summary>That time runs. The search itself has none.</summary>
+    /// <summary>That time is running. The search itself has none.</summary>
     public bool searchTimerStarted { get; private set; }
 
-    /// <summary>Shows that an opponent is looked for, or that a replay is on its way.</summary>
+    /// <summary>Shows that an opponent is being looked for, or that a replay is on its way.</summary>
     public void ShowMatchmakingUI(bool isReplay)
     {
         Object.Active = true;

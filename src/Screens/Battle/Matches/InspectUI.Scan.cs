@@ -4,7 +4,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>A scan opens the rooms, and tells exactly what there is to win.</summary>
+/// <summary>A scan opens the rooms, and shows exactly what there is to win.</summary>
 public sealed partial class InspectUI
 {
     public Label scanHint = null!;
@@ -33,7 +33,7 @@ public sealed partial class InspectUI
         targetStatsPanel.ShowScanned(battle);
     }
 
-    /// <param name="shipEntity">Unused: the ship is built anew from the scan's answer.</param>
+    /// <param name="shipEntity">Unused: the ship is rebuilt from the scan's answer.</param>
     public void ScanShip(ShipEntity? shipEntity)
     {
         matchmakingCancelButton.Interactable = false;
@@ -55,7 +55,7 @@ public sealed partial class InspectUI
         RevealMatchInfo();
     }
 
-    /// <summary>A scan costs; fleet mates and the own starbase are open anyway.</summary>
+    /// <summary>A scan costs something; fleet mates and their starbase are open anyway.</summary>
     private void ShowScanButton()
     {
         scanButtonText.Text = $"{"Scan".Translate()} {Prices.Scan}";

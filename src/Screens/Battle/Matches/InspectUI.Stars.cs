@@ -5,7 +5,7 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>
-/// In the last days of a tournament: how likely a search finds stars, or how many battles for them are left.
+/// In the last days of a tournament: how likely a search is to find stars, or how many battles for them are left.
 /// </summary>
 public sealed partial class InspectUI
 {
@@ -16,7 +16,7 @@ public sealed partial class InspectUI
         TournamentManager.IsLastTournamentPhase && AllianceManager.Instance.PlayerIsInDivision;
     private static bool IsStarMatch => IsStarTime && MatchmakingController.isTournamentMatching;
 
-    /// <summary>The present rules count battles, the older ones tell a chance.</summary>
+    /// <summary>The present rules count battles, the older ones give odds.</summary>
     private static bool CountsAttempts => !TournamentManager.HasBonusPool;
 
     public static string GetStarChanceText(int chance)

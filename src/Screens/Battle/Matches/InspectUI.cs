@@ -3,12 +3,12 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>The panel over another ship: whose it is, and as an opponent what there is to win.</summary>
+/// <summary>The panel over another ship: whose it is and, for an opponent, what there is to win.</summary>
 public sealed partial class InspectUI : Component
 {
     private const double FadeSeconds = 0.5;
 
-    /// <summary>Stands for the trophies that only a scan tells.</summary>
+    /// <summary>Stands for the trophies, which only a scan reveals.</summary>
     private const string UnknownTrophies = "???";
 
     public SceneObject targetInfoPanel = null!;
@@ -37,8 +37,8 @@ public sealed partial class InspectUI : Component
     private static QVUser Self => UserManager.Instance.user;
 
     /// <summary>
-    /// Whether the player has an item that would bring more of a victory, and can use it: not in a replay, nor while a
-    /// situation is active.
+    /// Whether the player has an item that would make a victory bring more, and can use it: not in a replay, nor while
+    /// a situation is active.
     /// </summary>
     public static bool CanUseBattleItems =>
         SituationManager.Instance.GetActiveSituations().Count == 0 && Battles.currentBattle is not { isReplay: true }
@@ -81,7 +81,7 @@ public sealed partial class InspectUI : Component
         scanButton.Interactable = false;
     }
 
-    /// <summary>Shows the way back, and lets the player scan: the ship is looked at, and not to be fought.</summary>
+    /// <summary>Shows the way back, and lets the player scan: the ship is only looked at, not fought.</summary>
     public void EnableInspectButtons()
     {
         Show(inspectButtonsPanel, isShown: true);
@@ -100,7 +100,7 @@ public sealed partial class InspectUI : Component
 
     public void Fade(float alpha) => Object.GetOrAdd<OpacityGroup>().FadeTo(alpha, FadeSeconds);
 
-    /// <param name="trophies">None where they aren't told at all.</param>
+    /// <param name="trophies">None where they aren't shown at all.</param>
     private void ShowTarget(QVShip ship, QVUser user, string? trophies)
     {
         var name = Markup.Plain(ship.ShipName.Length > 0 ? ship.ShipName : user.ShownName);

@@ -45,7 +45,7 @@ internal static class MatchPictures
         }
     }
 
-    /// <summary>All of its set: shots and crafts wear it, too.</summary>
+    /// <summary>The whole set: shots and craft wear it, too.</summary>
     private static void Add(HashSet<int> files, Skin? skin)
     {
         foreach (var part in UserManager.GetAllSkinsBySkinSetId(skin?.SkinSetId ?? 0))

@@ -94,7 +94,7 @@ public sealed class OpponentScanned : OpponentFound
     }
 }
 
-/// <summary>The own fleet's starbase, with things to donate.</summary>
+/// <summary>The fleet's own starbase, with things to donate.</summary>
 public class StarbaseInspected : OpponentFound
 {
     private const int Starbase = 77, Fleet = 1;
@@ -118,7 +118,7 @@ public class StarbaseInspected : OpponentFound
         scene.inspectUI.UpdateInspectUI(ship, owner);
         scene.inspectUI.EnableInspectButtons();
         scene.inspectUI.starbase.donatePanel.Active = true;
-        // Vorazir comes first in the list, the goods aboard behind it.
+        // Vorazir comes first in the list, the goods aboard after it.
         scene.inspectUI.starbase.donateItemsList.Children[1].Get<Button>()!.Click();
         scene.inspectUI.starbase.donateQuantitySlider.Value = 1200;
     }

@@ -16,7 +16,7 @@ public static class MatchStart
     }
 
     /// <summary>
-    /// Beyond the free searches of the day each costs something. A player who lacks the price can buy what is missing,
+    /// Each search beyond the day's free ones costs something. A player who lacks the price can buy what is missing,
     /// and loses no opponent over it.
     /// </summary>
     public static void Afford(SceneObject asker, Action search) =>
@@ -43,7 +43,7 @@ public static class MatchStart
         OpenInspectScene(message: "");
     }
 
-    /// <param name="wayBack">Opens what the player sees afterwards, where that isn't the panel's own beginning.</param>
+    /// <param name="wayBack">Opens what the player sees afterwards, if that isn't the panel as it first opens.</param>
     public static void Inspect(int userId, Action? wayBack = null)
     {
         ForgetLastMatch(BattleType.PVP);
@@ -61,7 +61,7 @@ public static class MatchStart
         OpenInspectScene("Preparing for Battle...");
     }
 
-    /// <summary>Fights a friend. Afterwards the talk is open again, for another round.</summary>
+    /// <summary>Fights a friend. Afterwards the conversation is open again, for another round.</summary>
     public static void Friendly(int userId)
     {
         ForgetLastMatch(BattleType.Friendly);
@@ -77,7 +77,7 @@ public static class MatchStart
         OpenInspectScene("Preparing for Battle...");
     }
 
-    /// <summary>Looks at the own fleet's starbase from outside.</summary>
+    /// <summary>Looks at the fleet's own starbase from outside.</summary>
     public static void InspectStarbase(int userId)
     {
         ForgetLastMatch(BattleType.PVP);
@@ -87,14 +87,14 @@ public static class MatchStart
         OpenInspectScene(message: "");
     }
 
-    /// <summary>The battle that a mission's step has brought: it is known already.</summary>
+    /// <summary>The battle that a mission's step has brought: it is already known.</summary>
     public static void Mission(QVBattle battle, QVMissionEvent step)
     {
         battle.MissionEvent = step;
         OpenKnown(battle, step, BattleType.Mission, nameof(GameSceneName.InspectScene));
     }
 
-    /// <summary>The next fight of a challenge, which is known already, too.</summary>
+    /// <summary>The next fight of a challenge, which is already known, too.</summary>
     public static void Challenge(QVBattle battle)
     {
         ComeBackHere();
@@ -108,7 +108,7 @@ public static class MatchStart
         OpenKnown(battle, step: null, BattleType.PVE, nameof(GameSceneName.BattleScene), message: "");
     }
 
-    /// <summary>A mission's fight of the crew alone, which has a scene of its own.</summary>
+    /// <summary>A mission's fight by the crew alone, which has a scene of its own.</summary>
     public static void Adventure(QVBattle battle, QVMissionEvent step)
     {
         BattleManager.Instance.currentBattle = battle;
@@ -142,7 +142,7 @@ public static class MatchStart
     /// <summary>Any ship, for the staff.</summary>
     public static void Test(int shipId)
     {
-        // As in a revenge there is one opponent, and no other is looked for.
+        // As with revenge, there is one opponent, and no search for another.
         ForgetLastMatch(BattleType.PVPRevenge);
         BattleManager.forceTargetShipId = shipId;
         OpenInspectScene(message: "");
@@ -176,7 +176,7 @@ public static class MatchStart
     private static void OpenInspectScene(string message) => Open(nameof(GameSceneName.InspectScene), message);
 
     /// <summary>
-    /// For a battle that has come already. The mission that may have brought it goes on, so its steps aren't forgotten.
+    /// For a battle that is already there. The mission that may have brought it goes on, so its steps aren't forgotten.
     /// </summary>
     private static void OpenKnown(QVBattle battle, QVMissionEvent? step, BattleType type, string scene,
         string message = "Preparing for Battle...")

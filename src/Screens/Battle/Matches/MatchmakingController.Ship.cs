@@ -12,8 +12,8 @@ public sealed partial class MatchmakingController
     [NotCopied] public ShipEntity? targetShipEntity { get; private set; }
 
     /// <summary>
-    /// The player will attack the shown ship, or did so in the battle that is watched again: it faces the own one then.
-    /// In a fleet war the battle is only made after this view.
+    /// The player will attack the shown ship, or did so in the replay: it then faces the player's own. In a fleet war
+    /// the battle is only created after this view.
     /// </summary>
     public static bool IsAttacking => engagementGroupUserTarget != null
         || (Battles.currentBattle is { } battle && ShipManager.Instance.PlayerShip?.ShipId == battle.AttackingShipId);

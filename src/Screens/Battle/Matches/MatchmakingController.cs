@@ -22,7 +22,7 @@ public sealed partial class MatchmakingController : TempSingleton<MatchmakingCon
     /// <summary>An opponent or a replay is awaited. A ship that is only looked at doesn't count.</summary>
     [PerSession] public static partial bool searchingForEnemyPlayer { get; set; }
 
-    /// <summary>A scan runs, from the press on until what it found stands in the shown ship's place.</summary>
+    /// <summary>A scan is running: from the press until its findings have replaced the shown ship.</summary>
     [PerSession] public static partial bool isScanning { get; set; }
 
     [NotCopied] public Action? createMatchBGDel { get; set; }
@@ -45,7 +45,7 @@ public sealed partial class MatchmakingController : TempSingleton<MatchmakingCon
     [NotCopied] public QVUser? TargetQvUser { get; private set; }
     [NotCopied] public QVShip? TargetQVShip { get; private set; }
 
-    /// <summary>The opponent's rooms are to be seen.</summary>
+    /// <summary>The opponent's rooms can be seen.</summary>
     public bool shipScanned { get; set; }
 
     private static BattleManager Battles => BattleManager.Instance;
@@ -105,7 +105,9 @@ public sealed partial class MatchmakingController : TempSingleton<MatchmakingCon
         else AlertController.ShowReloadAlert("An error has occurred.".Translate(), "Error");
     }
 
-    /// <summary>A player aboard the fleet's starbase still fights with the own ship, which is there now.</summary>
+    /// <summary>
+    /// A player aboard the fleet's starbase still fights with their own ship, which has now been loaded.
+    /// </summary>
     private void PlayerShipLoaded(bool success, string message)
     {
         if (!success)
@@ -236,7 +238,7 @@ public sealed partial class MatchmakingController : TempSingleton<MatchmakingCon
         TargetQvUser = user;
         initInspectDel?.Invoke();
         TargetQVShip = ship;
-        // The answer to a scan comes here, too, when the buttons are there already.
+        // The answer to a scan arrives here, too, when the buttons are already there.
         if (engagementGroupUserTarget != null && !isScanning) ShowMatchmakingUI(isReplay: false);
         ship.InitializeShip();
         checkInspectReadyDel?.Invoke();

@@ -5,7 +5,7 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>
-/// What a win brings. Minerals, gas and trophies are told by a word before the scan, and by numbers after it.
+/// What a win brings. Minerals, gas and trophies are given as a word before the scan, and as numbers after it.
 /// </summary>
 public sealed class OpponentLoot : Component
 {
@@ -14,7 +14,7 @@ public sealed class OpponentLoot : Component
 
     public SceneObject statsTitle = null!;
 
-    /// <summary>The title above what a defeat costs. Only a scan tells that.</summary>
+    /// <summary>The title above what a defeat costs. Only a scan reveals that.</summary>
     public SceneObject lossTitle = null!;
     public SceneObject targetMineralPanel = null!;
     public Label targetMineralText = null!;
@@ -107,7 +107,7 @@ public sealed class OpponentLoot : Component
             battle.AttackerLoseMineralsResult + battle.AttackerLoseGasResult + battle.LoseTrophyResult > 0;
     }
 
-    /// <summary>What the captain has whose ship is only looked at.</summary>
+    /// <summary>What a captain has whose ship is only being looked at.</summary>
     public void ShowOwned(int? trophies, int? powerScore)
     {
         statsTitle.Active = false;

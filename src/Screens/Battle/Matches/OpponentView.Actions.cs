@@ -6,7 +6,7 @@ namespace Quorvane.Screens;
 /// <summary>What the player does with the shown ship: scan it, look on, attack, leave.</summary>
 public sealed partial class OpponentView
 {
-    /// <summary>Opens the hull, and tells exactly what there is to win.</summary>
+    /// <summary>Opens the hull, and shows exactly what there is to win.</summary>
     public void ScanEnemyShip()
     {
         if (matches.TargetQvUser is not { } user || MatchmakingController.isScanning) return;
@@ -30,7 +30,7 @@ public sealed partial class OpponentView
         }
         else AlertController.ShowAlert("Oops".Translate(), message, isError: true, closeAction: () =>
         {
-            // Only the server knows whether the scan was paid, so the home scene asks for the player's balance.
+            // Only the server knows whether the scan was paid for, so the home scene asks for the player's balance.
             HomeScene.refreshOnReturn = true;
             ReturnToMainScene();
         });

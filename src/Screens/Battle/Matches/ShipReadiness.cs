@@ -23,9 +23,9 @@ internal static class ShipReadiness
     public static void AskArmed(Action go) => GoArmed(() => Ask(ShipManager.Instance.PlayerShip, go));
 
     /// <summary>
-    /// Says that a fight is hard to win without a weapon, and leads to the shop, to those
-    /// that were stowed, or to the first one while that is being built. Boarders win
-    /// unarmed, too, and an upgrade may take half a day: the player may fight all the same.
+    /// Says that a fight is hard to win without a weapon, and leads to the shop, to stowed weapons, or to the first one
+    /// while it is being built. Boarders can win unarmed, and an upgrade may take half a day: the player may fight all
+    /// the same.
     /// </summary>
     public static void GoArmed(Action go, Action? openShop = null)
     {
@@ -47,7 +47,7 @@ internal static class ShipReadiness
                 : BattleAdvice.InTheYard).Translate(), () => ChooseFirstReady(weapons));
         }
 
-        // The help stands first. The fight has no key: a hasty press would begin it. A notice without a question leads
+        // The help comes first. The fight has no key: a hasty press would begin it. A notice without a question leads
         // on to the help however it is closed, and a question can be cancelled.
         void Warn(string message, Action help, string? question = null) => AlertController.ShowOptionPanel(
             "Unarmed".Translate(), message, [new(question ?? "Ok".Translate()), new("Fight all the same?".Translate())],
@@ -73,8 +73,8 @@ internal static class ShipReadiness
     }
 
     /// <summary>
-    /// Opens the inventory of rooms, if the player is at home. From a story or the map the player finds home alone:
-    /// there may be another way than to fight.
+    /// Opens the inventory of rooms, if the player is at home. From a story or the map players find their own way home:
+    /// there may be other options than fighting.
     /// </summary>
     private static void ShowStowed()
     {

@@ -6,7 +6,7 @@ namespace Quorvane.Screens;
 /// <summary>The player's task to win several battles in a row.</summary>
 internal static class WinStreak
 {
-    /// <summary>The task of the day's win streak, also when its reward has been taken.</summary>
+    /// <summary>The task of the day's win streak, even when its reward has been taken.</summary>
     public static QVTask? Task => TaskManager.GetAllTasks().Find(static task => (task.IsAvailable || task.Collected)
         && task.TaskDesign is { ObjectiveType: ObjectiveType.WinPVPBattlesInARow, RewardItems.Count: > 0 });
 
@@ -31,7 +31,7 @@ internal static class WinStreak
             $"<color=yellow>{task.TaskDesign!.ObjectiveAmount - task.ProgressValue}</color>");
     }
 
-    /// <summary>Tells the owner of the button when it is done, and the player why it isn't.</summary>
+    /// <summary>Tells the owner of the button when it has worked, or the player why it hasn't.</summary>
     public static void Collect(QVTask task, SceneObject owner, Action done) =>
         TaskManager.Instance.CollectTask(task.TaskDesignId, new(owner, (message, success, errorCode, _) =>
         {

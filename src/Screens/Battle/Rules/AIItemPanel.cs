@@ -19,7 +19,7 @@ public sealed class AIItemPanel : Component, IAIItemPanel
 
     public bool IsOpen() => Object.Active;
 
-    /// <param name="newTargetId">Has no use, nor has the type after it: the target tells both.</param>
+    /// <param name="newTargetId">Unused, like the type after it: the target has both.</param>
     public void ShowAIItemPanel(QVItem item, GameEntity? newTargetEntity, int newTargetId, AIEntityType entityType,
         Action<bool> newCloseAction)
     {

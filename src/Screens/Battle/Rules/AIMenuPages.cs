@@ -69,7 +69,7 @@ public sealed class AIMenuPages : Component
         Arrange();
     }
 
-    /// <summary>Ends a drag, and tells the place where the rule was dropped.</summary>
+    /// <summary>Ends a drag, and returns the place where the rule was dropped.</summary>
     public int EndDragMoveAICommand(SceneObject copy)
     {
         currentDraggingAIIndex = None;
@@ -113,7 +113,7 @@ public sealed class AIMenuPages : Component
         });
     }
 
-    /// <summary>A rule that is held at the list's edge goes on with it.</summary>
+    /// <summary>The list scrolls on while a rule is held at its edge.</summary>
     private IEnumerator<Wait> ScrollAI()
     {
         while (held.IsAlive())
@@ -126,7 +126,7 @@ public sealed class AIMenuPages : Component
         }
     }
 
-    /// <summary>All rows in their places, those beyond the window unseen.</summary>
+    /// <summary>Puts all rows in their places, and hides those beyond the window.</summary>
     private void Arrange()
     {
         for (var i = 0; i < aiMenuSelections.Count; i++)

@@ -103,12 +103,12 @@ public sealed partial class AIMenuPanel
             PasteComplete);
     }
 
-    /// <summary>Tells a player whose rank may not change rules; true if so.</summary>
+    /// <summary>Tells players if their rank may not change rules; true if so.</summary>
     private static bool StopWithoutPermission() => !UserManager.RequirePermission(static may => may.canEditAI);
 
     /// <summary>
-    /// Tells that rules can't be written without a Command Center; true if so. A weapon that has lost its first ones
-    /// would never fire again.
+    /// Tells players without a Command Center that they can't write rules; true if so. A weapon that has lost its first
+    /// ones would never fire again.
     /// </summary>
     private static bool StopWithoutCommandRoom()
     {

@@ -52,7 +52,7 @@ public sealed partial class AIMenuPanel : MenuPanel, ISelectionPanel
         TutorialTips.ShowTip(TutorialTip.AI);
     }
 
-    /// <summary>Builds every row anew.</summary>
+    /// <summary>Rebuilds every row.</summary>
     public void InitializeAIMenu()
     {
         var scrolls = FeatureManager.enableScrollViewAI;
@@ -68,7 +68,7 @@ public sealed partial class AIMenuPanel : MenuPanel, ISelectionPanel
         UpdateAIMenu();
     }
 
-    /// <summary>Sets the buttons, and tells what the rules still lack.</summary>
+    /// <summary>Sets the buttons, and says what the rules still lack.</summary>
     public void UpdateAIMenu()
     {
         aiMenuNewCommandButton.Object.Active = MayEdit;
@@ -84,7 +84,7 @@ public sealed partial class AIMenuPanel : MenuPanel, ISelectionPanel
         isIncomplete = text.Length > 0;
     }
 
-    /// <summary>Tells that the rules lack nothing any more.</summary>
+    /// <summary>Says that the rules no longer lack anything.</summary>
     private IEnumerator<Wait> TellSuccess()
     {
         Tell("AI Compile Successful!".Translate(), Success, flashes: false);
@@ -94,7 +94,7 @@ public sealed partial class AIMenuPanel : MenuPanel, ISelectionPanel
 
     private void Tell(string text, Color color, bool flashes)
     {
-        // A warning takes the place of the success that is told now. Its end would hide the warning.
+        // A warning replaces the report of success, whose end would otherwise hide it.
         if (flashes) Object.StopTasks(Compiled);
         warningMessagePanel.Active = true;
         warningMessageText.Text = text;
@@ -117,7 +117,7 @@ public sealed partial class AIMenuPanel : MenuPanel, ISelectionPanel
         aiMenuPasteButtonText.Text = "Pasted".Translate();
     }
 
-    /// <summary>Sends a change and waits for the answer; the rules are what they were when it is refused.</summary>
+    /// <summary>Sends a change and waits for the answer; if it is refused, the rules stay as they were.</summary>
     public void Ask(Action<Action<QVServerMessage?>> send, Action done)
     {
         AlertController.ShowWaitPanel("Please wait...".Translate());
@@ -126,7 +126,7 @@ public sealed partial class AIMenuPanel : MenuPanel, ISelectionPanel
             AlertController.HideWaitPanel();
             if (failure != null) AlertController.ShowRefusal(failure);
             if (IsDestroyed) return;
-            // A refused move has left its row in the wrong place, so the rows are made anew from the rules.
+            // A refused move has left its row in the wrong place, so the rows are rebuilt from the rules.
             if (failure == null) done();
             else InitializeAIMenu();
         });

@@ -45,7 +45,7 @@ public sealed class AIMenuSelection : Component
     public void SetHighlightColor(bool enable) => Object.Get<Button>()!.IsSelected = enable;
 
     /// <param name="decider">
-    /// The rule that always decides instead, mostly one above, or <see cref="RuleTurns.None"/>.
+    /// The rule that always decides instead, usually one above, or <see cref="RuleTurns.None"/>.
     /// </param>
     private void ShowTurn(int place, int decider)
     {
@@ -103,7 +103,7 @@ public sealed class AIMenuSelection : Component
         }
     }
 
-    /// <summary>Beyond an edge the list moves on, the faster the farther.</summary>
+    /// <summary>Beyond an edge the list scrolls, the farther the faster.</summary>
     private IEnumerator<Wait> ScheduleScrollAI()
     {
         var view = Object.GetAbove<ScrollArea>()!;

@@ -20,7 +20,7 @@ public sealed partial class AiEditMenuPanel : MenuPanel
     private ConditionTypeDesign? condition;
     private ActionTypeDesign? action;
 
-    /// <summary>The choices that were taken along to the next step last. Only these can be sent.</summary>
+    /// <summary>The choices last taken along to the next step. Only these can be sent.</summary>
     private (ConditionTypeDesign?, ActionTypeDesign?) settled;
 
     public CurrentAIEditStep currentStep { get; private set; }
@@ -31,7 +31,7 @@ public sealed partial class AiEditMenuPanel : MenuPanel
     private static bool ConfirmsByTap =>
         !TutorialManager.tutorialing || TutorialManager.currentStep <= TutorialStep.EndPhase;
 
-    /// <summary>Whether the chosen condition stands among those that are shown.</summary>
+    /// <summary>Whether the chosen condition is among those shown.</summary>
     private bool IsConditionSeen => condition is { ConditionTypeCategory: ConditionTypeCategory.None }
         || (condition != null && open == (condition.ConditionTypeCategory, condition.ConditionTypeParameter));
 

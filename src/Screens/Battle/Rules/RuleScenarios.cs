@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>A room with rules, one of them from a newer version, and one that never has its turn.</summary>
+/// <summary>A room with rules, one of them from a newer version, and one that never gets its turn.</summary>
 public class AIRules : HomeOfACaptain
 {
     protected override void Play()

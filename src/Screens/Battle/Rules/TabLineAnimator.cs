@@ -17,7 +17,7 @@ public sealed class TabLineAnimator : Component
     [NotCopied] public Color startColor { get; set; } = Color.White;
 
     /// <summary>
-    /// The arrows turn towards this colour on their way, and in the second half of it to the last one.
+    /// The arrows turn towards this colour on their way, and in the second half towards the target colour.
     /// </summary>
     [NotCopied] public Color midColor { get; set; } = Color.White;
 

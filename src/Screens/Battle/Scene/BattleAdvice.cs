@@ -2,13 +2,13 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Tells a player who hasn't won what to change, the gravest first.</summary>
+/// <summary>Tells a player who hasn't won what to change, the worst fault first.</summary>
 public sealed class BattleAdvice : BattlePart
 {
     private const double Long = 15, MuchDodged = 0.4, MuchLarger = 1.4, FarTooLarge = 2, HardlyHurt = 0.75;
     private const int LevelOfRules = 4;
 
-    /// <summary>A point of hull, in the hundredths that ships count.</summary>
+    /// <summary>One hull point, in the hundredths that ships count in.</summary>
     private const int Point = 100;
     private const string UnusedPower = "Some of your power lay idle: drag weapons up to give it to them.";
     public const string InTheYard = "New rooms and upgrades take their time. The last five minutes are free.";
@@ -33,7 +33,7 @@ public sealed class BattleAdvice : BattlePart
         ?? WhatStoppedFire() ?? WhatFell() ?? WhatTheEnemyHad() ?? "Time is up: aim all weapons at one room, or upgrade them, to win sooner.";
 
     /// <summary>
-    /// The player's ship was attacked while it fought by its rules: tells what it lacked. Since the attacker is always
+    /// The player's ship was attacked while it fought by its rules: says what it lacked. Since the attacker is always
     /// <see cref="BattlePart.Own"/>, the player's ship is the <see cref="BattlePart.Enemy"/> here. Crew in a damaged
     /// room repair it, which helps most.
     /// </summary>
@@ -84,7 +84,7 @@ public sealed class BattleAdvice : BattlePart
     private static bool RanOut(RoomBattleEntity room) => WeaponCell.IsEmpty(room) && !WasFull(room);
 
     /// <summary>
-    /// The battle began with all the ammunition for the room that the ship holds: more couldn't have been built.
+    /// The battle began with as much ammunition for the room as the ship can hold: more couldn't have been built.
     /// </summary>
     private static bool WasFull(RoomBattleEntity room)
     {

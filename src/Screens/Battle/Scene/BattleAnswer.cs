@@ -5,7 +5,7 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>
-/// Tells why an order came to nothing, beside its subject and long enough to be read. The next one takes its place.
+/// Says why an order came to nothing, beside its subject and for long enough to be read. The next one takes its place.
 /// </summary>
 public sealed class BattleAnswer : BattlePart
 {

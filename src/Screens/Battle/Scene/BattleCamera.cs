@@ -19,7 +19,7 @@ public sealed class BattleCamera : SpaceCamera, IBattleCamera
     private const float Afar = 0.8f;
 
     /// <summary>
-    /// The height that the display takes above and below the ships, and what a tip takes besides where there is room.
+    /// The height that the display takes above and below the ships, and what a tip takes as well if there is room.
     /// </summary>
     private const float Display = 54, Tip = 16;
 
@@ -157,13 +157,13 @@ public sealed class BattleCamera : SpaceCamera, IBattleCamera
         var drawn = thing.DrawOffset;
         if (drawn.Place.X != 0) return;
         var way = Throw * percent / 100 * (thing == field!.attackingShipEntity.Object ? -1 : 1);
-        // The last factors lead from 0 over 1 back to 0.
+        // The last factors lead from 0 through 1 back to 0.
         Tweens.Current.Lead(thing, "shake", static () => 0f,
             part => drawn.Place = drawn.Place with { X = way * 4 * part * (1 - part) }, 1f, ShakeTime);
     }
 
     /// <summary>
-    /// Called when either ship is nearly lost. Only the player's own one is worth a warning, on whichever side it is.
+    /// Called when either ship is nearly lost. Only the player's own ship is worth a warning, on whichever side it is.
     /// </summary>
     public void StartLowHealthIndicator()
     {
@@ -230,8 +230,8 @@ public sealed class BattleCamera : SpaceCamera, IBattleCamera
     }
 
     /// <summary>
-    /// How much higher than in the middle both ships are seen, in pixels: a row of faces above the weapons hides none
-    /// of the player's rooms then, unless the status panels would hide the hulls.
+    /// How far above the middle both ships are seen, in pixels: a row of faces above the weapons then hides none of the
+    /// player's rooms, unless the status panels would hide the hulls.
     /// </summary>
     private float Lift
     {
@@ -249,7 +249,7 @@ public sealed class BattleCamera : SpaceCamera, IBattleCamera
     private static float Fitting(Rect place)
     {
         var free = Screen.Current.Size - new Vector2(0, 2 * Display * Unit);
-        // What just fits must not fail by a rounding.
+        // What just fits must not fail because of rounding.
         return Math.Min(free.X / place.Width, free.Y / place.Height) + 0.0001f;
     }
 
@@ -267,7 +267,7 @@ public sealed class BattleCamera : SpaceCamera, IBattleCamera
         return new(rooms.Center.X, rooms.YMax - (Screen.Current.Height / 2f - Display * Unit - above) / step);
     }
 
-    /// <summary>The window lies about the ship's middle, or within its rooms.</summary>
+    /// <summary>The ship's middle is in the window, or the window's middle is within its rooms.</summary>
     private bool IsSeen(ShipBattleEntity ship)
     {
         var rooms = PlaceOf(ship);

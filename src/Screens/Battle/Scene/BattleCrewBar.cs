@@ -4,8 +4,8 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>
-/// The own crew, at hand wherever it is: two rows beside the weapons, and above these the members that
-/// find no place there.
+/// The player's crew, at hand wherever it is: two rows beside the weapons, and above the weapons those who don't fit
+/// there.
 /// </summary>
 public sealed class BattleCrewBar : BattlePart
 {

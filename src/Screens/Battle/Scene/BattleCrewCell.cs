@@ -19,7 +19,9 @@ public sealed class BattleCrewCell : BattlePart
 
     private double nextLook;
 
-    /// <summary>Whether the ability would do something now. The figure's glow leaves out two that would.</summary>
+    /// <summary>
+    /// Whether the ability would do something now. The figure's glow ignores two abilities that would.
+    /// </summary>
     private bool CanCast => Member.Character.CharacterDesign?.SpecialAbilityType switch
     {
         SpecialAbilityType.FireWalk => true,
@@ -57,7 +59,7 @@ public sealed class BattleCrewCell : BattlePart
         star.Object.Active = Member.IsPowerReady();
     }
 
-    /// <summary>A second click lets go of the crew member. The star works without a choice.</summary>
+    /// <summary>A second click lets go of the crew member. The star works without selecting one.</summary>
     private void Clicked()
     {
         if (Hud.selection.Member == Member) Hud.selection.Clear();

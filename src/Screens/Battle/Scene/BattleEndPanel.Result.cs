@@ -93,7 +93,7 @@ public sealed partial class BattleEndPanel
     /// <summary>Leads back to where the battle was begun.</summary>
     public void Leave(string message) => Scene.LoadNextScene(nameof(GameSceneName.MainScene), message);
 
-    /// <summary>Pressed too early the button makes way for a sign that the result is on its way.</summary>
+    /// <summary>Pressed too early, the button gives way to a sign that the result is on its way.</summary>
     private void GoHome()
     {
         ShowResult();

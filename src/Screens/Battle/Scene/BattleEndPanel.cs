@@ -27,7 +27,7 @@ public sealed partial class BattleEndPanel : BattlePart, IBattleEnd
     private string advice = "";
     private (ShipReport Own, ShipReport Enemy)? report;
 
-    /// <summary>All is over. Until the result is seen, a ship bursts.</summary>
+    /// <summary>It is all over. Until the result is shown, a ship is bursting.</summary>
     public bool HasEnded { get; private set; }
 
     /// <summary>
@@ -170,7 +170,7 @@ public sealed partial class BattleEndPanel : BattlePart, IBattleEnd
     }
 
     /// <summary>
-    /// The loser bursts in plain sight, and burns above the result. In a replay the player knows the end already.
+    /// The loser bursts in plain sight, and burns above the result. In a replay the player already knows the end.
     /// </summary>
     private void WatchTheBeaten(string music)
     {

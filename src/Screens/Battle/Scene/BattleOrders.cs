@@ -3,8 +3,8 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>
-/// Turns what the player does into the battle's orders. Only abilities, by the star or by the button over a figure, and
-/// the item that saves a lost ship go another way.
+/// Turns what the player does into the battle's orders. Only abilities, used through the star or the button over a
+/// figure, and the item that saves a lost ship take another way.
 /// </summary>
 public sealed class BattleOrders : BattlePart
 {
@@ -21,7 +21,7 @@ public sealed class BattleOrders : BattlePart
         AnswerStroke(room, isMore);
     }
 
-    /// <summary>Follows a stroke over a room's power: tells when none is free, and ends the lesson about it.</summary>
+    /// <summary>Follows a stroke over a room's power: says when none is free, and ends the lesson about it.</summary>
     public static void AnswerStroke(RoomBattleEntity room, bool isUp)
     {
         if (isUp && Own.TotalPowerAvailable == 0 && room.Room!.AssignedPower < room.AvailableSystemPower)
@@ -47,7 +47,7 @@ public sealed class BattleOrders : BattlePart
         }
     }
 
-    /// <summary>A hacker has no use but against what shoots.</summary>
+    /// <summary>A hacker is only of use against what shoots.</summary>
     public void AimAll(RoomBattleEntity target)
     {
         foreach (var weapon in Own.battleRooms.Where(Aims))

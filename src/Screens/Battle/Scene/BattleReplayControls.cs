@@ -50,7 +50,7 @@ public sealed class BattleReplayControls : BattlePart, IBattleReplay
             string.Create(LocalizationStringExtension.NumberCulture, $"{"Frame".Translate()} {frame:#,0} / {last:#,0}");
     }
 
-    /// <summary>Builds the battle anew and runs to a frame, a slice with each picture.</summary>
+    /// <summary>Rebuilds the battle and runs to a frame, a slice with each picture.</summary>
     public void RestartReplay(int startFrame)
     {
         BattleFrameController.replayIterationId++;

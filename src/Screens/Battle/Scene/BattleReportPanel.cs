@@ -25,8 +25,8 @@ public sealed class BattleReportPanel : MenuPanel
             ship.characterReports?.Values.Count(static member => member is { isDead: true, isAndroid: false }) ?? 0,
                 isOwn: true);
 
-        // A ship's report tells the damage that it took, which is the other side's merit. Repairs and
-        // losses are its own.
+        // A ship's report has the damage that it took, which is to the other side's credit. Repairs and losses are its
+        // own.
         void Add(string name, Func<ShipReport, double> count, bool isOwn = false)
         {
             var mine = count(isOwn ? ownReport : enemyReport);

@@ -78,7 +78,7 @@ public sealed class BattleLargestFaceTapped : BattleLargest
     protected override void Play() => Hud.enemyStatus.Object.Get<Button>()!.Click();
 }
 
-/// <summary>A bed for each of as many as a player can have, and some of them aboard the enemy.</summary>
+/// <summary>A bed for each crew member that a player can have, and some of them aboard the enemy.</summary>
 public sealed class BattleLargeCrew : BattleLargest
 {
     private const int Berths = 21;
@@ -143,7 +143,7 @@ public sealed class BattleWon : BattleScenario
     protected override void Play() => Scene.defendingShipEntity.TakeDamage((int)Scene.defendingShipEntity.MaxHp);
 }
 
-/// <summary>In the first fight against a captain the guide tells where to aim.</summary>
+/// <summary>In the first fight against a captain the guide says where to aim.</summary>
 public sealed class LessonFight : BattleScenario
 {
     protected override string Captain => "Dot";
@@ -293,7 +293,7 @@ public sealed class BattleExposed : BattleScenario
     protected override void Play() => Scene.defendingShipEntity.ExposeValue = 3;
 }
 
-/// <summary>All that can happen to a room, one kind each.</summary>
+/// <summary>Everything that can happen to a room, one thing each.</summary>
 public sealed class BattleRoomsHurt : BattleScenario
 {
     protected override string Captain => "Pell";

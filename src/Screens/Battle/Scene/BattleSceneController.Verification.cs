@@ -10,7 +10,7 @@ public sealed partial class BattleSceneController
 {
     private const double BeforeNextQuestion = 60;
 
-    /// <summary>A battle without its ships is told as failed, or it would come again for ever.</summary>
+    /// <summary>A battle without its ships is reported as failed, or it would keep coming back.</summary>
     public void VerifyNextBattle() => BattleManager.Instance.GetUnsyncBattle((_, success, code) =>
     {
         if (success) Verify(BattleManager.Instance.currentBattle!);

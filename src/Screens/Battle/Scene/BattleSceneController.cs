@@ -33,7 +33,7 @@ public sealed partial class BattleSceneController : TempSingleton<BattleSceneCon
     public void PanCameraToTarget(SceneObject obj) => view.PanCameraToTarget(obj);
 
     /// <summary>
-    /// Leaves the battle for good. Only the first call counts, but for a new start, which waits for its turn.
+    /// Leaves the battle for good. Only the first call counts, except for a restart, which waits for its turn.
     /// </summary>
     public void LoadNextScene(string scene, string message = "", PreparedScene? operation = null)
     {
@@ -44,8 +44,8 @@ public sealed partial class BattleSceneController : TempSingleton<BattleSceneCon
             return;
         }
         isLeaving = true;
-        // The game begins anew, and the battle is fought to its end by the orders that the server has. The last ones
-        // are still missing there.
+        // The game restarts, and the battle is fought to its end with the orders that the server has. The last ones are
+        // still missing there.
         if (scene == nameof(GameSceneName.LoadingScene)) battle.frames.SendLastCommands();
         battle.frames.StopBattleImmediate(clearBattleData: true);
         BattleManager.Instance.ClearBattleData();
@@ -55,7 +55,7 @@ public sealed partial class BattleSceneController : TempSingleton<BattleSceneCon
         SharedManager.GoToSceneAsync(scene, message, operation: operation);
     }
 
-    /// <summary>Begins a watched battle anew, or the next one to verify: nothing of the last run is left.</summary>
+    /// <summary>Restarts a watched battle, or begins the next one to verify: nothing of the last run is left.</summary>
     public void Rebuild()
     {
         if (BattleManager.Instance.currentBattle is not { } record) return;
@@ -73,10 +73,10 @@ public sealed partial class BattleSceneController : TempSingleton<BattleSceneCon
     protected override void OnStart()
     {
         behindAll.On(PointerKind.Click).Add(this, _ => hud.selection.Clear());
-        // A drag by empty space moves the view. Where no object takes it, it would end as a click
-        // and clear the selection.
+        // A drag on empty space moves the view. Where no object takes it, it would end as a click and clear the
+        // selection.
         behindAll.On(PointerKind.Drag).Add(this, static _ => { });
-        // A battle that was cut off runs once more, by its log, and is finished now.
+        // A battle that was cut off runs once more from its log, and is finished this time.
         if (BattleManager.unfinalizedBattle is { } unfinished)
         {
             BattleManager.Instance.SetUnsyncBattle(unfinished, isReplay: false);
@@ -118,7 +118,7 @@ public sealed partial class BattleSceneController : TempSingleton<BattleSceneCon
         view.Begin(battle.field);
         foreach (var ship in (ShipBattleEntity[])[attackingShipEntity, defendingShipEntity])
         {
-            // A replay that goes back begins without the closed hull: the player has seen the rooms already.
+            // A rewound replay begins without the closed hull: the player has already seen the rooms.
             if (!grows) ship.shipExterior.Active = false;
             ship.ShowShip(showExterior: false, animateScale: grows, EnterTime);
         }

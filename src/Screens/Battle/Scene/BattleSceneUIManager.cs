@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>The display of a battle. It hands on what the battle tells to the part that shows it.</summary>
+/// <summary>The display of a battle. It passes the battle's reports to the parts that show them.</summary>
 public sealed class BattleSceneUIManager : BattlePart, UIManagerInterface, IBattleHud, IPurchaseScene
 {
     private const float FadeTime = 0.3f;

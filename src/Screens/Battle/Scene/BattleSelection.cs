@@ -5,8 +5,8 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>
-/// A room or a crew member that waits for a goal. The next room that is tapped is the goal; a drag onto a room does the
-/// same at once. Without a selection all weapons aim at the enemy's room that is tapped.
+/// A room or a crew member that is waiting for a goal. The next room that is tapped is the goal; a drag onto a room
+/// does the same at once. Without a selection all weapons aim at the enemy room that is tapped.
 /// </summary>
 public sealed class BattleSelection : BattlePart
 {
@@ -92,7 +92,7 @@ public sealed class BattleSelection : BattlePart
             member.container.ToLocalPoint(point - member.Object.DrawOffset.Place);
     }
 
-    /// <summary>A drag by the figure or by its face leads to the room where it ends.</summary>
+    /// <summary>Dragging the figure or its face sends it to the room where the drag ends.</summary>
     public void Lead(CharacterBattleEntity member, PointerKind type, PointerEvent data)
     {
         if (!Hud.allowInput) return;
@@ -127,7 +127,7 @@ public sealed class BattleSelection : BattlePart
     }
 
     /// <summary>
-    /// The weapon or crew member whose cell the pointer rests on. Its place and its goal show without a choice.
+    /// The weapon or crew member whose cell the pointer rests on. Its place and goal show even if it isn't selected.
     /// </summary>
     private static (RoomBattleEntity?, CharacterBattleEntity?)? Pointed
     {

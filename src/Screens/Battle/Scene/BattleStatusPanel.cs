@@ -4,7 +4,7 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>
-/// How a ship stands: hull, shield, power and evasion, and whose it is. Its face leads to the ship and back.
+/// How a ship is doing: hull, shield, power and evasion, and whose it is. Its face leads to the ship and back.
 /// </summary>
 public sealed class BattleStatusPanel : Component
 {

@@ -4,7 +4,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Leaves the battle, with the chance that it has.</summary>
+/// <summary>Tries to leave the battle, and shows the chance.</summary>
 public sealed class EscapeButton : BattlePart
 {
     private const double LookEvery = 0.5;

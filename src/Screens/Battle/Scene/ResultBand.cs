@@ -3,7 +3,9 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>How something ended, and what it brought or cost: one band over the width, a great word above it.</summary>
+/// <summary>
+/// How something ended, and what it brought or cost: one band across the window, with a large word above it.
+/// </summary>
 public sealed class ResultBand : Component
 {
     public const double EnterTime = 0.35;
@@ -32,7 +34,7 @@ public sealed class ResultBand : Component
     public float sentenceHeight = 26;
     public float spoilsHeight = 126;
 
-    /// <summary>Crew stands on the band, so it is there without a word, too.</summary>
+    /// <summary>The crew stands on the band, so it is there even without a word.</summary>
     public bool isStage;
 
     /// <summary>Each sentence on a line of its own.</summary>
@@ -54,7 +56,9 @@ public sealed class ResultBand : Component
         Enter();
     }
 
-    /// <summary>Fills in the word and the sentence. Who lets the band enter later hides it until then.</summary>
+    /// <summary>
+    /// Fills in the word and the sentence. A caller that lets the band enter later hides it until then.
+    /// </summary>
     public void Prepare(string word, string sprite, Color color, string sentence)
     {
         title.Show(word.Translate(), Color.Lerp(color, Color.White, 0.75f), color);
@@ -113,14 +117,14 @@ public sealed class ResultBand : Component
         column.Make<SpoilColumn>(spoils).ShowLoss(icon, name.Translate(), taken, stock, capacity);
     }
 
-    /// <summary>Offers a membership, until its own panel tells that it has been bought.</summary>
+    /// <summary>Offers a membership, until its own panel reports that it has been bought.</summary>
     public void OfferMembership(bool isOffered)
     {
         victoryRewardsVIPJoinButton.Object.Active = isOffered;
         victoryRewardsVIPBlocker.Active = isOffered;
     }
 
-    /// <summary>The server has booked it: what is in the stores now is what was won.</summary>
+    /// <summary>The server has credited it: what is in the stores now is what was won.</summary>
     public void Correct(QVShip ship)
     {
         mineralColumn?.Raise(ship.TotalMinerals);
@@ -128,7 +132,7 @@ public sealed class ResultBand : Component
         TellMembers();
     }
 
-    /// <summary>Shows the whole numbers at once. False when all was counted already.</summary>
+    /// <summary>Shows the full numbers at once; false when everything has already been counted.</summary>
     public bool FinishCounting()
     {
         var isCounting = !columns.TrueForAll(static each => each.IsFinished);

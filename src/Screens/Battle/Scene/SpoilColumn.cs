@@ -19,7 +19,7 @@ public sealed class SpoilColumn : Component
     public Bar store = null!;
     public Label stock = null!;
 
-    /// <summary>All that was won, also what didn't fit.</summary>
+    /// <summary>Everything that was won, even what didn't fit.</summary>
     private int won;
 
     private int gained, league, before, capacity;
@@ -43,7 +43,7 @@ public sealed class SpoilColumn : Component
         Write(0);
     }
 
-    /// <param name="room">All that the store holds; 0 for what needs none.</param>
+    /// <param name="room">How much the store holds; 0 for what needs none.</param>
     private static int Fitting(int gain, int held, int room) => room > 0 ? Math.Clamp(room - held, 0, gain) : gain;
 
     public void ShowLoss(string sprite, string name, int lost, int stockBefore, int room)
@@ -97,7 +97,7 @@ public sealed class SpoilColumn : Component
     }
 
     /// <summary>
-    /// The half that members get more, as far as it fits: a part of what a member has won, and what others would get.
+    /// The extra half that members get, as far as it fits: part of what a member has won, or what others would get.
     /// </summary>
     public int MembersShare(bool isMember)
     {

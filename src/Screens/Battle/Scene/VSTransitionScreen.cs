@@ -32,8 +32,8 @@ public sealed class VSTransitionScreen : Component, IVSTransitionScreen
 
     public void ToggleVisibility(bool isShown, Action? endAction)
     {
-        // The battle that was to begin after this screen must not begin any more: the game may have
-        // started anew behind it.
+        // The battle that was to begin after this screen must not begin any more: the game may have restarted behind
+        // it.
         Tweens.Current.StopOf(this);
         if (isShown) Enter(endAction);
         else if (IsVisible) Part(endAction);

@@ -8,7 +8,7 @@ namespace Quorvane.Screens;
 /// </summary>
 public sealed class VictoryPanel : Component
 {
-    /// <summary>Seconds for which the gains are seen at least, even by a player in a hurry.</summary>
+    /// <summary>The gains are shown for at least this many seconds, even to a player in a hurry.</summary>
     private const double Glance = 0.7;
 
     /// <summary>The time of the tap that ended the counting.</summary>
@@ -37,7 +37,7 @@ public sealed class VictoryPanel : Component
 
     public void AnimateVictoryRewards(VictoryRewards rewards) => result.ShowGains(rewards);
 
-    /// <summary>Notices may come again, also when the scene is left.</summary>
+    /// <summary>Notices may appear again, even when the scene is left.</summary>
     protected override void OnDisabled() => AlertController.HoldNotifications(hold: false);
 
     /// <summary>A tap beside the gains: enough has been counted, and once they were seen it goes on.</summary>

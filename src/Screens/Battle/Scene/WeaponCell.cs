@@ -6,8 +6,8 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>
-/// A room of the own ship in the weapon bar. A drag up or down gives or takes power, one
-/// onto an enemy's room aims there; a tap on the units at its left sets them at once.
+/// A room of the player's ship in the weapon bar. A drag up or down gives or takes power, one onto an enemy room aims
+/// there; a tap on the units on the left sets them at once.
 /// </summary>
 public sealed class WeaponCell : BattlePart
 {
@@ -151,7 +151,7 @@ public sealed class WeaponCell : BattlePart
         var part = PartAt(data.PressPosition);
         var before = tapped;
         tapped = part;
-        // The second half of a double click would take back what the first one did, but for another unit of power.
+        // The second half of a double click would undo the first, unless it is on another unit of power.
         var isOtherUnit = part > 0 && before > 0 && part != before;
         if (data.IsDouble && !isOtherUnit) return;
         // The aim of the chosen weapon goes when its sign is tapped.
@@ -292,8 +292,8 @@ public sealed class WeaponCell : BattlePart
         room.RoomDesign?.ManufactureType is ItemType.Missile or ItemType.Craft or ItemType.Android;
 
     /// <summary>
-    /// What the room lacks. Nothing else would tell: a loaded weapon waits for ever, and a shield without power stays
-    /// dark.
+    /// What the room lacks. Nothing else would show it: a loaded weapon waits for ever, and a shield without power
+    /// stays dark.
     /// </summary>
     private Lack Missing()
     {

@@ -12,8 +12,8 @@ public sealed class WeaponListManager : BattlePart
     private const int PageSize = 10, MostBroadCells = 6, BroadGap = 4, NarrowGap = 2, Laser = 6, Engine = 4;
 
     /// <summary>
-    /// Seconds in which units go from room to room, and missiles into launchers, by themselves. A lack that lasts no
-    /// longer isn't shown.
+    /// Seconds in which units go from room to room, and missiles into launchers, by themselves. A lack that is over by
+    /// then isn't shown.
     /// </summary>
     public const double PowerSettles = 0.2;
 
@@ -170,7 +170,7 @@ public sealed class WeaponListManager : BattlePart
             TutorialObject.Mark(made.Object, TutorialStep.AdvanceBattleReduceEngine);
     }
 
-    /// <summary>Units that no room holds are to be given away, if one could use them.</summary>
+    /// <summary>Shows the power that no room holds, if a room could use it.</summary>
     private void ShowFreePower()
     {
         var free = Own.TotalPowerAvailable;

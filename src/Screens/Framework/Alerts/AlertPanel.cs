@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>The one alert of the game: a text, what may stand beside it, and a button.</summary>
+/// <summary>The game's only alert: a text, what may go with it, and a button.</summary>
 public sealed class AlertPanel : Component, IAlertPanel, IStandsFor
 {
     public static bool blockShortcuts => AlertController.blockShortcuts;
@@ -30,7 +30,7 @@ public sealed class AlertPanel : Component, IAlertPanel, IStandsFor
     /// <summary>The alert that is shown now.</summary>
     [NotCopied] public object? Subject { get; private set; }
 
-    /// <summary>The alert tells of a failure.</summary>
+    /// <summary>The alert reports a failure.</summary>
     public bool IsError { get; private set; }
 
     public void ShowAlertPanel(AlertContent content)

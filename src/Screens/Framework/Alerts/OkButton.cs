@@ -5,7 +5,7 @@ namespace Quorvane.Screens;
 /// <summary>A button that shows the seconds until it can be pressed.</summary>
 internal static class OkButton
 {
-    /// <summary>Counts real seconds, also while the game stands still.</summary>
+    /// <summary>Counts real seconds, even while the game stands still.</summary>
     /// <returns>The task that counts; none when the button can be pressed at once.</returns>
     public static GameTask? CountDown(this Component panel, Button button, Label text, float seconds, string afterwards)
     {

@@ -64,7 +64,7 @@ public sealed class OptionPanelController : Component
     private Action<bool>? doneAction;
     private GameTask? countdown;
 
-    /// <param name="contentString">None keeps the text of the last question.</param>
+    /// <param name="contentString">Null keeps the text of the last question.</param>
     public void UpdateMessage(string newTitle, string? contentString, string yesString = "", string noString = "",
         string? spriteKey = "", float delay = 0,
         Action<bool>? afterAction = null, bool showInputField = false, string inputFieldPlaceholderText = "")

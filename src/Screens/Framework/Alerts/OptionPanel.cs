@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>The one question of the game: yes or no, a price, a text to type, or a list of choices.</summary>
+/// <summary>The game's only question panel: yes or no, a price, a text to type, or a list of choices.</summary>
 public sealed partial class OptionPanel : Component, IOptionPanel, IStandsFor
 {
     /// <summary>Answers in place of a choice's index; the template's buttons give them, too.</summary>
@@ -34,7 +34,7 @@ public sealed partial class OptionPanel : Component, IOptionPanel, IStandsFor
     private bool isMultipleOptions;
     private GameTask? timer;
 
-    /// <summary>The panel that asks. Once it closes, the answer has no use any more.</summary>
+    /// <summary>The panel that asks. Once it closes, the answer is no longer of use.</summary>
     private MenuPanel? asker;
 
     public string InputText { get => inputField.Text; set => inputField.Text = value; }

@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Says what the player waits for. Only the game closes it.</summary>
+/// <summary>Says what the player is waiting for. Only the game closes it.</summary>
 public sealed class WaitPanel : Component, IWaitPanel
 {
     public Label messageText = null!;

@@ -13,7 +13,7 @@ public sealed class EdgeMarker : Component
     /// <summary>The edges of the window that the display keeps for itself.</summary>
     public Edges margins = new(30);
 
-    /// <summary>The part of the upper left corner that the display keeps besides: its width and its height.</summary>
+    /// <summary>The part of the upper left corner that the display also keeps: its width and its height.</summary>
     public Vector2 corner;
 
     public Button sign = null!;

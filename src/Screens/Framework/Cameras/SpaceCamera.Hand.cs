@@ -86,7 +86,7 @@ public abstract partial class SpaceCamera
     }
 
     /// <summary>
-    /// A notch of the wheel is a step. A trackpad tells of many more notches than there are steps, so one turn of the
+    /// A notch of the wheel is a step. A trackpad reports many more notches than there are steps, so one turn of the
     /// hand ends where the ships fit: that scale would be hard to find again.
     /// </summary>
     private void TurnWheel()

@@ -44,7 +44,7 @@ public abstract partial class SpaceCamera : Component
     /// <summary>The pointer's place in the world.</summary>
     public SceneObject mouseTracker = null!;
 
-    /// <summary>Drops the running gesture; the next press begins anew.</summary>
+    /// <summary>Drops the current gesture; the next press starts a new one.</summary>
     public bool ignorePanning { get; set; }
 
     protected abstract float Farthest { get; }
@@ -64,7 +64,7 @@ public abstract partial class SpaceCamera : Component
     /// <summary>The nearest place at which the view may stand.</summary>
     protected abstract Vector2 Inside(Vector2 wish);
 
-    /// <summary>Called in the first frame, and whenever the window has another size.</summary>
+    /// <summary>Called in the first frame, and whenever the window's size changes.</summary>
     protected abstract void Resize();
 
     /// <summary>The point of the ships' plane under a window pixel.</summary>
@@ -133,7 +133,7 @@ public abstract partial class SpaceCamera : Component
     }
 
     /// <summary>
-    /// Writes the names of rooms anew when the scale has changed: at some scales letters take more of a room.
+    /// Rewrites the names of rooms when the scale has changed: at some scales letters take more of a room.
     /// </summary>
     /// <param name="anew">These ships are new, so their names are written in any case.</param>
     protected void NameRooms(bool on, bool anew, params ReadOnlySpan<ShipEntity> ships)

@@ -34,7 +34,7 @@ public abstract class BaseScrollPanelController<T> : Component
         ShowEmptyUi();
     }
 
-    /// <summary>Fills the list anew.</summary>
+    /// <summary>Refills the list.</summary>
     /// <returns>False, and nothing is done, before the first frame and while the data source has no list.</returns>
     public virtual bool SafeReloadData()
     {

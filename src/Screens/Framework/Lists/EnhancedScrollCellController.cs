@@ -33,8 +33,8 @@ public abstract class EnhancedScrollCellController<T> : ScrollCellView, IStandsF
     protected T Row => cellData.modelData;
 
     /// <summary>
-    /// What a tap on the cell is about: a tap during which this changes is lost. So where answers of the server bring
-    /// the rows as new objects, it must be the record's id.
+    /// What a tap on the cell is about: a tap during which this changes is lost. So if the server's answers bring the
+    /// rows as new objects, it must be the record's id.
     /// </summary>
     protected virtual object? Subject => Row;
 

@@ -4,7 +4,7 @@ namespace Quorvane.Screens;
 
 public enum LoadMoreDirection { Bottom = 0, Top = 1 }
 
-// Rows that come in pages: a cell at one end tells that more are on their way.
+// Rows that come in pages: a cell at one end shows that more are on their way.
 public partial class EnhancedScrollPanelController<T>
 {
     private bool _loadingNew;

@@ -10,12 +10,12 @@ public partial class EnhancedScrollPanelController<T> : BaseScrollPanelControlle
 {
     private float reloadScrollPositionFactorIntent;
 
-    /// <summary>The list on the own object, unless another is named.</summary>
+    /// <summary>The list on this object, unless another is named.</summary>
     public RecyclingList scroller { get => field.OrNone() ?? Get<RecyclingList>()!; set; } = null!;
 
     public Template cellTemplate = null!;
 
-    /// <summary>Measures each row. Off, all rows are as high as the first.</summary>
+    /// <summary>Measures each row. When off, all rows are as high as the first.</summary>
     public bool dynamicHeight;
 
     /// <summary>The rows shown, in order.</summary>
@@ -35,7 +35,7 @@ public partial class EnhancedScrollPanelController<T> : BaseScrollPanelControlle
     }
 
     /// <summary>Adds a row, at the end unless told otherwise, and keeps the place.</summary>
-    /// <returns>Always none: the list makes the cell when the row comes into view.</returns>
+    /// <returns>Always null: the list makes the cell when the row comes into view.</returns>
     public SceneObject? AddCell(T newElement, bool checkFilters, int? at = null)
     {
         if (checkFilters && !CheckFilter(newElement)) return null;
@@ -45,7 +45,7 @@ public partial class EnhancedScrollPanelController<T> : BaseScrollPanelControlle
         return null;
     }
 
-    /// <summary>Draws the rows again that are seen: a record has changed.</summary>
+    /// <summary>Redraws the visible rows: a record has changed.</summary>
     public void Redraw()
     {
         foreach (var (_, cell) in scroller.Cells) cell.Get<ScrollCellView>()!.RefreshCellView();
@@ -107,7 +107,7 @@ public partial class EnhancedScrollPanelController<T> : BaseScrollPanelControlle
     private (float Width, float? Scale) measuredFor;
 
     /// <summary>
-    /// What the heights of rows depend on: texts break elsewhere in another width, or with other letters.
+    /// What the heights of rows depend on: texts wrap differently at another width, or with other letters.
     /// </summary>
     private (float Width, float? Scale) Room => (scroller.ContentObject.Width, Canvas.RootOf(Object)?.ScaleFactor);
 
@@ -118,8 +118,8 @@ public partial class EnhancedScrollPanelController<T> : BaseScrollPanelControlle
     }
 
     /// <summary>
-    /// Measures the rows anew, and leaves the list where it stands. A player who reads the end of a talk goes on
-    /// reading there.
+    /// Measures the rows again, and leaves the list where it is. A player who is reading the end of a conversation
+    /// stays there.
     /// </summary>
     private void KeepPlace()
     {
@@ -133,7 +133,7 @@ public partial class EnhancedScrollPanelController<T> : BaseScrollPanelControlle
         scroller.StopMovement();
         if (scroller.Source == this) scroller.Reload(scrollPositionFactor);
         else Attach(scrollPositionFactor);
-        // A list that is drawn beyond its start goes back there.
+        // A list that is pulled beyond its start goes back there.
         if (overrideScrollPosition is { } along && along >= 0) scroller.Along = Math.Min(along, scroller.Farthest);
     }
 

@@ -18,7 +18,7 @@ public class QVSExpandableData<T>
     public float tweenTimeExpand { get; set; }
     public float tweenTimeCollapse { get; set; }
 
-    /// <summary>The row's height now, also while it opens or closes: what its list asks for.</summary>
+    /// <summary>The row's height now, even while it opens or closes: what its list asks for.</summary>
     public float Size => moving ?? RestingSize;
 
     internal float RestingSize => isExpanded ? expandedSize : collapsedSize;

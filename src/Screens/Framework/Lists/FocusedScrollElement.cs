@@ -6,7 +6,7 @@ namespace Quorvane.Screens;
 /// <summary>One choice of a carousel.</summary>
 public sealed class FocusedScrollElement : Component
 {
-    /// <summary>The object that is measured and scaled; without one the own object.</summary>
+    /// <summary>The object that is measured and scaled; without one, this object.</summary>
     public SceneObject? targetRectTransform;
     public OpacityGroup? targetCanvasGroup;
 

@@ -11,7 +11,7 @@ public sealed partial class FocusedScrollSelector
     private int suppressProximityFocusFrames, forceCenterFramesRemaining;
 
     /// <summary>
-    /// In a frame a snap makes this part of its remaining way, times the frame's seconds. With
+    /// In each frame a snap covers this part of its remaining way, times the frame's seconds. With
     /// <see cref="keepSelectionCentered"/> the selection jumps to the middle instead.
     /// </summary>
     public float snapSpeed = 12;
@@ -27,7 +27,7 @@ public sealed partial class FocusedScrollSelector
     /// <summary>The selection jumps to the middle once the player has let go and the scrolling has stopped.</summary>
     public bool keepSelectionCentered = true;
 
-    /// <summary>Frames in which the selection is centred anew, while the layout still settles.</summary>
+    /// <summary>Frames in which the selection is centred again, while the layout still settles.</summary>
     public int initialFocusStabilizationFrames = 3;
 
     public float focusedScale = 1;

@@ -11,14 +11,14 @@ public sealed partial class FocusedScrollSelector : Component
     private readonly List<FocusedScrollElement> elements = [];
     private bool initialized;
 
-    /// <summary>The scroll area of the own object, unless another one is named.</summary>
+    /// <summary>The scroll area of this object, unless another one is named.</summary>
     public ScrollArea? scrollRect;
     public Button? leftButton;
     public Button? rightButton;
 
     public int initialSelectionIndex;
 
-    /// <summary>Stepping past an end leads to the other, also without the loop.</summary>
+    /// <summary>Stepping past an end leads to the other, even without the loop.</summary>
     public bool wrapSelection;
 
     /// <summary>The choices follow one another without end.</summary>

@@ -5,7 +5,7 @@ namespace Quorvane.Screens;
 
 public class GridScrollCellController : BaseScrollCellController, IPoolItem
 {
-    /// <summary>Cells of different templates carry different ones.</summary>
+    /// <summary>Cells with different templates have different identifiers.</summary>
     public string ItemIdentifier { get; set; } = "DefaultGridCell";
 
     Component IPoolItem.ItemComponent => this;

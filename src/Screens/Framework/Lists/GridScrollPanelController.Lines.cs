@@ -14,7 +14,7 @@ public partial class GridScrollPanelController<T>
     /// <summary>The cells in use, in order.</summary>
     public IReadOnlyList<GridScrollCellController> ActiveCells => _activeCells;
 
-    /// <summary>Takes new paddings before the first and after the last line.</summary>
+    /// <summary>Takes new padding: before the first line and after the last.</summary>
     public void GridPaddingUpdated(Edges offset)
     {
         WarnOfTwoDirections();

@@ -25,7 +25,7 @@ public partial class GridScrollPanelController<T> : BaseScrollPanelController<T>
 
     public Template defaultCellTemplate = null!;
 
-    /// <summary>The scroll area of the own object, unless another one is named.</summary>
+    /// <summary>The scroll area of this object, unless another one is named.</summary>
     public ScrollArea scrollRect { get => field.OrNone() ?? Get<ScrollArea>()!; set; } = null!;
     public Tiles gridLayoutGroup { get => field.OrNone() ?? Object.GetBelow<Tiles>()!; set; } = null!;
 
@@ -42,7 +42,7 @@ public partial class GridScrollPanelController<T> : BaseScrollPanelController<T>
         CellPool = null;
     }
 
-    /// <summary>Fits the cells to the view, after a reload and whenever the view has another size.</summary>
+    /// <summary>Fits the cells to the view, after a reload and whenever the view's size changes.</summary>
     public void OnScrollViewportChanged()
     {
         if (CellPool == null) return;

@@ -29,7 +29,7 @@ public sealed class ListView : Component
         return panel;
     }
 
-    /// <summary>Shows the rows after a change. A player who reads further down goes on reading there.</summary>
+    /// <summary>Shows the rows after a change. A player who is reading further down stays there.</summary>
     public BaseScrollPanelController<T> Refresh<T>(List<T> rows, Action<T>? clicked = null)
     {
         var list = Get<ScrollArea>()!;

@@ -4,7 +4,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Tells once a frame that a view has another size.</summary>
+/// <summary>Reports, once a frame, that a view's size has changed.</summary>
 public sealed class ScrollerViewport : Component
 {
     private bool isDirty;
@@ -21,7 +21,7 @@ public sealed class ScrollerViewport : Component
     }
 }
 
-/// <summary>A ticker: what is longer than its area runs through it, rests at both ends and begins anew.</summary>
+/// <summary>A ticker: what is longer than its area runs through it, rests at both ends and starts again.</summary>
 public sealed class AutoInfiniteScroller : Component
 {
     private float delayTimer, resetDelayTimer;
@@ -101,7 +101,7 @@ public sealed class ScrollerInsetResizer : Component
     public float minSize;
     public float maxSize;
 
-    /// <summary>At 0 the sheet is all raised, at 1 all lowered.</summary>
+    /// <summary>At 0 the sheet is fully raised, at 1 fully lowered.</summary>
     public float startingPosition;
 
     private float Y

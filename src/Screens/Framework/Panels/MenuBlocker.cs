@@ -4,8 +4,8 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>
-/// Darkens a scene behind its top menu panel and keeps taps from it; a tap beside the panel does
-/// what Escape does. Stands among the panels; the scene's UI manager hands on what it is told.
+/// Darkens a scene behind its top menu panel and keeps taps from it; a tap beside the panel does what Escape does. It
+/// sits among the panels; the scene's UI manager passes on what it is told.
 /// </summary>
 public sealed class MenuBlocker : Component
 {
@@ -40,7 +40,7 @@ public sealed class MenuBlocker : Component
         return StandsAside(panel) ? LightShade : Shade;
     }
 
-    /// <summary>Whether the panel stands beside the ship, which it is about: then the ship is darkened less.</summary>
+    /// <summary>Whether the panel is about the ship that it stands beside: then the ship is darkened less.</summary>
     private static bool StandsAside(MenuPanel panel) => panel.Object.AnchorMin.X == panel.Object.AnchorMax.X
         && (panel.Object.AnchorMin.X is 0 or 1 || panel.Object.AnchoredPosition.X != 0);
 

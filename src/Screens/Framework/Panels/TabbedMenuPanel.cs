@@ -4,7 +4,7 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>
-/// A menu panel of which one page at a time is shown. Buttons, labels, texts and pages belong together by their order.
+/// A menu panel that shows one page at a time. Buttons, labels, texts and pages belong together by their order.
 /// </summary>
 public abstract class TabbedMenuPanel : MenuPanel
 {

@@ -4,9 +4,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>
-/// A list of choices that fades in where it is called for. The owner tells through the callbacks what it holds.
-/// </summary>
+/// <summary>A list of choices that fades in where it is called for. The owner's callbacks say what it holds.</summary>
 public class DropdownMenu : Component, ILiesOver
 {
     private const double FadeSeconds = 0.1;
@@ -27,7 +25,7 @@ public class DropdownMenu : Component, ILiesOver
 
     private OpacityGroup Group => Object.GetOrAdd<OpacityGroup>();
 
-    /// <summary>A sheet lies over the panel below, for menus during which that must not be touched.</summary>
+    /// <summary>Covers the panel below with a sheet, for menus during which the panel must not be touched.</summary>
     public bool coversPanel;
 
     private MenuCover Cover => field ??= new MenuCover(Object, HideControlPanel);
@@ -41,7 +39,7 @@ public class DropdownMenu : Component, ILiesOver
     /// <summary>
     /// Opens at a place in the world and marks the chosen cell. Closes what is open; during a fade it does nothing.
     /// </summary>
-    /// <param name="cellRect">Has no use: the place says enough.</param>
+    /// <param name="cellRect">Unused: the place says enough.</param>
     public void OpenPanel(Vector3 position, Rect cellRect, int index, float verticalModifier)
     {
         currentSelectedIndex = index;

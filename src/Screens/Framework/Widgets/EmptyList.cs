@@ -4,7 +4,7 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>
-/// Stands in place of a list's rows and says why there are none. A list that is still to come isn't called empty.
+/// Takes the place of a list's rows and says why there are none. A list that is still on its way isn't called empty.
 /// </summary>
 public sealed class EmptyList : Component
 {
@@ -12,8 +12,8 @@ public sealed class EmptyList : Component
     public Label text = null!;
     public SceneObject spinner = null!;
 
-    /// <param name="isAnswered">Whether the question for the rows has ended, be it with a failure.</param>
-    /// <param name="otherwise">Says that there are none, translated already.</param>
+    /// <param name="isAnswered">Whether the request for the rows has ended, even if it failed.</param>
+    /// <param name="otherwise">Says that there are none; already translated.</param>
     public void Tell(bool isAnswered, string? failure, string otherwise)
     {
         if (failure != null) Fail(failure);
@@ -21,7 +21,7 @@ public sealed class EmptyList : Component
         else Wait();
     }
 
-    /// <summary>The server is asked for the rows.</summary>
+    /// <summary>The server is being asked for the rows.</summary>
     public void Wait()
     {
         words.Active = false;
@@ -35,7 +35,7 @@ public sealed class EmptyList : Component
         spinner.Active = false;
     }
 
-    /// <summary>The server didn't send the rows. Which call has failed is for the log.</summary>
+    /// <summary>The server didn't send the rows. Which call failed is for the log to say.</summary>
     public void Fail(string message)
     {
         var reason =

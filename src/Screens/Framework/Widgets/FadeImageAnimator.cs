@@ -2,7 +2,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Screens;
 
-/// <summary>Lets its picture grow faint and clear again by turns, for as long as it is shown.</summary>
+/// <summary>Makes its picture grow faint and clear again in turn, for as long as it is shown.</summary>
 public sealed class FadeImageAnimator : Component
 {
     public float minFade;

@@ -2,7 +2,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Screens;
 
-/// <summary>Lifts a menu over its panel and covers all else, so that a tap beside the menu ends it.</summary>
+/// <summary>Lifts a menu over its panel and covers everything else, so that a tap outside the menu closes it.</summary>
 public sealed class MenuCover(SceneObject menu, Action close)
 {
     private SceneObject? cover, home;

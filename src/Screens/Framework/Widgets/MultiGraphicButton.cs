@@ -17,7 +17,7 @@ public class MultiGraphicButton : Button
 
     protected override bool ShowsStates => Object.Tag != IgnoreEventTag;
 
-    /// <summary>Texts are tinted with all else.</summary>
+    /// <summary>Texts are tinted with everything else.</summary>
     protected override void DimTexts(bool dim) { }
 
     protected override void OnStateShown(PressState state)
@@ -47,7 +47,7 @@ public class MultiGraphicButton : Button
     }
 }
 
-/// <summary>A button that also tells when the pointer comes and goes.</summary>
+/// <summary>A button that also reports when the pointer enters and leaves it.</summary>
 public sealed class ButtonExtended : MultiGraphicButton
 {
     public bool selectWhenEnabled;

@@ -15,7 +15,7 @@ public sealed class PageViewScript : ScrollArea
     [NotCopied] public Action<int>? onPageViewChangedDelegate { get; set; }
     /// <summary>Called when a move to a page begins.</summary>
     [NotCopied] public Action<int>? onPagePosStartChangeDelegate { get; set; }
-    /// <summary>Called when a move to a page has ended, also one that no drag began.</summary>
+    /// <summary>Called when a move to a page has ended, even one that no drag began.</summary>
     [NotCopied] public Action? OnEndDragDelegate { get; set; }
 
     public PageViewScript()

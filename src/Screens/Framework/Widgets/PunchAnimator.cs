@@ -8,7 +8,7 @@ public sealed class PunchAnimator : Component
 {
     private const float UsualTime = 0.5f;
 
-    /// <summary>The greatest scale. Wide things need a smaller one, or they reach out of their place.</summary>
+    /// <summary>The greatest scale. Wide things need a smaller one, or they would stick out of their place.</summary>
     public float largest = 1.1f;
 
     public bool autoStart;
@@ -21,7 +21,7 @@ public sealed class PunchAnimator : Component
         if (!animating) Run(Punch(time));
     }
 
-    /// <summary>Lets the object have its own size again.</summary>
+    /// <summary>Gives the object its own size back.</summary>
     public void StopAnimation() => animating = false;
 
     protected override void OnStart()

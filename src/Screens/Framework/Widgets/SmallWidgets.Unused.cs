@@ -99,7 +99,7 @@ public sealed class InputFieldExtended : Component
     protected override void OnEnabled() => ApplyPlatformLineType();
 }
 
-/// <summary>Tells that Return was pressed in a field: <c>submit="Press"</c>.</summary>
+/// <summary>Reports that Return was pressed in a field: <c>submit="Press"</c>.</summary>
 public sealed class InputEnterKeyAdapter : Component
 {
     [TemplateName("enter")]
@@ -109,7 +109,8 @@ public sealed class InputEnterKeyAdapter : Component
 }
 
 /// <summary>
-/// A picture that works as a button without a canvas: found by the pointer's place, or told by <see cref="Pressed"/>.
+/// A picture that works as a button without a canvas: it checks the pointer's place itself, or waits for
+/// <see cref="Pressed"/>.
 /// </summary>
 public sealed class SpriteButton : Component
 {

@@ -9,8 +9,9 @@ public sealed class StatList : Component
 
     public SceneObject rows = null!;
 
-    /// <param name="others">Stats that can take their place: there is room
-    /// for them, too, so that the tab between both stays where it is.</param>
+    /// <param name="others">
+    /// Stats that can take their place: there is room for them, too, so that the tab for switching stays where it is.
+    /// </param>
     public void Show(IEnumerable<Stat> stats, IEnumerable<Stat>? others = null)
     {
         rows.DestroyChildren();

@@ -2,10 +2,10 @@ using Quorvane.Engine;
 
 namespace Quorvane.Screens;
 
-/// <summary>Buttons of which each shows its own content. Bind them with <c>click="TabPressed(0)"</c>.</summary>
+/// <summary>Buttons that each show their own content. Bind them with <c>click="TabPressed(0)"</c>.</summary>
 public class TabPanelController : Component
 {
-    /// <summary>A tab was chosen already, so the first one isn't opened at the start.</summary>
+    /// <summary>A tab has already been chosen, so the first one isn't opened at the start.</summary>
     private bool _overrideDefault;
 
     public Button[] tabButtons = [];
@@ -46,7 +46,7 @@ public class TabPanelController : Component
         else ReportNoTab(index, "enable");
     }
 
-    /// <summary>An open tab that goes gives way to its neighbour.</summary>
+    /// <summary>Hides a tab. If it is open, its neighbour opens instead.</summary>
     public void DisableTab(int index)
     {
         if (!IsTab(index))

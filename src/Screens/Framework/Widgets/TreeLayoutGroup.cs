@@ -4,7 +4,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Shows a tree. A derived layout places the nodes and tells the size that they take.</summary>
+/// <summary>Shows a tree. A derived layout places the nodes and says how much room they take.</summary>
 public abstract class TreeLayoutGroup<T> : Component where T : GenericTree<T>
 {
     public int horizontalPadding = 5;

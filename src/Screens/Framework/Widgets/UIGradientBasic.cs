@@ -16,7 +16,7 @@ public sealed class UIGradientBasic : MeshEffect
     /// <summary>0 shades upwards, 90 to the right.</summary>
     public float m_angle;
 
-    /// <summary>Off: the angle holds for what is seen, however long the rectangle.</summary>
+    /// <summary>If off, the angle holds for what is seen, however long the rectangle.</summary>
     public bool m_ignoreRatio = true;
 
     public void SetColor(Color color1, Color color2)
@@ -89,7 +89,7 @@ public static class UIGradientUtilsBase
         return length > 0.00001f ? skewed / length : Vector2.Zero;
     }
 
-    /// <summary>Leads from a rectangle to the gradient's own places: y runs from 0 to 1 along its direction.</summary>
+    /// <summary>Converts places in a rectangle to the gradient's own: y runs from 0 to 1 along its direction.</summary>
     public static Matrix2x3 LocalPositionMatrix(Rect rect, Vector2 dir)
     {
         var (x, y) = (rect.X / rect.Width + 0.5f, rect.Y / rect.Height + 0.5f);

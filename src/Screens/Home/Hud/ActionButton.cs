@@ -13,7 +13,7 @@ public sealed class ActionButton : Component, IStandsFor
     public Label cost = null!;
     public Label text = null!;
 
-    /// <summary>The menu makes its buttons anew whenever something changes.</summary>
+    /// <summary>The menu rebuilds its buttons whenever something changes.</summary>
     [NotCopied] public object? Subject { get; private set; }
 
     public void Show(SelectionAction action)

@@ -51,9 +51,8 @@ public sealed class AttributeMenuItem : Component
     }
 
     /// <summary>
-    /// The numbers get a column as wide as the longest of them, and so do the
-    /// changes: all bars of a list begin and end below one another.
-    /// Without any change the numbers stand at the end. Beside changes the bars give way to the names.
+    /// The numbers get a column as wide as the longest of them, and so do the changes, which lines up all bars of a
+    /// list. Without any changes, the numbers are at the end. Beside changes, the bars give way to the names.
     /// </summary>
     public static void Align(IReadOnlyCollection<AttributeMenuItem> lines)
     {

@@ -15,7 +15,7 @@ public sealed partial class BoostGaugeUI : TempSingleton<BoostGaugeUI>
     {
         public float Hours => Math.Clamp(Seconds / 3600, 0, CapHours);
 
-        /// <summary>All that is stored, but at most 60; 0 once the gauge is full.</summary>
+        /// <summary>Everything that is stored, but at most 60; 0 once the gauge is full.</summary>
         public float Minutes => Hours >= CapHours || Seconds < 0 ? 0 : Math.Min(Seconds / 60, 60);
         public float Value => CapHours > 0 ? Hours / CapHours : 0;
         public override string ToString() => GetCappedTimeString(Seconds, CapHours * 3600);
@@ -41,7 +41,7 @@ public sealed partial class BoostGaugeUI : TempSingleton<BoostGaugeUI>
             }, Written(time));
     }
 
-    /// <summary>Stored boost does the same as premium currency: the player says which.</summary>
+    /// <summary>Stored boost does the same as premium currency: the player chooses between them.</summary>
     public static void AskWhich(string title, QVResourceGroup price, Action pay, Action boost)
     {
         const int premiumCurrency = 0;

@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>One price: amount and icon. A tap tells about what is asked for.</summary>
+/// <summary>One price: amount and icon. A tap explains what is asked for.</summary>
 public sealed class CostButtonUI : Component
 {
     public Image icon = null!;

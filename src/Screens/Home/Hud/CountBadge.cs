@@ -3,7 +3,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Screens;
 
-/// <summary>A red number on a button: news. Without any it isn't there.</summary>
+/// <summary>A red number on a button, for news. Without any, it is hidden.</summary>
 public sealed class CountBadge : Component
 {
     public Label number = null!;

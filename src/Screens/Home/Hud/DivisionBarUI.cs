@@ -3,7 +3,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Screens;
 
-/// <summary>A bar with one segment a point. Too many points make it a plain one.</summary>
+/// <summary>A bar with one segment per point. Too many points make it a plain one.</summary>
 public sealed class DivisionBarUI : Component
 {
     private const int MostSegments = 20;

@@ -22,7 +22,7 @@ public sealed partial class FullInventoryController : Component
     public SceneObject openInventoryButton = null!;
     public Image arrowSprite = null!;
 
-    /// <summary>The frame's height, and where the tabs stand, while it hasn't grown.</summary>
+    /// <summary>The frame's height, and where the tabs are, while it hasn't grown.</summary>
     private float low, place;
 
     /// <summary>Whether the tab has grown into the grid.</summary>

@@ -4,12 +4,12 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Starts the home scene's display, keeps it true, and dims it behind menus.</summary>
+/// <summary>Starts the home scene's display, keeps it up to date, and dims it behind menus.</summary>
 public sealed partial class HudFrame : HomePart
 {
     private const float FadeTime = 0.5f, ResourceSeconds = 2;
 
-    /// <summary>The height of what stands below the status bars.</summary>
+    /// <summary>The height of what is shown below the status bars.</summary>
     private const float Notices = 22;
     private const int FramesForStatus = 60;
     private const float CountersAtHome = -53, CountersOnMap = -97;
@@ -20,7 +20,7 @@ public sealed partial class HudFrame : HomePart
     /// <summary>Everything of the display is set up.</summary>
     public bool uiReady { get; private set; }
 
-    /// <summary>Times stand below the status bars.</summary>
+    /// <summary>Times are shown below the status bars.</summary>
     public bool HasNotices { get; private set; }
 
     private static QVMainShip? Ship => ShipManager.Instance.PlayerShip;
@@ -36,7 +36,7 @@ public sealed partial class HudFrame : HomePart
 
     public void CheckUIReady() => Run(ShowWhenReady());
 
-    /// <summary>The player may begin: a link from outside is followed, or the news are told.</summary>
+    /// <summary>The player may begin: a link from outside is followed, or the news is shown.</summary>
     public void InitComplete()
     {
         uiReady = true;
@@ -91,7 +91,7 @@ public sealed partial class HudFrame : HomePart
 
     /// <summary>
     /// At home the timer below the hull ends the upgrade, but it sleeps while the map is open. A search for an opponent
-    /// isn't interrupted, since the game starts anew with the new ship.
+    /// isn't interrupted, since the game restarts with the new ship.
     /// </summary>
     private static void EndUpgradeOnMap()
     {
@@ -150,7 +150,7 @@ public sealed partial class HudFrame : HomePart
         else AlertController.ShowQuitDialog();
     }
 
-    /// <summary>Hides all that isn't a menu, while the ship is painted.</summary>
+    /// <summary>Hides everything but menus while the ship is being painted.</summary>
     public void SetNonMenuPanelUIState(bool show)
     {
         Hud.resourcePanel.SetFrameUIState(show);
@@ -164,7 +164,8 @@ public sealed partial class HudFrame : HomePart
     }
 
     /// <summary>
-    /// Shows or hides the buttons that lead elsewhere. They are away while the player places a room or paints the ship.
+    /// Shows or hides the buttons that lead elsewhere. They are hidden while the player places a room or paints the
+    /// ship.
     /// </summary>
     public static void ShowButtons(bool show, double time = 0.15)
     {

@@ -23,14 +23,16 @@ public sealed partial class HudMenus : HomePart
         return panel;
     }
 
-    /// <summary>Leads to the gift that it shows, else to what its number counts.</summary>
+    /// <summary>Leads to the gift that it shows, otherwise to what its number counts.</summary>
     public void ChatButtonClicked() =>
         OpenChat(Hud.notices.ShowsGift || Hud.messageLine.TellsOfGift, static chat => chat.ShowUnread());
 
     /// <summary>Leads to where the words were said.</summary>
     public void MessageLineClicked() => OpenChat(Hud.messageLine.TellsOfGift, static _ => false);
 
-    /// <param name="showPlace">Tells whether it found a place to show; else the chat shows the newest words.</param>
+    /// <param name="showPlace">
+    /// Returns whether it found a place to show; otherwise the chat shows the newest words.
+    /// </param>
     private void OpenChat(bool leadsToGift, Func<ChatMenuPanel, bool> showPlace)
     {
         Hud.notices.RefreshGiftMessageUI(enable: false);
@@ -50,8 +52,8 @@ public sealed partial class HudMenus : HomePart
     public void TasksButtonClicked() => OpenLadder(LadderMenuTab.Tasks);
 
     /// <summary>
-    /// Leads from the fleet's starbase back to the own ship. Elsewhere it opens the missions, but there the button is
-    /// hidden.
+    /// Leads from the fleet's starbase back to the player's own ship. Elsewhere it opens the missions, but there the
+    /// button is hidden.
     /// </summary>
     public void MissionButtonClicked()
     {
@@ -65,7 +67,9 @@ public sealed partial class HudMenus : HomePart
         Home.GoToScene(nameof(GameSceneName.LoadingScene));
     }
 
-    /// <summary>Looks for an opponent of about the own trophies. Legends see first how their day stands.</summary>
+    /// <summary>
+    /// Looks for an opponent with about as many trophies as the player. Legends first see how their day stands.
+    /// </summary>
     public void BattleButtonClicked()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
@@ -114,7 +118,7 @@ public sealed partial class HudMenus : HomePart
     public void OpenLeagueMenu() => OpenPanel("LeagueMenuPanel");
     public void OnClickWikiManual() => SharedManager.OpenWebSite("/Wiki");
 
-    /// <param name="delay">Has no use: the bank opens at once.</param>
+    /// <param name="delay">Unused: the bank opens at once.</param>
     public void OpenBankMenu(float delay)
     {
         LetGo();
@@ -148,7 +152,7 @@ public sealed partial class HudMenus : HomePart
     /// <summary>Attacks another fleet's starbase, once a day.</summary>
     public void RaidAlliance(QVAlliance fleet) => ShipReadiness.AskArmed(() => MatchStart.StartRaidBattle(fleet));
 
-    /// <summary>Looks at the own fleet's starbase from outside.</summary>
+    /// <summary>Looks at the player's fleet's starbase from outside.</summary>
     public void VisitStarbaseClicked()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
@@ -156,7 +160,7 @@ public sealed partial class HudMenus : HomePart
             "Do you want to visit your Fleet's Starbase?".Translate(), AllianceStationMenuPanel.Visit);
     }
 
-    /// <summary>Who has opened the ladder knows of the new tasks, so their notice goes.</summary>
+    /// <summary>Players who have opened the ladder know of the new tasks, so the notice goes.</summary>
     public void OpenLadder(LadderMenuTab tab)
     {
         SoundManager.Instance.PlaySound("Click.ogg");

@@ -19,7 +19,7 @@ public sealed partial class HudNotices
     {
         while (Ship?.ShipDesign?.ShipLevel <= LastGuidedLevel)
         {
-            // A player who has selected something needs no hint what to do.
+            // A player who has selected something needs no hint about what to do.
             if (HomeScene.selectionMenuOpened && GuideController.Instance.GetCurrentGuideType() == GuideType.StartGuide)
                 GuideController.Instance.EndGuide();
             var pointer = Input.Current.Pointer;
@@ -44,7 +44,7 @@ public sealed partial class HudNotices
         }
     }
 
-    /// <summary>The next lesson waits in the next fight, and at home nobody says so.</summary>
+    /// <summary>The next lesson is waiting in the next fight, and at home nobody says so.</summary>
     private static bool HasLostFirstFight => TutorialManager.tutorialing
         && TutorialManager.currentStep == TutorialStep.MidBreak
         && HomeScene.currentMainSceneState == MainSceneState.Default;

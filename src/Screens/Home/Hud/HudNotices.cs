@@ -8,7 +8,7 @@ namespace Quorvane.Screens;
 /// <summary>Numbers on the buttons, and notices that come and go.</summary>
 public sealed partial class HudNotices : HomePart
 {
-    /// <summary>With more letters than these the number on the chat button ends with a plus.</summary>
+    /// <summary>With more letters than this, the number on the chat button ends with a plus.</summary>
     private const int MostLetters = 25;
     private const float BeatTime = 0.5f, TasksAway = 160;
     private static readonly CategoryType[] Shelves =
@@ -53,10 +53,10 @@ public sealed partial class HudNotices : HomePart
         RefreshNewAvailableMessageUI();
     }
 
-    /// <summary>The chat button tells of a fleet's gift.</summary>
+    /// <summary>The chat button announces a gift to the fleet.</summary>
     public bool ShowsGift { get; private set; }
 
-    /// <summary>The chat button shines while a fleet's gift waits.</summary>
+    /// <summary>The chat button shines while a gift to the fleet is waiting.</summary>
     public void RefreshGiftMessageUI(bool enable)
     {
         var waits = MessageManager.HasFleetGiftMessage(out var gift) && enable;
@@ -80,8 +80,8 @@ public sealed partial class HudNotices : HomePart
     }
 
     /// <summary>
-    /// The trophy beats while a reward waits behind it, Vorazir while something
-    /// is on offer, and aboard a starbase the supplies that it lives on.
+    /// The trophy pulses while a reward is waiting behind it, Vorazir while something is on offer, and aboard a
+    /// starbase the supplies that it lives on.
     /// </summary>
     public void CheckAchievementRewardsNotification()
     {
@@ -109,7 +109,7 @@ public sealed partial class HudNotices : HomePart
         MenuPanelController.GetOpenMenuPanelOfType<ShopMenuPanel>()?.UpdateShopAvailablePurchases();
     }
 
-    /// <summary>Tells how many tasks have come since the player last looked.</summary>
+    /// <summary>Shows how many tasks have come since the player last looked.</summary>
     public void CheckNewTasksAmount()
     {
         var seen = DateTime.TryParse(Preferences.Current.GetString(PlayerPreferences.TasksSeen,
@@ -138,7 +138,7 @@ public sealed partial class HudNotices : HomePart
     }
 
     /// <summary>
-    /// Shows the button that rebuilds all ammunition when there is something to rebuild, and tells whether.
+    /// Shows the button that rebuilds all ammunition when there is something to rebuild, and returns whether there is.
     /// </summary>
     public bool CheckRearm()
     {

@@ -146,7 +146,8 @@ public sealed class InventoryBar : HomePart
         inventoryNotificationText.Text = noticeString;
     }
 
-    // Templates call the first operation that takes as many arguments: what the buttons need stands before the other.
+    // Templates call the first method that takes that many arguments, so the one that the buttons need comes before the
+    // other.
     public void ShowFilterPanel(int filterType)
     {
         SoundManager.Instance.PlaySound("Click.ogg");
@@ -160,7 +161,7 @@ public sealed class InventoryBar : HomePart
         inventoryFilterPanel.OpenPanel(filterType, at.Position, at.Rect, page.Choice, verticalModifier: 5);
     }
 
-    /// <summary>Brings the asked pages in line with the ship.</summary>
+    /// <summary>Brings the requested pages in line with the ship.</summary>
     public void UpdateInventories(bool refreshItems = false, bool refreshCrews = false, bool refreshRooms = false,
         bool fullScreenInven = true)
     {
@@ -182,8 +183,8 @@ public sealed class InventoryBar : HomePart
     }
 
     /// <summary>
-    /// Opens an item's panel. Once that has gone and nothing else was opened from
-    /// it, the tab is back as it was: one often sells or recycles several things.
+    /// Opens an item's panel. Once that has closed and nothing else was opened from it, the tab is back as it was:
+    /// players often sell or recycle several things.
     /// </summary>
     internal ItemOptionsMenuPanel? LeaveFor(QVMainItem item, EquipmentInventoryItem cell)
     {

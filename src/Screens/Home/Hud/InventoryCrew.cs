@@ -75,7 +75,7 @@ public sealed class InventoryCrew() : InventoryPage(typeof(SortType), "LastCrewS
         }
     }
 
-    /// <summary>Asked for anew each time it opens: others borrow, too.</summary>
+    /// <summary>Asked for again each time it opens: other members borrow, too.</summary>
     public void ShowDonatedCrew()
     {
         AlertController.ShowWaitPanel("Please wait...".Translate());

@@ -87,7 +87,7 @@ public sealed class InventoryItems() : InventoryPage(typeof(ItemFilter), "LastIt
         UpdateOrRefreshFullInventory(order);
     }
 
-    /// <summary>Tells the grid, in the order of the bar's cells, or in the one that is given.</summary>
+    /// <summary>Gives the items to the grid, in the order of the bar's cells or in the given one.</summary>
     public void UpdateOrRefreshFullInventory(List<EquipmentInventoryItem>? sortedItems = null)
     {
         fullInventoryItems.Clear();

@@ -42,7 +42,7 @@ public abstract class InventoryPage(Type choices, string keptChoice, string kept
         if (keep) Keep(keptChoice, choice);
     }
 
-    /// <summary>Chooses and orders the cards anew.</summary>
+    /// <summary>Filters and sorts the cards again.</summary>
     protected abstract void Arrange();
 
     protected void TurnOrder()

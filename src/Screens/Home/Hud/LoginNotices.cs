@@ -11,23 +11,23 @@ public sealed partial class LoginNotices : HomePart
     private const double Rest = 1;
 
     /// <summary>
-    /// The log had its turn to open by itself, once after the game was started. Without news it stayed closed.
+    /// The log has had its turn to open by itself, once since the game was started. Without news it stayed closed.
     /// </summary>
     [PerSession] internal static partial bool newsAlreadyShown { get; set; }
 
-    /// <summary>The player was asked to register anew, once after the game was started.</summary>
+    /// <summary>The player has been asked to register an account, once since the game was started.</summary>
     [PerSession] private static partial bool hasAskedToRegister { get; set; }
 
     /// <summary>The player who came home last since the game was started.</summary>
     [PerSession] private static partial int toldUserId { get; set; }
 
     /// <summary>
-    /// The news after a login were shown, or left out for a lesson or a link from outside. From then on no panel opens
+    /// The news after a login was shown, or left out for a lesson or a link from outside. From then on no panel opens
     /// by itself, except for the log if the market tells of sales.
     /// </summary>
     public bool HasTold { get; private set; }
 
-    /// <summary>Begins the news anew for another player. At the starbase it is still the same person.</summary>
+    /// <summary>Starts the news afresh for another player. At the starbase it is still the same person.</summary>
     internal static void Meet(QVUser player)
     {
         if (toldUserId != 0 && toldUserId != player.Id)
@@ -44,7 +44,7 @@ public sealed partial class LoginNotices : HomePart
     public void CheckDeepLink()
     {
         HasTold = true;
-        // A lesson would lie over the panel and wait for a click below it.
+        // A lesson would cover the panel and wait for a click below it.
         if (TutorialManager.tutorialing) return;
         switch (DeepLinkManager.Instance.deeplinkURL.Split('?')[0])
         {
@@ -64,7 +64,7 @@ public sealed partial class LoginNotices : HomePart
         else Run(TellNews(), "News");
     }
 
-    /// <summary>The player is at nothing that a panel would interrupt.</summary>
+    /// <summary>The player is doing nothing that a panel would interrupt.</summary>
     private static bool IsQuiet => !MenuPanelController.IsMenuPanelOpen && !AlertController.IsAnyAlertOpen
         && HomeScene.currentMainSceneState == MainSceneState.Default
         && AlertController.GetTransitionProgress() <= 0 && !HomeScene.mouseAttached && !Input.Current.AnythingHeld
@@ -77,14 +77,14 @@ public sealed partial class LoginNotices : HomePart
         var isKnown = false;
         MessageManager.Instance.FetchInboxMessages(Object, new(Object, (_, _, _, _) => isKnown = true));
         yield return Wait.Until(() => isKnown);
-        // The greeting of a new ship stands until the player first presses something.
+        // The greeting of a new ship stays until the player first presses something.
         if (NewShipNotification.IsFresh)
         {
             yield return Wait.Until(static () => AlertController.GetTransitionProgress() <= 0
                 && Input.Current.AnythingHeld);
             NewShipNotification.IsFresh = false;
         }
-        // News wait until the player has been idle for a moment. They would interrupt what was begun.
+        // News waits until the player has been idle for a moment. It would interrupt what was begun.
         var left = IsQuiet ? 0 : Rest;
         while (left > 0)
         {
@@ -130,8 +130,8 @@ public sealed partial class LoginNotices : HomePart
     }
 
     /// <summary>
-    /// Whom the server's operator has let in without the password has none any more: all other devices stay out, and
-    /// this one, too, once its login is lost.
+    /// A player whom the server's operator has let in without the password no longer has one: all other devices stay
+    /// out, and this one, too, once its login is lost.
     /// </summary>
     private static void AskToRegisterAnew()
     {
@@ -142,7 +142,7 @@ public sealed partial class LoginNotices : HomePart
         SharedManager.OfferRegistration("Register New Account", "REGISTER, so that your ship finds you again.");
     }
 
-    /// <summary>Only the market knows what was sold meanwhile.</summary>
+    /// <summary>Only the market knows what was sold in the meantime.</summary>
     private void AskForSales()
     {
         if (UserManager.stationLogin || UserManager.Instance.user.SaleCapacity == 0) return;
@@ -162,7 +162,7 @@ public sealed partial class LoginNotices : HomePart
         BPHeadquartersButton.LeadsAnywhere && SeasonManager.CurrentActiveSeasonDesign is { } season
             && season.SeasonDesignId != Preferences.Current.GetInt("LastSeenSeasonDesignId");
 
-    /// <summary>Introduces a new season, and tells whether there was one.</summary>
+    /// <summary>Introduces a new season, and returns whether there was one.</summary>
     private bool CheckSeasonDesign()
     {
         if (!IsSeasonNew) return false;

@@ -19,7 +19,7 @@ public static class PlayerPreferences
         Configuration.IsChatGlobal, Configuration.ChatLanguage,
     ];
 
-    /// <summary>Puts away the preferences of the last player, and brings back this one's.</summary>
+    /// <summary>Stores the last player's preferences, and restores this one's.</summary>
     public static void GiveTo(QVUser player)
     {
         var kept = Preferences.Current;
@@ -28,7 +28,8 @@ public static class PlayerPreferences
         var next = ServerAddress.Own(number);
         if (former == next) return;
         kept.SetString(Owner, next);
-        // Earlier versions knew players of other servers by the number alone, and perhaps one at home by the same.
+        // Earlier versions knew players of other servers by the number alone, and perhaps a player at home by the same
+        // number.
         var isShared = SharedKey.IsHandedOn && !Array.Exists(All, name => kept.HasKey($"{name} of {next}"));
         // Older versions kept no owner. Their preferences belong to the last player, who is logged in
         // now, so they stay.

@@ -54,7 +54,7 @@ public sealed partial class ResourceActions : HomePart
         Hud.resourcePanel.DeactivateInvisibleScreen();
     }
 
-    /// <summary>Collects the goods that lie ready in all rooms.</summary>
+    /// <summary>Collects the goods that are ready in all rooms.</summary>
     public void CollectAllResources(Action? endAction, bool animate, bool serverCall)
     {
         foreach (var room in Ready())
@@ -143,7 +143,7 @@ public sealed partial class ResourceActions : HomePart
         AlertController.ShowMissingResourceOptionPanel(title.Translate(), missing, price, fill);
     }
 
-    /// <summary>How much more minerals, or else gas, the ship can hold.</summary>
+    /// <summary>How many more minerals, or how much more gas, the ship can hold.</summary>
     private static int Missing(Kind kind)
     {
         if (ShipManager.Instance.PlayerShip is not { } ship) return 0;
@@ -151,9 +151,9 @@ public sealed partial class ResourceActions : HomePart
     }
 
     /// <summary>
-    /// Rooms with something to be taken out, in the server's order: where a store can't take all, both leave it in the
-    /// same rooms. The bridge is among them for its crate, which holds no goods: a tap on it collects those of all
-    /// rooms.
+    /// Rooms with something to be taken out, in the server's order: if a store can't take everything, both leave goods
+    /// in the same rooms. The bridge is among them for its crate, which holds no goods: a tap on it collects those of
+    /// all rooms.
     /// </summary>
     internal static List<RoomMainEntity> Ready() =>
         Home.playerShipEntity.OrNone()?.roomEntities.OfType<RoomMainEntity>()

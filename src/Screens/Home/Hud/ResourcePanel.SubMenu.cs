@@ -16,7 +16,7 @@ public sealed partial class ResourcePanel
     /// <summary>How far a menu reaches below the middle of its counter.</summary>
     private const float BelowCounter = 14;
 
-    /// <summary>Lies behind the open menu: a tap beside it closes it.</summary>
+    /// <summary>Is behind the open menu: a tap outside the menu closes it.</summary>
     public Image uiInvisibleScreen = null!;
     public SceneObject resourceSubMenuPanel = null!;
     public SceneObject resourceSubMenuIndicator = null!;
@@ -33,7 +33,7 @@ public sealed partial class ResourcePanel
     public Label resourceSubMenuCollectButtonText = null!;
     public Template resourceSubMenuTextTemplate = null!;
 
-    /// <summary>The research that the grey buttons above it wait for.</summary>
+    /// <summary>The research that the grey buttons above it need.</summary>
     public Label resourceSubMenuNotice = null!;
 
     /// <summary>A <see cref="Kind"/>; none while it is closed.</summary>
@@ -221,7 +221,7 @@ public sealed partial class ResourcePanel
         resourceSubMenuButtonText.Text = text.Translate();
     }
 
-    /// <summary>Collecting from afar takes a research.</summary>
+    /// <summary>Collecting from afar needs research.</summary>
     private void ShowCollectButton(bool isThere, Predicate<QVRoom> counts)
     {
         resourceSubMenuCollectButton.Object.Active = isThere && MayCollect;

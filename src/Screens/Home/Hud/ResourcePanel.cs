@@ -24,7 +24,7 @@ public sealed partial class ResourcePanel : Component
 
     private static QVMainShip? Ship => ShipManager.Instance.PlayerShip;
 
-    /// <summary>Every counter that lives shows the present amounts.</summary>
+    /// <summary>Every live counter shows the current amounts.</summary>
     public static void UpdateAllResourcePanels() => Refreshed.Value.Raise();
 
     public void UpdateUI()

@@ -6,7 +6,7 @@ namespace Quorvane.Screens;
 /// <summary>Ways into the panels of items.</summary>
 public sealed partial class RoomMenus
 {
-    /// <summary>Ammunition that was built meanwhile is counted before anything new is queued.</summary>
+    /// <summary>Ammunition built in the meantime is counted before anything new is queued.</summary>
     public void ShowAmmoCraftingMenu()
     {
         if (Hud.selectedObject.OrNone() is not { } room) return;

@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>The way into the laboratory, and out of a research.</summary>
+/// <summary>Opens the laboratory, and cancels research.</summary>
 public sealed partial class RoomMenus
 {
     public override IEnumerable<SelectionAction> ActionsFor(GameEntity selected)

@@ -6,7 +6,7 @@ namespace Quorvane.Screens;
 /// <summary>Hands a selected room, item or drawn crew member on to its menu.</summary>
 public sealed partial class RoomMenus : HomePart
 {
-    /// <summary>Goods that lie ready in the rooms are collected first, and count for the new ammunition.</summary>
+    /// <summary>Goods that are ready in the rooms are collected first, and count towards the new ammunition.</summary>
     public void RebuildAmmoClicked()
     {
         RoomManager.Instance.CollectAllResources(nameof(ItemType.None), Hud.resources.Collected);

@@ -3,12 +3,12 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Names what is selected, says how it is, and shows what can be done with it.</summary>
+/// <summary>Names what is selected, says what state it is in, and shows what can be done with it.</summary>
 public sealed partial class SelectionMenu : Component
 {
     /// <summary>
-    /// What five buttons take, and the space between two. More share
-    /// the same room, or they would cover the buttons at the right.
+    /// The room that five buttons take up, and the gap between two. More buttons share the same room, or they would
+    /// cover the buttons at the right.
     /// </summary>
     private const float RoomForActions = 286, Gap = 4;
 
@@ -37,7 +37,7 @@ public sealed partial class SelectionMenu : Component
         Object.Active = false;
     }
 
-    /// <summary>What is selected is being dragged: where it can be dropped must be seen.</summary>
+    /// <summary>The selected thing is being dragged: the places where it can go must stay visible.</summary>
     public void StepAside(bool aside)
     {
         var group = Object.GetOrAdd<OpacityGroup>();
@@ -45,7 +45,7 @@ public sealed partial class SelectionMenu : Component
         group.CatchesPointer = !aside;
     }
 
-    /// <summary>Shows the selected thing anew, after something has changed what can be done with it.</summary>
+    /// <summary>Shows the selected thing again, after something has changed what can be done with it.</summary>
     public void Refresh()
     {
         if (!shown.IsAlive()) return;
@@ -80,13 +80,13 @@ public sealed partial class SelectionMenu : Component
         World.Current.FindAll<HomePart>().SelectMany(part => part.ActionsFor(entity))
             .OrderBy(static action => action.Place).ToList();
 
-    /// <summary>All that is seen of what can be done.</summary>
+    /// <summary>Everything visible about what can be done.</summary>
     private static string TextOf(GameEntity entity, List<SelectionAction> offered) => string.Join('|',
         offered.Select(static action =>
                 $"{action.Name} {action.Colour} {action.IsUsable} {action.Cost?.resourceType} {action.Cost?.quantity}")
             .Prepend(SelectionTexts.Name(entity)));
 
-    /// <summary>Countdowns go on; what ends, or has another price by now, changes the buttons.</summary>
+    /// <summary>Countdowns go on; one that ends, or a changed price, changes the buttons.</summary>
     private IEnumerator<Wait> KeepTrue()
     {
         for (var looks = 1; shown.IsAlive(); looks++)

@@ -35,7 +35,7 @@ internal static class SelectionTexts
         _ => "",
     };
 
-    /// <summary>How much power a room gets of what it can take. Too little is orange.</summary>
+    /// <summary>How much power a room gets out of what it can take. Too little is orange.</summary>
     public static string Power(int given, int taken) =>
         Value("Power".Translate(), given < taken ? $"<color=orange>{given}</color>/{taken}" : $"{given}/{taken}");
 

@@ -40,7 +40,7 @@ public sealed partial class StatusBarPanel : Component
         divisionBar.Show(maxPoint);
     }
 
-    /// <param name="dividerValue">Where a line stands, as a part of the width; 0 for none.</param>
+    /// <param name="dividerValue">Where a line is drawn, as a fraction of the width; 0 for none.</param>
     public void UpdateBar(int points, string textValue, float dividerValue)
     {
         divisionBar.Show(points);

@@ -17,7 +17,7 @@ public sealed partial class AnnouncementsMenuPanel : MenuPanel
     public SceneObject whatsNewButton = null!;
     public SalePanel salePanel = null!;
 
-    /// <summary>The banner tells of gifts for the fleet, above another offer.</summary>
+    /// <summary>The banner announces gifts for the fleet, above another offer.</summary>
     public SceneObject saleBanner = null!;
 
     /// <summary>Lists the attacks on the player since the last login.</summary>
@@ -41,7 +41,7 @@ public sealed partial class AnnouncementsMenuPanel : MenuPanel
     [PerSession] public static partial int totalMiningDronesCompleted { get; private set; }
     [PerSession] private static partial SceneObject? singletonObject { get; set; }
 
-    /// <summary>The player who reads. Aboard the starbase it is still the same person.</summary>
+    /// <summary>The player who is reading. Aboard the starbase it is still the same person.</summary>
     private static int Reader => (UserManager.OriginalQvUser ?? UserManager.Instance.user).Id;
 
     public override Action WayBack =>
@@ -65,7 +65,7 @@ public sealed partial class AnnouncementsMenuPanel : MenuPanel
             .FindAll(static battle => battle.BattleType != BattleType.Friendly
                 && battle.OutcomeType is not (OutcomeType.Waiting or OutcomeType.Processing));
 
-    /// <summary>What was sold since the last login, and the trained crew and the ore that still wait.</summary>
+    /// <summary>What was sold since the last login, and the trained crew and the ore that are still waiting.</summary>
     public static void CalculateSummaries()
     {
         var now = SharedManager.CurrentTime();

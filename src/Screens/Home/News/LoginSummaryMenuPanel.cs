@@ -27,10 +27,11 @@ public sealed partial class LoginSummaryMenuPanel : MenuPanel
     /// <summary>Counts what happened. The panel shows what was counted last.</summary>
     public static void CalculateSummaries()
     {
-        // Attacks before the last login were told then. A player who never reads the log would hear of them every day.
+        // Attacks before the last login were reported then. A player who never reads the log would hear of them every
+        // day.
         var attacks = BattleManager.Instance.GetUnseenStarlogBattles()
             .FindAll(static battle => battle.BattleEndDate > UserManager.Instance.PreviousLastLoginDate);
-        // A battle names what a victory would have brought, also when it was lost.
+        // A battle names what a victory would have brought, even if it was lost.
         var won = attacks.FindAll(static battle => battle.OutcomeType == OutcomeType.DefenderWon);
         defenseBattlesCount = attacks.Count;
         totalMineralsGained = won.Sum(static battle => battle.DefenderWinMineralsResult);

@@ -4,8 +4,8 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>
-/// The crew that stays here so far, in the player's order. The chosen ones leave their places empty: if the others
-/// moved up, a second quick tap would miss.
+/// The crew that is staying behind so far, in the player's order. The chosen ones leave their places empty: if the
+/// others moved up, a second quick tap would miss.
 /// </summary>
 public sealed class AdventureInventory : Component
 {

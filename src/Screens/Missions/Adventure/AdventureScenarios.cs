@@ -57,7 +57,7 @@ public abstract class AdventureScenario : Scenario
         Templates.Current.Get("Scenes/AdventureScene").Make().Run(Steps());
     });
 
-    /// <summary>Begins once the crew stands there.</summary>
+    /// <summary>Begins once the crew is in place.</summary>
     protected abstract IEnumerator<Wait> Play();
 
     protected static void Choose(int count)

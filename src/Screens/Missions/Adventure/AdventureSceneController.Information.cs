@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Taps choose or strike, and a finger that stays shows what a figure can do.</summary>
+/// <summary>Taps choose or strike, and a long press shows what a figure can do.</summary>
 public sealed partial class AdventureSceneController
 {
     private const double pressHoldTime = 0.5;
@@ -14,7 +14,7 @@ public sealed partial class AdventureSceneController
     public CrewMiniProfilePanel playerCrewProfilePanel = null!;
     public CrewMiniProfilePanel enemyCrewProfilePanel = null!;
 
-    /// <summary>A blow can land after a surrender. Whoever holds a figure goes on reading about it.</summary>
+    /// <summary>A blow can land after a surrender. A player who is holding a figure goes on reading about it.</summary>
     public void UpdateTargetCrewInfoDisplay(CharacterAdventureEntity figure)
     {
         if (Battle.battleStarted && !pressing) ShowCrewInfo(figure);
@@ -69,7 +69,7 @@ public sealed partial class AdventureSceneController
         }
     }
 
-    /// <summary>Shows the figure whose turn it is again.</summary>
+    /// <summary>Goes back to showing the figure whose turn it is.</summary>
     private void ReturnToTurn(bool isPlayers)
     {
         if (Battle.currentTurnCharacter is { } acting && acting.IsPlayers == isPlayers) ShowCrewInfo(acting);

@@ -52,7 +52,7 @@ public sealed partial class AdventureSceneController
     private void Choose(CharacterAdventureEntity figure)
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        // A jump that still runs would end at a place that is measured from the figure's former parent.
+        // A jump that is still running would end at a place that is measured from the figure's former parent.
         if (walks.Remove(figure, out var jump)) jump.Stop();
         if (Battle.selectedCharacterEntities.Contains(figure)) Battle.RemoveCrewFromBattle(figure);
         else Battle.AddCrewToBattle(figure);

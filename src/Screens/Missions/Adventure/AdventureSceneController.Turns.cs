@@ -11,7 +11,7 @@ public sealed partial class AdventureSceneController
 
     private AdventureCommandTypes lastCommand = AdventureCommandTypes.Wait;
 
-    /// <summary>A command is being carried out, or waits for its target.</summary>
+    /// <summary>A command is being carried out, or is waiting for its target.</summary>
     private bool turnRunning;
 
     public AdventureControlPanel controlPanel = null!;
@@ -53,7 +53,7 @@ public sealed partial class AdventureSceneController
         }
         if (!pressing) HideCrewInfo(isPlayers: false);
         ShowCrewInfo(figure);
-        // Who walks in fire needs no charge: the button switches the fire on or off.
+        // A fire walker needs no charge: the button switches the fire on or off.
         controlPanel.ShowCommandsPanel(AdventureBattle.CanCharge(figure),
             figure.charged || figure.Character.CharacterDesign?.SpecialAbilityType == SpecialAbilityType.FireWalk);
         foreach (var other in Battle.battleCharacterEntities) Dim(other, other != figure);
@@ -92,7 +92,7 @@ public sealed partial class AdventureSceneController
     }
 
     /// <summary>
-    /// A player who doesn't surrender goes on where the question came, such as at the choice of a target.
+    /// A player who doesn't surrender carries on where the question came up, such as at the choice of a target.
     /// </summary>
     private static void AskToSurrender(Action surrender) =>
         AlertController.ShowOptionPanel("Surrender".Translate().Capitals(),
@@ -160,7 +160,7 @@ public sealed partial class AdventureSceneController
         if (Battle.autoBattleEnabled) DecideAdventureTurn(Acting);
     }
 
-    /// <summary>The commands are seen again, but rest.</summary>
+    /// <summary>The commands are visible again, but disabled.</summary>
     private void HideSelectTargetPanel()
     {
         controlPanel.selectTargetPanel.Active = false;
@@ -174,7 +174,7 @@ public sealed partial class AdventureSceneController
     {
         lastCommand = AdventureCommandTypes.Attack;
         turnRunning = true;
-        // Without a choice of targets all others are dim. The enemies take part.
+        // While a command was awaited, all others were dimmed. Now the enemies take part.
         foreach (var other in Battle.battleCharacterEntities) Dim(other, other.IsPlayers && other != Acting);
         PickTarget(enemy);
     }

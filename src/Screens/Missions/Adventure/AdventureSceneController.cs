@@ -26,7 +26,7 @@ public sealed partial class AdventureSceneController : ShowScene<AdventureSceneC
     protected override bool HasSomething =>
         BattleManager.Instance is { currentBattle.AttackingQVShip: not null, missionEvent: not null };
 
-    /// <summary>Fetches the pictures first. The controls appear once the crew stands there.</summary>
+    /// <summary>Fetches the pictures first. The controls appear once the crew is in place.</summary>
     protected override void Begin()
     {
         SoundManager.Instance.PlayMusic("Story");

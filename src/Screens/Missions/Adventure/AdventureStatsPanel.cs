@@ -4,7 +4,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>What one figure can do in a fight, with what abilities have changed in colour.</summary>
+/// <summary>What one figure can do in a fight; values that abilities have changed are coloured.</summary>
 public sealed class AdventureStatsPanel : Component
 {
     private const double FramesOfSpeed1 = 80;

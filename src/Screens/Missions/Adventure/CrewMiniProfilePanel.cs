@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Describes a figure before the fight. It tells nothing of an enemy that wasn't scanned.</summary>
+/// <summary>Describes a figure before the fight. It says nothing about an enemy that wasn't scanned.</summary>
 public sealed class CrewMiniProfilePanel : Component
 {
     private const string Unknown = "???";

@@ -5,7 +5,8 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>
-/// An achievement on a card. Of a chain only the present step has one: its badge can be worn once it was collected.
+/// An achievement on a card. Only the current step of a chain has one: its badge can be worn once it has been
+/// collected.
 /// </summary>
 public sealed class AchievementsMenuItem : Component
 {
@@ -34,7 +35,7 @@ public sealed class AchievementsMenuItem : Component
 
     private QVAchievement? achievement;
 
-    /// <summary>The list has to be shown anew.</summary>
+    /// <summary>The list has to be shown again.</summary>
     [NotCopied] public Signal Changed { get; } = new();
 
     /// <summary>
@@ -119,7 +120,7 @@ public sealed class AchievementsMenuItem : Component
         GuideController.Instance.StartGuide(design);
     }
 
-    /// <summary>What was earned stands on the button, which has room for one thing.</summary>
+    /// <summary>What was earned is shown on the button, which has room for one thing.</summary>
     private void ShowPrizes(QVAchievement record, List<QVResourceGroup> rewards)
     {
         var earned = record.IsCollectable && rewards.Count == 1 ? rewards[0] : null;

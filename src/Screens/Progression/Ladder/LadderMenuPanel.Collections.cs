@@ -4,12 +4,12 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>All that can be collected: in colour what the player has, as a shadow what is missing.</summary>
+/// <summary>Everything that can be collected: in colour what the player has, as a shadow what is missing.</summary>
 public sealed partial class LadderMenuPanel
 {
     private const int PictureOfHiddenSkin = 20507;
 
-    /// <summary>Units a second, by the arrow keys.</summary>
+    /// <summary>Units a second, with the arrow keys.</summary>
     private const float KeySpeed = 200;
 
     private static readonly LadderMenuTab[] Galleries =
@@ -44,7 +44,7 @@ public sealed partial class LadderMenuPanel
             Vector2.Zero, gallery.Range);
     }
 
-    /// <summary>The player says first which of them to show: each has many pictures to fetch.</summary>
+    /// <summary>The player first chooses which of them to show: each has many pictures to fetch.</summary>
     private void ShowCrewCollectionsPanel() => ShowGallery(at: null);
 
     private void ShowGallery(int? at)

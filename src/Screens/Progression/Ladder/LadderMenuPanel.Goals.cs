@@ -76,7 +76,7 @@ public sealed partial class LadderMenuPanel
             collecting.Remove(record.AchievementId);
             if (failure == null) TutorialManager.StepComplete(TutorialStep.CollectAchievementReward);
             else AlertController.ShowRefusal(failure);
-            // After a refusal the server's own list tells what can still be collected.
+            // After a refusal the server's own list shows what can still be collected.
             var wasRefused = failure is { IsRefusal: true };
             if (wasRefused)
                 AchievementManager.Instance.DownloadAchievements(new(Object, (_, _, _, _) => UpdateAchievements()));

@@ -4,7 +4,9 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>The best captains and fleets: of now by their trophies, of the year by their championship score.</summary>
+/// <summary>
+/// The best captains and fleets: the current ones by trophies, those of the year by championship score.
+/// </summary>
 public sealed partial class LadderMenuPanel
 {
     private const int Places = 100;
@@ -16,13 +18,13 @@ public sealed partial class LadderMenuPanel
         LadderMenuTab.TopAlliancesSeasonal
     ];
 
-    /// <summary>Head the leaderboards of the month, and those of the year.</summary>
+    /// <summary>Headings of the month's leaderboards, and of the year's.</summary>
     public Label monthText = null!, yearText = null!;
     public ListView captainsList = null!;
     public ListView fleetsList = null!;
     public EmptyList nobody = null!;
 
-    /// <summary>The leaderboards that were answered, some with a failure.</summary>
+    /// <summary>The leaderboards that got an answer, even if it was a failure.</summary>
     private readonly Dictionary<LadderMenuTab, QVServerMessage?> answers = [];
 
     private bool IsOfTheYear => View is LadderMenuTab.TopCaptainsSeasonal or LadderMenuTab.TopAlliancesSeasonal;
@@ -65,7 +67,7 @@ public sealed partial class LadderMenuPanel
 
     private static void OpenFleet(FoundFleet row) => AllianceMenuPanel.Open(row.Fleet);
 
-    /// <summary>The list stays open and is shown anew, so that nobody can join another fleet from it.</summary>
+    /// <summary>The list stays open and is refreshed, so that nobody can join another fleet from it.</summary>
     private void Join(QVAlliance fleet) => AllianceMenuPanel.Join(fleet, () =>
     {
         if (this.IsAlive() && IsOfFleets) fleetsList.Refresh(RankedFleets(), OpenFleet);

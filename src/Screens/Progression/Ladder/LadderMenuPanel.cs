@@ -37,7 +37,7 @@ public sealed partial class LadderMenuPanel : TabbedMenuPanel
     }
 
     /// <summary>
-    /// Opens a tab. Where the panel is open already, below one that was opened from it, it comes to the front.
+    /// Opens a tab. If the panel is already open, below one that was opened from it, it comes to the front.
     /// </summary>
     /// <param name="place">The number of places above the first one that a leaderboard shows.</param>
     public static void Open(LadderMenuTab tab, int place = 0)
@@ -102,7 +102,7 @@ public sealed partial class LadderMenuPanel : TabbedMenuPanel
         }
     }
 
-    /// <summary>Counts what waits behind each tab.</summary>
+    /// <summary>Counts what is waiting behind each tab.</summary>
     public void UpdateNotificationBadge()
     {
         GameController.CurrentUIManager?.UpdateUI();

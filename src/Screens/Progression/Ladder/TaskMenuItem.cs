@@ -4,7 +4,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>A task on a card: how far it is, what it pays, how long there is.</summary>
+/// <summary>A task on a card: how far it is, what it pays, how long is left.</summary>
 public sealed class TaskMenuItem : Component
 {
     private const int SmallIcon = 16;
@@ -35,7 +35,7 @@ public sealed class TaskMenuItem : Component
         Run(KeepTrue());
     }
 
-    /// <summary>The answer is on its way; the card is refreshed each second meanwhile.</summary>
+    /// <summary>The answer is on its way; meanwhile the card is refreshed each second.</summary>
     private bool isCollecting;
 
     public void UpdateTask()

@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>What a task pays; a tap tells more.</summary>
+/// <summary>What a task pays; a tap shows more.</summary>
 public sealed class TaskMenuItemReward : Component
 {
     public Image icon = null!;

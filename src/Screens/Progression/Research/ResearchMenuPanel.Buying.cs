@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Begins a research, or finishes the one under way for Vorazir or stored boost.</summary>
+/// <summary>Begins research, or finishes what is under way for Vorazir or stored boost.</summary>
 public sealed partial class ResearchMenuPanel
 {
     public void BuyResearch()
@@ -69,7 +69,7 @@ public sealed partial class ResearchMenuPanel
 
     private void Rush(QVResearch research, bool withBoost)
     {
-        // The answer belongs to the scene, which has to know it even if the panel was closed meanwhile.
+        // The answer belongs to the scene, which has to know it even if the panel was closed in the meantime.
         var done = new QVSTypedActionCompletionHandler<QVServerMessage>(Object.Parent, failure =>
         {
             if (failure != null)

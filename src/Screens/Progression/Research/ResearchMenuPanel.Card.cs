@@ -42,7 +42,7 @@ public sealed partial class ResearchMenuPanel
         ShowButton(design);
     }
 
-    /// <summary>A level of the laboratory, what must be researched before, and what must lie aboard.</summary>
+    /// <summary>A level of the laboratory, what must be researched before, and what must be aboard.</summary>
     private IEnumerable<string> Missing(ResearchDesign design)
     {
         if (ResearchManager.HasCompletedResearch(design.ResearchDesignId)) yield break;
@@ -59,7 +59,7 @@ public sealed partial class ResearchMenuPanel
     private void ShowButton(ResearchDesign design)
     {
         var isDone = ResearchManager.HasCompletedResearch(design.ResearchDesignId);
-        // The button itself makes its words paler while it rests.
+        // The button itself makes its words paler while it is disabled.
         var words = researchMenuBuyButton.text;
         words.Color = (isDone ? Done : Color.White) with { A = words.Alpha };
         if (isDone) Say("Completed".Translate().Capitals(), canPress: false);
@@ -101,7 +101,7 @@ public sealed partial class ResearchMenuPanel
     private static int BoostFor(QVResearch research) =>
         Math.Min(BoostGaugeUI.GetBoostGaugeAmount(), (int)research.ResearchTimeRemaining);
 
-    /// <summary>Keeps the price true, and looks anew once the research is over.</summary>
+    /// <summary>Keeps the price up to date, and refreshes once the research is over.</summary>
     private IEnumerator<Wait> ResearchTimer()
     {
         var before = ResearchManager.GetCurrentResearch();

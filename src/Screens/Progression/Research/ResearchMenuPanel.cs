@@ -23,8 +23,8 @@ public sealed partial class ResearchMenuPanel : MenuPanel
     }
 
     /// <summary>
-    /// Shows all research anew, after anything has changed. What the player has picked stays picked while
-    /// it can be begun.
+    /// Refreshes all research after anything has changed. What the player has picked stays picked as long as it can be
+    /// begun.
     /// </summary>
     public void UpdateResearchMenu()
     {
@@ -59,7 +59,7 @@ public sealed partial class ResearchMenuPanel : MenuPanel
             if (IsDesignBoostGauge(design)) return null;
             var tile =
                 researchMenuItemsList.Add(design.Sprite, design.ResearchName, tile => SelectResearchItem(tile, design));
-            // Without the wanted one the first of the list is chosen.
+            // If the wanted one isn't there, the first in the list is chosen.
             if (isWanted || choose == null) choose = () => SelectResearchItem(tile, design);
             return tile;
         }

@@ -2,7 +2,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>What a research makes of an item: as it is, as it will be, and at the end of its line.</summary>
+/// <summary>What research makes of an item: as it is, as it will be, and at the end of its line.</summary>
 public static class ResearchStats
 {
     /// <summary>What a value counts; steps of a battle are written as seconds.</summary>
@@ -54,7 +54,7 @@ public static class ResearchStats
         new("Build Time", static i => i.BuildTime, Exact, "0.#", Unit.Seconds) { IsCost = true },
     ];
 
-    /// <summary>Nothing for a research that unlocks no item.</summary>
+    /// <summary>Nothing for research that unlocks no item.</summary>
     public static IEnumerable<Stat> Of(ResearchDesign research)
     {
         if (ItemManager.GetItemDesignByResearchDesignId(research.ResearchDesignId) is not { } next) return [];
@@ -97,7 +97,7 @@ public static class ResearchStats
                 : ShieldDamage,
             new(isOfCraft ? "Attack Volley" : "Volley", static m => m.Volley),
             new(isOfCraft ? "Attack Delay" : "Volley Delay", static m => m.VolleyDelay, Exact, Exact, Unit.Steps),
-            // A craft tells its own speed, and not that of its shots.
+            // A craft shows its own speed, not that of its shots.
             .. isOfCraft ? [] : (Line<MissileDesign>[])[Speed], .. Effects,
         ];
         return all.Select(kind => kind.Of(now, next, best));

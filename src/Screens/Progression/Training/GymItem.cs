@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>A training to be chosen.</summary>
+/// <summary>A kind of training to choose.</summary>
 public sealed class GymItem : Component
 {
     public Image picture = null!;

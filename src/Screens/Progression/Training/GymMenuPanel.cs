@@ -4,7 +4,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Starts a training for a crew member that stands in a gym.</summary>
+/// <summary>Starts the training of a crew member that is in a gym.</summary>
 public sealed partial class GymMenuPanel : MenuPanel, ISelectionPanel
 {
     private const double ViewTime = 5, FadeTime = 0.5;
@@ -115,7 +115,7 @@ public sealed partial class GymMenuPanel : MenuPanel, ISelectionPanel
         AttributeMenuItem.Align(lines);
     }
 
-    /// <summary>Shows by turns the crew member's values and what the chosen training makes of them.</summary>
+    /// <summary>Alternates between the crew member's values and what the chosen training makes of them.</summary>
     private IEnumerator<Wait> StatsPanelAnimation()
     {
         var group = statsPanel.GetOrAdd<OpacityGroup>();

@@ -4,7 +4,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>One stat with what a training gives it.</summary>
+/// <summary>One stat with what training gives it.</summary>
 public sealed class GymMenuTrainingResultPanel : Component
 {
     public Image icon = null!;

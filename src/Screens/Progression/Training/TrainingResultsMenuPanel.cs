@@ -4,7 +4,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>What a training did to a crew member, or has done so far.</summary>
+/// <summary>What training did to a crew member, or has done so far.</summary>
 public sealed partial class TrainingResultsMenuPanel : MenuPanel
 {
     private const double ShowTime = 0.5, StillRunning = 5;
@@ -15,7 +15,7 @@ public sealed partial class TrainingResultsMenuPanel : MenuPanel
     private Action? updateAction;
     private bool preventClose;
 
-    /// <summary>An item has trained the crew member. A training in the gym, if there is one, goes on.</summary>
+    /// <summary>An item has trained the crew member. Training in the gym, if there is any, goes on.</summary>
     private bool isOfItem;
 
     /// <summary>Set before the panel opens. The figure's record is the crew member as it was before.</summary>
@@ -33,7 +33,7 @@ public sealed partial class TrainingResultsMenuPanel : MenuPanel
 
     private static QVCharacter? Before => selectedCharacterEntity.OrNone()?.Character;
 
-    /// <summary>Opens with a result that is there already.</summary>
+    /// <summary>Opens with a result that is already there.</summary>
     /// <param name="xpOverride">Only experience was gained.</param>
     public static void OpenMenuWithResults(QVCharacter character, bool xpOverride, Action? endAction)
     {
@@ -98,7 +98,7 @@ public sealed partial class TrainingResultsMenuPanel : MenuPanel
             countdownTime: 3);
     }
 
-    /// <summary>Waits for a result that is on its way. One that is there already is shown first.</summary>
+    /// <summary>Waits for a result that is on its way. One that is already there is shown first.</summary>
     public override void CloseMenu()
     {
         if (preventClose) return;
@@ -125,7 +125,7 @@ public sealed partial class TrainingResultsMenuPanel : MenuPanel
     {
         if (Before is not { } crew) return;
         selectedCharacterEntity!.StopTraining();
-        // The training may have ended while the player was asked.
+        // The training may have ended while the player was being asked.
         Await(crew.TrainingTimeRemaining > 0 ? "Training Canceled" : "Training Complete", canClose: false);
         TrainingManager.Instance.CancelTraining(crew.CharacterId,
             new(Object, (trained, xp, _, error) => UpdateTrainingResults(trained, xp, endAction: null, error)));

@@ -4,7 +4,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>What a training would give, as a part of other panels.</summary>
+/// <summary>What training would give, as a part of other panels.</summary>
 public sealed partial class TrainingResultsPanel : Component
 {
     private const string XpIcon = "Training_XP_icon";
@@ -15,7 +15,7 @@ public sealed partial class TrainingResultsPanel : Component
     private QVCharacter? characterRef;
     private int lastFatigue;
 
-    /// <summary>Experience is told whole, also what is beyond the next level.</summary>
+    /// <summary>Experience is shown in full, even what goes beyond the next level.</summary>
     public bool ShowsWholeXp { get; set; }
 
     /// <param name="charRef">None shows what the training gives to anyone.</param>

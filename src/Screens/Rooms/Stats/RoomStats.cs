@@ -38,7 +38,7 @@ public static class RoomStats
         Time("Charge Time", static d => d.ActivationDelay),
     ];
 
-    /// <summary>The profile of a room that stands: what it is, then all values against the end of its chain.</summary>
+    /// <summary>The profile of an existing room: what it is, then all values against the end of its chain.</summary>
     public static IEnumerable<Stat> Profile(RoomDesign design) =>
         Build(design).Prepend(new Stat("Type".Translate(), design.RoomTypeName));
 
@@ -81,14 +81,14 @@ public static class RoomStats
             LowerIsBetter = true, ComparesWithRoot = true, Difference = static (_, n) => Numbers.BareSeconds(n),
         };
 
-    /// <summary>What a room mostly does, as "Escape 30".</summary>
+    /// <summary>What a room mainly does, such as "Escape 30".</summary>
     public static (string Title, string Value) Purpose(RoomDesign design) =>
         (design.GetCapacityTitleText(), Capacity(design, design.Capacity));
 
     private static bool UsesCapacity(RoomDesign d) => d.RoomType != RoomType.Hacker
         && d is not { RoomType: RoomType.AntiTeleport, RoomVariantType: (int)AntiTeleportRoomVariant.Block };
 
-    /// <summary>An engine regains a share of its evasion: the better engine regains more by the same share.</summary>
+    /// <summary>An engine regains a share of its evasion: the better engine regains more with the same share.</summary>
     private static double ManCapacity(RoomDesign d) =>
         d.RoomType == RoomType.Engine ? d.Capacity * d.ManufactureCapacity / 10000.0 : d.ManufactureCapacity;
 
@@ -118,7 +118,7 @@ public static class RoomStats
         _ => PerHour(rate * Hour),
     };
 
-    /// <summary>Rates are kept with few places: a little above a whole number is that number.</summary>
+    /// <summary>Rates are stored with few decimals: a little above a whole number is that number.</summary>
     private static string PerHour(double units) =>
         $"{Math.Max(1, Math.Ceiling(Math.Round(units, 1)))}/{"hr".Translate()}";
 

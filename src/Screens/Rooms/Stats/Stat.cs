@@ -6,7 +6,7 @@ namespace Quorvane.Screens;
 public sealed record Stat(string Title, string Value, float? Bar = null, StatChange? Change = null)
 {
     /// <summary>
-    /// A word in place of a number, yellow when an upgrade changes it, green when it is only won by it.
+    /// A word in place of a number, yellow when an upgrade changes it, green when it is only gained by it.
     /// </summary>
     public static Stat Word(string title, string now, string next, bool isGain = false)
     {
@@ -16,7 +16,7 @@ public sealed record Stat(string Title, string Value, float? Bar = null, StatCha
 }
 
 /// <param name="Bar">
-/// The longer of the bars before and after the change: what it has more is won or lost. 0 if only the text tells it.
+/// The longer of the bars before and after the change: the excess is gained or lost. 0 if only the text shows it.
 /// </param>
 public sealed record StatChange(bool IsBetter, string Text, float Bar)
 {

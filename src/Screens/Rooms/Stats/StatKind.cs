@@ -11,14 +11,14 @@ public sealed class StatKind<T>(Func<T, string> title, Func<T, double> value, Fu
     public Func<T, double, string>? Difference { get; init; }
 
     /// <summary>
-    /// For times. The bar is held against the tree's first design if that has less than the best one. A design without
-    /// the value has a line all the same if the best one has it.
+    /// For times. The bar is measured against the tree's first design if that has less than the best one. A design
+    /// without the value has a line all the same if the best one has it.
     /// </summary>
     public bool ComparesWithRoot { get; init; }
 
     /// <summary>
-    /// The most that a tree of rooms has, by its root. The bar is held against it, and a design without the value has a
-    /// line all the same.
+    /// The most that a tree of rooms has, by its root. The bar is measured against it, and a design without the value
+    /// has a line all the same.
     /// </summary>
     public Func<int, double>? MostOf { get; init; }
 

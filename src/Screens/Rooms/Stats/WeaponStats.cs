@@ -5,7 +5,7 @@ namespace Quorvane.Screens;
 /// <summary>What a room fires: its missile, or its craft and what that fires.</summary>
 public static class WeaponStats
 {
-    /// <summary>Where the lines stand: each place has its own choice of them.</summary>
+    /// <summary>Where the lines are shown: each place has its own choice of them.</summary>
     private enum Sheet { Shop, Profile, Popup }
 
     private static readonly StatKind<CraftDesign>
@@ -79,13 +79,13 @@ public static class WeaponStats
         design.RoomType != RoomType.Hacker && (design.MissileDesign != null || design.CraftDesign != null);
 
     /// <summary>
-    /// The profile of a room that stands: its damage against the most that its tree has, even if it has none.
+    /// The profile of a room that is built: its damage against the most in its tree, even if it does none itself.
     /// </summary>
     public static IEnumerable<Stat> Profile(RoomDesign design) =>
         Of(design, RoomManager.GetMaxLevelRoomDesignRecursively(design), Sheet.Profile,
             design.CraftDesign == null ? design.RootRoomDesignId : 0);
 
-    /// <summary>What matters of a room that is neither built nor upgraded.</summary>
+    /// <summary>What matters about a room that isn't being built or upgraded.</summary>
     public static IEnumerable<Stat> Short(RoomDesign design) =>
         Of(design, RoomManager.GetMaxLevelRoomDesign(design.RootRoomDesignId), Sheet.Popup);
 
@@ -109,8 +109,8 @@ public static class WeaponStats
         Lines(design, design, sheet, kind => kind.Of(design.CraftDesign!, best?.CraftDesign),
             kind => kind.Of(MissileOf(design)!, best == null ? null : MissileOf(best), tree: tree)).OfType<Stat>();
 
-    /// <summary>All lines in their order; none in place of those that the design lacks.</summary>
-    /// <param name="before">What an upgrade takes the place of, else the design itself.</param>
+    /// <summary>All lines in order, with null in place of those that the design lacks.</summary>
+    /// <param name="before">The design that an upgrade replaces, otherwise the design itself.</param>
     private static IEnumerable<Stat?> Lines(RoomDesign design, RoomDesign before, Sheet sheet,
         Func<StatKind<CraftDesign>, Stat?> ofCraft, Func<StatKind<MissileDesign>, Stat?> ofMissile)
     {

@@ -19,7 +19,7 @@ public sealed class BPSubTaskPanelController : Component
     public Button resetButton = null!;
     public Template card = null!;
 
-    /// <summary>Shows all tasks anew, also after one was changed or has moved on.</summary>
+    /// <summary>Refreshes all tasks, also after one has been swapped or has moved on.</summary>
     public void Refresh()
     {
         isStale = false;
@@ -41,7 +41,7 @@ public sealed class BPSubTaskPanelController : Component
         TaskManager.Instance.taskUpdatedDelegate.Add(this, _ => isStale = true);
     }
 
-    /// <summary>Shows the tasks anew once in a frame at most, since a whole list of them changes in one go.</summary>
+    /// <summary>Refreshes the tasks once a frame at most, since a whole list of them changes in one go.</summary>
     protected override void OnFrame()
     {
         if (isStale) Refresh();

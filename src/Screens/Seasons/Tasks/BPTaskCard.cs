@@ -4,7 +4,9 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>One task of the season: what to do, and how far it is or when it opens. Tapped it tells all.</summary>
+/// <summary>
+/// One task of the season: what to do, and how far it is or when it opens. Tapping it shows everything.
+/// </summary>
 public sealed class BPTaskCard : Component
 {
     private static readonly Color Dim = new(0.5f, 0.5f, 0.5f);

@@ -7,7 +7,7 @@ namespace Quorvane.Screens;
 /// <summary>A task of the season in full. One of the day can be changed for another.</summary>
 public sealed class BPTaskInfoPanel : MenuPanel
 {
-    /// <summary>The number of changes from which on there is no limit worth telling.</summary>
+    /// <summary>From this number of changes on, there is no limit worth mentioning.</summary>
     private const int Unlimited = 10000;
 
     private GameTask? countdown;
@@ -98,7 +98,7 @@ public sealed class BPTaskInfoPanel : MenuPanel
         });
     }
 
-    /// <summary>Shows the task that has taken the changed one's place.</summary>
+    /// <summary>Shows the task that has replaced the old one.</summary>
     private void RerollCompleted(QVServerMessage? error)
     {
         refreshButton.Interactable = true;

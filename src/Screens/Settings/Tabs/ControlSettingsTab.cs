@@ -27,7 +27,7 @@ public sealed class ControlSettingsTab : SerializableSettingTab
         base.UpdateButtonStates();
     }
 
-    /// <summary>In each category the last of the map comes first: weapon 1, then 2.</summary>
+    /// <summary>In each category the map's last action comes first: weapon 1, then 2.</summary>
     private void MakeRows()
     {
         foreach (var category in Bindings.Map.Keys.GroupBy(static action => Bindings.CategoryMap[action]))

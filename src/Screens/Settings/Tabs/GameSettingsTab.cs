@@ -4,7 +4,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>What is shown and told while playing.</summary>
+/// <summary>What is shown and reported while playing.</summary>
 public sealed class GameSettingsTab : SerializableSettingTab
 {
     public SettingRow crewSidebar = null!, crewWander = null!, crewHeadgear = null!, battleAlarm = null!,

@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>What costs time to draw, and the window. Light and window are tried first.</summary>
+/// <summary>Whatever takes time to draw, and the window. Lighting and window are tried first.</summary>
 public sealed class PerformanceSettingsTab : SerializableSettingTab
 {
     private const string LightingMode = "lightingMode";
@@ -53,7 +53,7 @@ public sealed class PerformanceSettingsTab : SerializableSettingTab
         _ => WindowMode.Windowed,
     }));
 
-    /// <summary>The next larger size, after the largest the smallest.</summary>
+    /// <summary>The next larger size; after the largest, the smallest.</summary>
     public void ToggleResolution()
     {
         var sizes = Screen.Current.Window.Resolutions;
@@ -91,7 +91,7 @@ public sealed class PerformanceSettingsTab : SerializableSettingTab
         base.UpdateButtonStates();
     }
 
-    /// <summary>The player may have resized the window by hand: only what was chosen here changes it.</summary>
+    /// <summary>The player may have resized the window by hand: that counts, unless a choice is pending here.</summary>
     protected override void OnFrame()
     {
         var now = Screen.Current.Window;

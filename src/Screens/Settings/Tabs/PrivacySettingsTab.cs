@@ -8,7 +8,7 @@ public sealed class PrivacySettingsTab : SerializableSettingTab
 {
     public SettingRow consent = null!;
 
-    /// <summary>Asks again; services hear of the answer when the game begins.</summary>
+    /// <summary>Asks again; services learn the answer when the game restarts.</summary>
     public void ResetConsent()
     {
         SoundManager.Instance.PlaySound("Click.ogg");

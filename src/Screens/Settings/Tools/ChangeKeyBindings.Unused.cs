@@ -2,7 +2,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Screens;
 
-/// <summary>Shows the key of one action, and takes the next that is pressed in its place.</summary>
+/// <summary>Shows the key of one action, and replaces it with the next one pressed.</summary>
 public sealed class ChangeKeyBindings : Component
 {
     public string ActionName = "";

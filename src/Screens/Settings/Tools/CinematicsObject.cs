@@ -11,7 +11,7 @@ namespace Quorvane.Screens;
 /// </summary>
 public sealed class CinematicsObject : Component
 {
-    /// <summary>The two places. One at the origin isn't set.</summary>
+    /// <summary>The two places; the origin means unset.</summary>
     private (Vector3 Place, float FieldOfView) start, end;
     private float animationTime;
     private bool isEnabled;

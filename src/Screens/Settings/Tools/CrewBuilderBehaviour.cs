@@ -5,7 +5,7 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>
-/// Shows any kind of crew at any level, and makes it for builders of missions. The server refuses all others.
+/// Shows any kind of crew at any level, and makes it for mission builders. The server refuses everybody else.
 /// </summary>
 public sealed class CrewBuilderBehaviour : Component
 {
@@ -55,7 +55,7 @@ public sealed class CrewBuilderBehaviour : Component
         lastId = id;
         CharacterManager.Instance.FetchCharacterImageAsset(id, () =>
         {
-            // Another may have been asked for meanwhile.
+            // Another may have been asked for by now.
             if (IsDestroyed || id != lastId) return;
             curDesign = CharacterManager.GetCharacterDesignByID(id);
             Show();
@@ -92,7 +92,7 @@ public sealed class CrewBuilderBehaviour : Component
             if (!IsDestroyed) txtResult.Text = success ? "Successfully !" : "Failed. Check error log !";
         });
 
-    /// <summary>Reads a number from 1 to the most, and writes it back as it counts.</summary>
+    /// <summary>Reads a number from 1 to the most, and writes back the one that is used.</summary>
     private static int? Read(InputField field, int most, string complaint)
     {
         if (!int.TryParse(field.Text, CultureInfo.InvariantCulture, out var read))

@@ -18,7 +18,7 @@ public sealed class DebugMenuPanel : MenuPanel
     public void OnCharacterLayerToggle() => Show(characterLayerToggle, CrewKey, static ship => ship.characterLayer);
     public void OnRoomLayerToggle() => Show(roomLayerToggle, RoomKey, static ship => ship.roomLayer);
 
-    /// <summary>What hangs over the crew's heads is seen before all else, also with the hull closed.</summary>
+    /// <summary>Draws the bars above the crew's heads in front of everything, even with the hull closed.</summary>
     public void MoveCharacterUIToWorldTransform()
     {
         foreach (var member in MainSceneController.Instance.OrNone()?.playerShipEntity.OrNone()?.characterEntities

@@ -17,7 +17,7 @@ public sealed class ExpressionTester : Component
         for (var i = 0; i < parts.Count; i++) Log.Warning($"{i + 1}: {parts[i]}");
     }
 
-    /// <summary>What stands in brackets is one part.</summary>
+    /// <summary>Anything in brackets is one part.</summary>
     public static List<string> Split(string expression)
     {
         var parts = new List<string> { "" };

@@ -49,7 +49,7 @@ public static class IsConditionSatisfiedRegressionChecklist
         return none is [1] && ship > 0 && error.Length == 0;
     }
 
-    /// <summary>A condition that whoever has hit points meets.</summary>
+    /// <summary>A condition met by anything that has hit points.</summary>
     private static ConditionTypeDesign HpOf(ConditionTypeCategory category) => new()
     {
         ConditionTypeCategory = category, ConditionCategoryArgument = -1,

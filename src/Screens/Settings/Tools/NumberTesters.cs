@@ -35,7 +35,7 @@ public sealed class NumStringTester : Component
         Log.Warning($"Conversion Result for {conversion}: {((long)conversion).ToFormattedString(roundUp, truncateMillions, showAll, format)}");
 }
 
-/// <summary>What the asset host has for a text.</summary>
+/// <summary>The asset host's sound for a text.</summary>
 public sealed class StreamedAudioTester : Component
 {
     public string textToSpeech = "";

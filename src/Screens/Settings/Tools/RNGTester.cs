@@ -3,7 +3,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Screens;
 
-/// <summary>How dodging comes out with one rule for its luck or another.</summary>
+/// <summary>How dodging turns out under different rules for luck.</summary>
 public sealed class RNGTester : Component
 {
     private const int LastSeed = 999999;
@@ -50,7 +50,7 @@ public sealed class RNGTester : Component
     }
 
     /// <summary>
-    /// No streak grows longer than a tenth of the chance. Only a result that it forces ends the other streak.
+    /// No streak grows longer than a tenth of the chance. Only a result forced by this limit ends the other streak.
     /// </summary>
     public void TestEvasionBackup()
     {

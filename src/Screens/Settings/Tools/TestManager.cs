@@ -15,7 +15,7 @@ public sealed class TestManager : SingletonManager<TestManager>
 
     public int currentPurchasePromotionDesignId { get; private set; }
 
-    /// <summary>The server refuses it unless it is there for tests.</summary>
+    /// <summary>The server refuses it unless it is a test server.</summary>
     public void InitiateTestPurchase(string productId, int promotionDesignId = 0)
     {
         Log.Warning("Test purchase initiated.");

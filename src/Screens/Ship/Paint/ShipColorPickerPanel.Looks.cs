@@ -15,7 +15,7 @@ public sealed partial class ShipColorPickerPanel
     public Image selectedSkinIcon = null!;
     public Label skinText = null!;
 
-    /// <summary>Also what a search gives that finds none.</summary>
+    /// <summary>Also the result of a search that finds none.</summary>
     private const int NoSkin = -1;
 
     private List<QVItem> availableSkins = [];
@@ -24,7 +24,7 @@ public sealed partial class ShipColorPickerPanel
     private ItemDesign? ChosenSkin =>
         currentSkinIndex == NoSkin ? null : availableSkins[currentSkinIndex].ItemDesign;
 
-    /// <summary>None comes before the first and after the last.</summary>
+    /// <summary>No skin comes before the first and after the last.</summary>
     public void SwitchSkinIcon(int step)
     {
         SoundManager.Instance.PlaySound("Click.ogg");

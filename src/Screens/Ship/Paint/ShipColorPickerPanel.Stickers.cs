@@ -5,7 +5,7 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>
-/// While the panel is open, stickers have handles: they are dragged, sized and taken off on the hull itself.
+/// While the panel is open, stickers have handles: they are dragged, resized and taken off on the hull itself.
 /// </summary>
 public sealed partial class ShipColorPickerPanel
 {
@@ -102,7 +102,7 @@ public sealed partial class ShipColorPickerPanel
         return place.X > reach.X || place.Y > reach.Y;
     }
 
-    /// <summary>Takes off all that no longer touch the ship.</summary>
+    /// <summary>Takes off stickers that no longer touch the ship.</summary>
     public void PerformStickerOutOfBoundsCheck()
     {
         foreach (var sticker in editedStickers.FindAll(CheckStickerOutOfBounds))

@@ -12,7 +12,7 @@ public sealed partial class ShipColorPickerPanel : MenuPanel
     private const float FarView = 1.2f;
     private const float TimeToCentre = 0.2f, TimeBack = 0.5f;
 
-    /// <summary>Seconds in which hull, stickers and their handles come and go.</summary>
+    /// <summary>Seconds for hull, stickers and their handles to appear or vanish.</summary>
     private const double FadeTime = 0.5;
 
     /// <summary>Seconds for which the buttons rest once the hull has begun to open or close.</summary>
@@ -30,7 +30,7 @@ public sealed partial class ShipColorPickerPanel : MenuPanel
     public SceneObject stickerDisablePanel = null!;
     public Label stickerDisableText = null!;
 
-    /// <summary>The panel is open: it opens and closes the hull then, however near the camera is.</summary>
+    /// <summary>While the panel is open it opens and closes the hull, however near the camera is.</summary>
     [PerSession] public static partial bool isAlive { get; private set; }
 
     private static QVMainShip Record => ShipManager.Instance.PlayerShip!;
@@ -39,7 +39,7 @@ public sealed partial class ShipColorPickerPanel : MenuPanel
     private static QVResearch? Stickers =>
         ResearchManager.GetHighestCompletedResearchOfType(ResearchDesignType.StickerCapacity);
 
-    /// <summary>Why the player can't paint yet, nor wrap the ship.</summary>
+    /// <summary>Why the player can't paint or skin the ship yet.</summary>
     public static string? PaintObstacle => Paint == null ? ResearchManager.Wanted(ResearchDesignType.Paint) : null;
 
     /// <summary>Why the player can't put on stickers yet.</summary>
@@ -66,7 +66,7 @@ public sealed partial class ShipColorPickerPanel : MenuPanel
         CentreAbovePanel();
     }
 
-    /// <summary>Looks at the rooms behind the paint, and back.</summary>
+    /// <summary>Shows the rooms behind the paint, or hides them.</summary>
     public void ToggleShipExterior()
     {
         if (isSwitching) return;
@@ -75,7 +75,8 @@ public sealed partial class ShipColorPickerPanel : MenuPanel
     }
 
     /// <summary>
-    /// The panel stays while it switches, also for Escape. Who looks at the rooms sees the hull again before it leaves.
+    /// The panel stays while it switches, even on Escape. If the rooms are on show, the hull comes back before it
+    /// closes.
     /// </summary>
     public override void CloseMenu()
     {

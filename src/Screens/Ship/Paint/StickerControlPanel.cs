@@ -5,7 +5,7 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>
-/// The handles of one sticker. They lie on the display over it, so they are as large at every distance.
+/// The handles of one sticker. They are on the display above it, so they are equally large at every distance.
 /// </summary>
 public sealed class StickerControlPanel : Component
 {

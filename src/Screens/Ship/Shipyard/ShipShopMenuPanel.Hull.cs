@@ -46,7 +46,7 @@ public sealed partial class ShipShopMenuPanel
         foreach (var cost in offer.Cost) costButton.Make<CostButtonUI>(costs).ShowPrice(cost);
     }
 
-    /// <summary>How the player comes to the hull.</summary>
+    /// <summary>How the player gets the hull.</summary>
     private static string Way(ShipDesign hull, ShipDesign present, HullOffer offer)
     {
         if (hull == present) return "Current".Translate();
@@ -106,7 +106,7 @@ public sealed partial class ShipShopMenuPanel
         requirements.InitializeRequirementsDisplay(hull.RequirementSets);
     }
 
-    /// <summary>What keeps the player from this hull, and whether asking for it is in vain.</summary>
+    /// <summary>What keeps the player from this hull, and whether asking for it is pointless.</summary>
     private static (string? Reason, bool IsFinal) Obstacle(ShipDesign hull, ShipDesign present)
     {
         if (Ship.UpgradeShipDesignId != 0) return Final("Ship is currently under construction.".Translate());

@@ -21,7 +21,7 @@ public sealed partial class ShipShopMenuPanel
             .Where(static design => design.ResearchDesignType == ResearchDesignType.ShipLayoutCapacity)
             .Select(static design => design.Argument).DefaultIfEmpty(0).Max();
         var open = (LayoutResearch?.ResearchDesign?.Argument ?? 0) + (Player.IsVIP ? 1 : 0);
-        // Members have one more than any research opens.
+        // Members have one slot more than any research opens.
         var slots = Enumerable.Range(0, most + 1).Select(Slot).ToArray();
         AlertController.ShowOptionPanel("Save Layout".Translate(),
             "Choose a layout to save your current ship and AI configurations on:".Translate(), slots);

@@ -56,8 +56,8 @@ public sealed partial class ShipShopMenuPanel : MenuPanel
             GuideController.Instance.GetCurrentGuideType() == GuideType.BuyShip);
     }
 
-    /// <summary>Makes the list of hulls anew.</summary>
-    /// <param name="previous">What was seen before the kind of list changed: its relative is shown.</param>
+    /// <summary>Rebuilds the list of hulls.</summary>
+    /// <param name="previous">The hull that was on show before the kind of list changed: its relative is shown.</param>
     public void UpdateShipsSubMenu(ShipDesign? previous = null)
     {
         var offers = linkedShipBlueprint is { } blueprint

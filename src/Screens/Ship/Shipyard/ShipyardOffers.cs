@@ -24,7 +24,7 @@ internal sealed class ShipyardOffers
     /// <summary>Whether there are hulls built on others, so that it makes sense to show them alone.</summary>
     public bool HasVariants { get; private set; }
 
-    /// <param name="showsLayouts">The present ship comes first then: its saved layouts are at its page.</param>
+    /// <param name="showsLayouts">The current ship then comes first: its saved layouts are on its page.</param>
     public static ShipyardOffers Of(QVMainShip ship, QVUser player, ShipyardViewMode mode, bool showsLayouts)
     {
         var offers = new ShipyardOffers(ship, player, mode);
@@ -42,7 +42,7 @@ internal sealed class ShipyardOffers
         return offers.InOrder([]);
     }
 
-    /// <summary>All hulls that a blueprint unlocks, also those that don't fit the player's ship.</summary>
+    /// <summary>All hulls that a blueprint unlocks, even those that don't fit the player's ship.</summary>
     public static IEnumerable<ShipDesign> HullsOf(ItemDesign blueprint) =>
         ShipManager.GetShipDesignList().Where(hull => hull.UnlockCost.Exists(cost =>
             cost.resourceType == CurrencyType.Item && cost.resourceId == blueprint.ItemDesignId));

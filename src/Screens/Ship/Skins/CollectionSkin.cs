@@ -4,7 +4,7 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>
-/// A skin set among the things that a player collects, a shadow until it is unlocked. A tap tells about it.
+/// A skin set among the things that a player collects, a shadow until it is unlocked. Tapping it shows more about it.
 /// </summary>
 public sealed class CollectionSkin : Component
 {

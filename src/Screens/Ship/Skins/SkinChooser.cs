@@ -14,7 +14,7 @@ public sealed class SkinChooser : Component
 
     private const string LockWithoutWords = "";
 
-    /// <summary>The colour in which the look without any skin is named.</summary>
+    /// <summary>The colour of the name of the look without any skin.</summary>
     private static readonly Color Plain = Color.Of(255, 235, 4);
 
     public DetailCard card = null!;
@@ -63,7 +63,7 @@ public sealed class SkinChooser : Component
         selectedSkin = shown.Offered.FirstOrDefault(skin => skin.SkinSetId == shown.WornSetId);
         skinSelectionsPanel.DestroyChildren();
         choices.Clear();
-        // Tick and lock stand above a room, its name below.
+        // Tick and lock are above a room, its name below.
         if (shown.Room is { IsSingleGrid: false } room)
             skinSelectionsPanel.Get<Tiles>()!.CellSize = RoomFrame.SizeOf(room) + new Vector2(10, 22);
         foreach (var skin in shown.Offered.Prepend(null))
@@ -119,7 +119,7 @@ public sealed class SkinChooser : Component
         if (selectedSkin?.SkinSet is { } set) skinSetInfoPanel.InitializeSkinSetInfo(set);
     }
 
-    /// <summary>A room stands there with all that it has aboard, an android as it fights.</summary>
+    /// <summary>A room is shown with everything that it has aboard, an android as it fights.</summary>
     private void Dress(Image picture, Skin? skin, bool isLarge)
     {
         if (wearer?.Room is { } room) RoomPicture.ShowWhole(picture, room, skin, moves: isLarge);

@@ -4,7 +4,7 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>
-/// Names a skin set and says whether the player has it; of player-made sets also how often they were bought.
+/// Names a skin set and says whether the player has it; for player-made sets also how often they have been bought.
 /// </summary>
 public sealed class SkinSetInfoPanel : Component
 {

@@ -5,8 +5,8 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>
-/// The ship that pays for an advert. When it is tapped the scene goes dark,
-/// and it comes to the middle and grows until the advert takes its place.
+/// The ship that pays for an advert. When it is tapped, the scene goes dark, and the ship comes to the middle and grows
+/// until the advert takes its place.
 /// </summary>
 public sealed class AdBlimp : Component
 {
@@ -98,7 +98,7 @@ public sealed class AdBlimp : Component
         AdManager.ShowVideoAd(RewardVideoIntention.Vorazir, argument: 0);
         yield return Wait.Seconds(BeforeLeaving);
         shade.FadeTo(0, Darkens);
-        // An advert covers only the middle of the window: letters that shrink would lie over all else.
+        // An advert covers only the middle of the window: shrinking letters would be on top of everything else.
         Object.LocalScale = Vector3.One;
         Get<OpacityGroup>()!.FadeTo(1, Comes);
         yield return Wait.Seconds(Comes);

@@ -7,7 +7,7 @@ namespace Quorvane.Screens;
 /// <summary>Adverts for mines that work faster. Members fill the boost without any.</summary>
 public sealed class BoostAdMenuPanel : MenuPanel
 {
-    /// <summary>A boost that lacks no more than these seconds of the longest one can't be filled up yet.</summary>
+    /// <summary>A boost within this many seconds of the longest one can't be filled up yet.</summary>
     private const int LeastRoom = 60;
 
     public Label headline = null!;
@@ -65,7 +65,7 @@ public sealed class BoostAdMenuPanel : MenuPanel
             : $"<color=red>{"Mining boost inactive".Translate()}</color>";
         if (timerText.Text != text) timerText.Text = text;
         var fill = (float)(left / Settings.MaxBoostDuration);
-        // What a video brings is there after a second.
+        // The bar takes a second to gain a video's worth.
         var step = (float)Clock.Current.Delta * Gain / Settings.MaxBoostDuration;
         shownFill += Math.Clamp(fill - shownFill, -step, step);
         timerCurrentBar.Fill = shownFill;

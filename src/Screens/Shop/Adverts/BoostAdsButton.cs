@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Leads to adverts that make mines faster, and tells how long they will be.</summary>
+/// <summary>Leads to adverts that make mines faster, and shows for how much longer they are.</summary>
 public sealed class BoostAdsButton : Component
 {
     private const int FirstShipLevel = 3;

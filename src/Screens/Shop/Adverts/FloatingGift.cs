@@ -20,7 +20,7 @@ public sealed class FloatingGift : Component
     public Button button = null!;
 
     /// <param name="height">Above the middle of the window.</param>
-    /// <param name="isOver">Once it holds there is nothing more to take: the gift fades.</param>
+    /// <param name="isOver">Once this is true, there is nothing left to take: the gift fades.</param>
     public void Float(float height, Action<FloatingGift> taken, Func<bool>? isOver = null)
     {
         this.isOver = isOver;
@@ -45,7 +45,9 @@ public sealed class FloatingGift : Component
 
     public void Stop() => pace = 0;
 
-    /// <summary>The gift flies to a counter of the display, above all else, and the counter's sign jumps.</summary>
+    /// <summary>
+    /// The gift flies to a counter on the display, above everything else, and the counter's icon jumps.
+    /// </summary>
     public void FlyTo(SceneObject counter)
     {
         Stop();

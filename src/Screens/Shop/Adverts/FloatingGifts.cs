@@ -37,8 +37,8 @@ public sealed partial class FloatingGifts : Component
     }
 
     /// <summary>
-    /// The height at which a gift flies past below the ship. Where
-    /// the rooms leave no space above the tabs it flies behind these.
+    /// The height at which a gift flies past below the ship. If the rooms leave no space above the tabs, it flies
+    /// behind them.
     /// </summary>
     public float BelowShip(FloatingGift gift)
     {

@@ -15,12 +15,12 @@ public sealed class BankButtonSubscription : BankButtonGeneric
     /// </summary>
     public bool leadsToTerms;
 
-    /// <summary>Told "false" when a purchase begins, so that others can close their own buttons.</summary>
+    /// <summary>Told "false" when a purchase begins, so that others can disable their own buttons.</summary>
     [NotCopied] public Action<bool>? purchaseButtonCallback { get; set; }
 
     private static QVUser Player => UserManager.Instance.user;
 
-    /// <summary>Whether the player was never a member. The first week is free then.</summary>
+    /// <summary>Whether the player has never been a member. If so, the first week is free.</summary>
     private static bool IsNew => Player.VipExpiryDate <= XmlValues.OriginDate;
 
     protected override void OnCreated() => productId = StoreCatalogue.Membership;

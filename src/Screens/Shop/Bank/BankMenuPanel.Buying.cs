@@ -16,7 +16,7 @@ public sealed partial class BankMenuPanel
         currentInstance.OrNone()?.SetPurchaseButtonState(state: true);
     }
 
-    /// <summary>Sets the buttons free again. The caller tells the reason, or asks what the payment was for.</summary>
+    /// <summary>Enables the buttons again. The caller gives the reason, or asks what the payment was for.</summary>
     public static void PurchaseFailed()
     {
         ShouldRefreshBankUI = true;

@@ -9,7 +9,7 @@ public sealed partial class BankMenuPanel
     private readonly Dictionary<string, BankGroupButton> _groupButtonLookup = [];
     private readonly Dictionary<string, List<QVPromotionDesign>> _groupPromotionCache = [];
 
-    /// <summary>Stays the same when the bank is built anew.</summary>
+    /// <summary>Stays the same when the bank is rebuilt.</summary>
     private string? _selectedGroupId;
 
     public SceneObject groupTabs = null!, purchaseButtons = null!;

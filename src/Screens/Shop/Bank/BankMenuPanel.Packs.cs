@@ -19,7 +19,7 @@ public sealed partial class BankMenuPanel
         vorazirPackNamesDict.Keys.Select(static id => KeyValuePair.Create(id,
             PaymentHelper.GetVorazirAmountForStoreProduct(id))));
 
-    /// <summary>Asks the open bank, or the next one, to build itself anew.</summary>
+    /// <summary>Asks the open bank, or the next one, to rebuild itself.</summary>
     [PerSession] public static partial bool ShouldRefreshBankUI { get; set; }
 
     public static string GetProductIdByAmount(int amount) =>

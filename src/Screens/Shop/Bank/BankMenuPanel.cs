@@ -4,7 +4,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Where premium currency, packs and the membership are to be had. Each group of offers has a tab.</summary>
+/// <summary>Where players get premium currency, packs and membership. Each group of offers has a tab.</summary>
 public sealed partial class BankMenuPanel : MenuPanel, IBank
 {
     private const double BeforeNextTry = 5;
@@ -17,7 +17,7 @@ public sealed partial class BankMenuPanel : MenuPanel, IBank
     /// <summary>The player comes from the promotion, which isn't shown again then.</summary>
     public bool comesFromPromotion;
 
-    /// <summary>The open bank; none while it closes.</summary>
+    /// <summary>The open bank; null while it closes.</summary>
     public static BankMenuPanel? currentInstance => MenuPanelController.GetOpenMenuPanelOfType<BankMenuPanel>();
 
     protected override void OnCreated()

@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>A card turns over to tell what comes with it today.</summary>
+/// <summary>A card turns over to show what comes with it today.</summary>
 public sealed partial class BankPanelPurchaseButton
 {
     private const double HalfTurn = 0.25;
@@ -19,7 +19,7 @@ public sealed partial class BankPanelPurchaseButton
 
     private bool _showSaleInfo, isTurning;
 
-    /// <summary>A pack that brings more than its name says tells so, and turns over when asked.</summary>
+    /// <summary>A pack that brings more than its name says shows this, and turns over when asked.</summary>
     private void ShowNews()
     {
         saleSparkles.OrNone()?.Active = HasSale;

@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>What an offer is worth beside its price.</summary>
+/// <summary>What an offer is worth against its price.</summary>
 public sealed partial class BankPanelPurchaseButton
 {
     /// <summary>Points come with Vorazir, at a rate that counts hundredths of a percent.</summary>

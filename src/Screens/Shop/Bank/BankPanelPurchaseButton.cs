@@ -5,7 +5,7 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>
-/// An offer of the bank: a pack of premium currency, or goods in one box. What is in it stands on its card.
+/// An offer of the bank: a pack of premium currency, or goods in one box. Its card shows the contents.
 /// </summary>
 public sealed partial class BankPanelPurchaseButton : BankButtonGeneric
 {
@@ -24,13 +24,15 @@ public sealed partial class BankPanelPurchaseButton : BankButtonGeneric
     /// <summary>The offer's own sign; a tap advertises it.</summary>
     public Image? badge;
 
-    /// <summary>An offer's price, in goods or else in the store. Packs have only a text for theirs.</summary>
+    /// <summary>An offer's price, in goods or otherwise in the store. Packs have only a text for theirs.</summary>
     public CostButton? itemPrice;
 
     [NotCopied] public QVPromotionDesign? PromotionDesign { get; private set; }
     public bool HasPromotion => PromotionDesign != null;
 
-    /// <summary>Buys it in the store, or tells that a payment was for it, once the player has seen all of it.</summary>
+    /// <summary>
+    /// Buys it in the store, or says that a payment was for it, once the player has seen everything in it.
+    /// </summary>
     [NotCopied] public Action<StoreProduct?, QVPromotionDesign?>? buttonAction { get; set; }
 
     /// <summary>The player chooses what a payment was for.</summary>
@@ -74,7 +76,7 @@ public sealed partial class BankPanelPurchaseButton : BankButtonGeneric
     }
 
     /// <summary>
-    /// What an offer costs in goods or else in the store, on a face of its kind; packs and what is free are green.
+    /// What an offer costs, in goods or otherwise in the store, on a face of its kind; packs and free offers are green.
     /// </summary>
     public static void ShowPrice(CostButton button, QVPromotionDesign? offer, string productId)
     {
@@ -91,7 +93,7 @@ public sealed partial class BankPanelPurchaseButton : BankButtonGeneric
     public static int BonusOf(int pack, bool hasSale) =>
         VorazirPack.BonusOf(pack, hasSale ? Today : null, SharedManager.CurrentTime());
 
-    /// <summary>The seconds until an offer or else today's sale ends; none when nothing ends soon.</summary>
+    /// <summary>The seconds until an offer, or otherwise today's sale, ends; null when nothing ends soon.</summary>
     public static Func<double>? TimeLeft(QVPromotionDesign? offer, string productId)
     {
         if (offer is { PromotionTimeRemaining: > 0 and <= LongestCountdown }) return () => offer.PromotionTimeRemaining;
@@ -113,7 +115,7 @@ public sealed partial class BankPanelPurchaseButton : BankButtonGeneric
     {
         SoundManager.Instance.PlaySound("Click.ogg");
         if (HasSale || HasPromotion) ShowPurchaseInfoPanel();
-        // Neither a product nor an offer is told: the button's own id says what is bought.
+        // Neither a product nor an offer is passed: the button's own id says what is bought.
         else buttonAction?.Invoke(null, null);
     }
 
@@ -128,7 +130,7 @@ public sealed partial class BankPanelPurchaseButton : BankButtonGeneric
     public static SpriteDesign? ButtonOf(QVPromotionDesign offer) =>
         OfKind(offer, "SpecialMissionDialogBox", "OfferBuyButton", "SpecialBuyButton");
 
-    /// <summary>Tells the offers of a day and those that are worth more from all others.</summary>
+    /// <summary>Distinguishes the day's offers and those of greater value from all others.</summary>
     private static SpriteDesign? OfKind(QVPromotionDesign offer, string ofTheDay, string ofValue, string other) =>
         SpriteDesign.ByKey(offer.PromotionType switch
         {
@@ -167,8 +169,8 @@ public sealed partial class BankPanelPurchaseButton : BankButtonGeneric
 
     private IEnumerator<Wait> CountDown(Func<double> left)
     {
-        // The time jumps up when the offer's next round begins. The
-        // countdown ends there, and the bank builds its buttons anew.
+        // The time jumps up when the offer's next round begins. The countdown ends there, and the bank rebuilds its
+        // buttons.
         var before = double.MaxValue;
         while (left() is > 0 and var seconds && seconds <= before)
         {

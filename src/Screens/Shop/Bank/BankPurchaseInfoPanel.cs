@@ -13,7 +13,7 @@ public sealed partial class BankPurchaseInfoPanel : MenuPanel
     public Template rewardRow = null!;
     public CostButton purchaseButton = null!;
 
-    /// <summary>The picture grows in whole steps, up to this size and to so many times its own.</summary>
+    /// <summary>The picture grows in whole steps, up to this size and to this many times its own.</summary>
     private const float MostSize = 112, MostSteps = 3;
 
     private QVPromotionDesign? offer;
@@ -30,7 +30,7 @@ public sealed partial class BankPurchaseInfoPanel : MenuPanel
     public static BankPurchaseInfoPanel? currentInstance =>
         MenuPanelController.GetOpenMenuPanelOfType<BankPurchaseInfoPanel>();
 
-    /// <summary>Sets the open panel free when a purchase has ended, also in a refusal.</summary>
+    /// <summary>Releases the open panel when a purchase has ended, even if it was refused.</summary>
     public static void PurchaseCompleted(bool closePanel = true)
     {
         if (currentInstance.OrNone() is not { } panel) return;
@@ -42,7 +42,7 @@ public sealed partial class BankPurchaseInfoPanel : MenuPanel
         Action<StoreProduct?, QVPromotionDesign?>? buttonAction, bool postPurchaseVerification, StoreProduct? product,
         QVPromotionDesign? promotionDesign)
     {
-        // The panel keeps the values themselves, since the bank may replace the button meanwhile.
+        // The panel keeps the values themselves, since the bank may replace the button in the meantime.
         offer = promotionDesign;
         productId = packId;
         isPostPurchaseVerification = postPurchaseVerification;

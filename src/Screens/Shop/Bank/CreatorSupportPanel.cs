@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Lets the player support a creator with the purchases of the next days.</summary>
+/// <summary>Lets the player support a creator with all purchases of the next few days.</summary>
 public sealed class CreatorSupportPanel : MenuPanel
 {
     public InputField codeInputField = null!;
@@ -11,7 +11,7 @@ public sealed class CreatorSupportPanel : MenuPanel
 
     private static int Days => SettingsManager.Instance.settings.CreatorCodeDuration;
 
-    /// <summary>The code that counts now; none once its days are over.</summary>
+    /// <summary>The code that is active now; null once its days are over.</summary>
     private static string? ActiveCode
     {
         get

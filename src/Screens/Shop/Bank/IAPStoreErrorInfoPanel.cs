@@ -8,7 +8,7 @@ public sealed class IAPStoreErrorInfoPanel : MenuPanel, IStoreErrorPanel
 {
     public Label contentText = null!;
 
-    /// <param name="reason">Not told: whatever it is, only the support can help.</param>
+    /// <param name="reason">Not shown: whatever it is, only support can help.</param>
     public void InitPanel(StoreFailure reason)
     {
         titleText.OrNone()?.Text = "Cannot Contact Store".Translate();

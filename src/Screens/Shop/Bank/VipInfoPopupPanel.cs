@@ -4,7 +4,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>What loyal captains have, what the next level brings, and how far it is.</summary>
+/// <summary>What loyal captains get, what the next level brings, and how far away it is.</summary>
 public sealed class VipInfoPopupPanel : MenuPanel
 {
     public VipLevelCard current = null!, next = null!;
@@ -12,7 +12,7 @@ public sealed class VipInfoPopupPanel : MenuPanel
     public Image progressBar = null!;
     public Label progressBarText = null!, pointsText = null!;
 
-    /// <summary>Between two levels, from 0 to 1; full where there is no way between them.</summary>
+    /// <summary>Progress between two levels, from 0 to 1; full if there is nothing between them.</summary>
     public static float Progress(QVPromotionDesign? level, QVPromotionDesign? next)
     {
         var (from, to) = (level?.RequiredPromotionPoints ?? 0, next?.RequiredPromotionPoints ?? 0);

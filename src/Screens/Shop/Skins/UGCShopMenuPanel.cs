@@ -9,7 +9,7 @@ public sealed class UGCShopMenuPanel : MenuPanel
 {
     private const double AfterTyping = 1.5;
 
-    /// <summary>Each sort has its own direction at first.</summary>
+    /// <summary>Each sort order has its own initial direction.</summary>
     private static readonly (string Name, bool IsDescending, Func<Skin, string> Key)[] Sorts =
     [
         ("Newest", IsDescending: true, CreatedAt),
@@ -55,7 +55,7 @@ public sealed class UGCShopMenuPanel : MenuPanel
     }
 
     /// <summary>
-    /// Lists the sets that players have made, but for rooms whose requirements the player doesn't meet. Those that a
+    /// Lists the sets that players have made, except for rooms whose requirements the player doesn't meet. Rooms that a
     /// larger ship could have are listed, too.
     /// </summary>
     public void InitializeSkins()
@@ -93,7 +93,7 @@ public sealed class UGCShopMenuPanel : MenuPanel
         bool HasText(string? words) => words?.Contains(text, StringComparison.OrdinalIgnoreCase) == true;
     }
 
-    /// <summary>Another sort or type begins in the sort's own direction.</summary>
+    /// <summary>A new sort order or type restores the order's own direction.</summary>
     private void FilterChosen()
     {
         isDescendingOrder = Sorts[sortFilterButton.Value].IsDescending;

@@ -87,7 +87,7 @@ internal static class AccountActions
             return ConfirmRegistration(ask);
         }
         account.Password = Players.Seal(ask, password);
-        // A refusal tells that somebody has the address. It counts, too, or anybody could ask for thousands.
+        // A refusal reveals that somebody has the address. It counts, too, or anybody could ask about thousands.
         ask.Limit("Register", TriesPerDay);
         ask.Commit();
         if (Holder() != 0) throw new Refusal("This e-mail address is taken.");
@@ -157,7 +157,7 @@ internal static class AccountActions
     }
 
     /// <summary>
-    /// Refuses every login by a platform: none that could vouch for a player can be reached from here.
+    /// Refuses every login through a platform: none that could vouch for a player can be reached from here.
     /// </summary>
     [Action("/UserService/UserGooglePlayAuthorize")]
     [Action("/UserService/UserNowGGAuthorize")]

@@ -14,7 +14,7 @@ internal static class FriendActions
 
     private const int MostFriends = 500, MostBlocked = 1000, ReportsPerDay = 50, LinesOfReport = 5;
 
-    /// <summary>The most friends of a platform that a game sends.</summary>
+    /// <summary>The most friends on a platform that a game sends.</summary>
     private const int MostOfPlatform = 120;
 
     private const string NoFriend = "You can't be friends with this player.";
@@ -45,7 +45,7 @@ internal static class FriendActions
         if (mine == FriendType.Approval || ask.World.Captains.Find(other.Id) != null)
             return new Reply { Befriend(ask, other) };
         ask.Limit("AddFriend", perDay: 100);
-        // An account costs nothing, so new ones don't push out requests that wait.
+        // An account costs nothing, so new ones don't push out waiting requests.
         if (!Market.IsTrusted(ask, ask.Member)
                 && Relations(ask, other.Id, FriendType.Approval).Count >= MostRequests)
             throw new Refusal(NoFriend);
@@ -76,7 +76,7 @@ internal static class FriendActions
     public static Reply Remove(Ask ask) =>
         End(ask, ActivityType.Unfriended, FriendType.Friend, FriendType.FacebookFriend);
 
-    /// <summary>Blocks a player, however many there are, and reports them: so many a day.</summary>
+    /// <summary>Blocks a player, however many already are, and reports them, up to a daily limit.</summary>
     [Action("/UserService/ReportUser", Right = nameof(AlliancePermissions.canView))]
     [Action("/UserService/ReportUser2", Right = nameof(AlliancePermissions.canView))]
     public static Reply Report(Ask ask)
@@ -98,7 +98,7 @@ internal static class FriendActions
     {
         var messageId = ask.Int("messageId", 0);
         var said = Said(ask, other, messageId);
-        // Operators read complaints in the log, which begins anew now and then; the record stays.
+        // Operators read complaints in the log, which starts afresh now and then; the record stays.
         ask.World.Save(ask.Member.Id,
             new Complaint { UserId = other.Id, MessageId = messageId, Text = said, Date = ask.Now });
         Log.Warning($"{ask.Member.Name} ({ask.Member.Id}) reports {other.Name} ({other.Id}): {said}");
@@ -140,14 +140,14 @@ internal static class FriendActions
     private static bool IsFriend(Ask ask, int owner, int other) =>
         Of(ask, owner, other) is FriendType.Friend or FriendType.FacebookFriend;
 
-    /// <summary>Takes back all requests that wait for an answer.</summary>
+    /// <summary>Withdraws all requests that are still unanswered.</summary>
     public static void CancelAll(Ask ask)
     {
         foreach (var request in Relations(ask, ask.Member.Id, FriendType.Invited))
             End(ask, request.FriendUserId, ActivityType.FriendRequestCancel);
     }
 
-    /// <summary>Ends what is between two players, as long as it is one of these relations.</summary>
+    /// <summary>Ends the relation between two players, provided it is one of these.</summary>
     private static Reply End(Ask ask, ActivityType activity, params FriendType[] from)
     {
         var other = Other(ask);
@@ -190,8 +190,8 @@ internal static class FriendActions
     }
 
     /// <summary>
-    /// Makes room for one more relation of a type: the oldest goes, but one to a new player before all others. So a
-    /// crowd of new accounts drives out nobody, also with the help of an older one.
+    /// Makes room for one more relation of a type: the oldest goes, but relations to new players go first. So a crowd
+    /// of new accounts pushes nobody out, even with the help of an older one.
     /// </summary>
     private static void MakeRoom(Ask ask, int player, FriendType type, int most)
     {
@@ -241,7 +241,9 @@ internal static class FriendActions
         return relation;
     }
 
-    /// <summary>Tells an open game of a relation. Unlike what <see cref="Ask.Tell"/> says, it isn't stored.</summary>
+    /// <summary>
+    /// Tells an open game about a relation. Unlike the news of <see cref="Ask.Tell"/>, it isn't stored.
+    /// </summary>
     internal static void Tell(Ask ask, int userId, ActivityType activity, string argument = "")
     {
         var line = Messages.Line(ask, ask.Member, MessageType.Private, text: "", activity, argument);
@@ -250,8 +252,8 @@ internal static class FriendActions
     }
 
     /// <summary>
-    /// What a player is reported for: a line, wherever it was read. A report that comes with blocking a friend names
-    /// none: then it is what the player has last said to the member.
+    /// What a player is reported for: a line, wherever it was read. A report that comes with blocking a friend names no
+    /// line: then it is what the player last said to the member.
     /// </summary>
     private static string Said(Ask ask, QVUser other, int messageId)
     {
@@ -265,8 +267,8 @@ internal static class FriendActions
     }
 
     /// <summary>
-    /// The other player's last lines in the talk, and those in live battles: the newest alone may be harmless. Results
-    /// of fights stand in the talk, too, and don't count.
+    /// The other player's last lines in the private chat, and those in live battles: the newest alone may be harmless.
+    /// The results of fights are in that chat, too, and don't count.
     /// </summary>
     private static IEnumerable<QVMessage> LastTold(Ask ask, QVUser other)
     {
@@ -276,7 +278,7 @@ internal static class FriendActions
             .SelectMany(type => lines.Where(line => line.MessageType == type).TakeLast(LinesOfReport));
     }
 
-    /// <summary>The lines with this id in all talks that the member reads.</summary>
+    /// <summary>The lines with this id in all chats that the member reads.</summary>
     private static List<QVMessage> Read(Ask ask, int messageId)
     {
         var language = LocalizationManager.GetSupportedServerLanguage(ask.Member.LanguageKey);

@@ -8,7 +8,7 @@ internal static class HeartbeatActions
     public const string Path = "/UserService/HeartBeat4";
 
     /// <summary>
-    /// A program may send them without end. Sooner after the last that was noted, one leaves the disk alone.
+    /// A program may send heartbeats without end. One this soon after the last one saved isn't written to disk.
     /// </summary>
     private static readonly TimeSpan Pause = TimeSpan.FromSeconds(10);
 

@@ -62,7 +62,7 @@ internal static class LoginActions
     {
         // Older worlds credited points without keeping their total.
         user.TotalRewardPoints = user.TotalPoints;
-        // Earlier versions asked for a proof of the address without mail, too.
+        // Earlier versions asked for proof of the address even without mail.
         if (ask.Options.Mail == null && user.EmailStatus == EmailVerificationStatus.IsEmailValid)
             user.EmailStatus = EmailVerificationStatus.IsEmailVerified;
         if (isVisit) return;
@@ -78,10 +78,12 @@ internal static class LoginActions
 
     /// <summary>
     /// The message that ends the login on another device. Its texts are for the player there: aboard the starbase the
-    /// game goes by another id than the player's. A digest tells the device that it was this one: another member would
-    /// recognise by it who else plays there.
+    /// game uses another id than the player's. A digest tells the device that it was the one that logged in: another
+    /// member could use it to recognise who else plays there.
     /// </summary>
-    /// <param name="predecessor">The member who played until now. Aboard the starbase that may be another one.</param>
+    /// <param name="predecessor">
+    /// The member who has been playing until now. Aboard the starbase that may be somebody else.
+    /// </param>
     private static QVMessage Elsewhere(Ask ask, string deviceKey, QVUser user, QVUser member, QVUser predecessor) =>
         new()
         {
@@ -96,7 +98,7 @@ internal static class LoginActions
         };
 
     /// <summary>
-    /// How far the lessons count as done for a player who has come on without them: the ship shows it.
+    /// How far the lessons count as done for a player who has progressed without them: the ship shows it.
     /// </summary>
     private static TutorialStep LessonsBehind(QVShip? ship)
     {

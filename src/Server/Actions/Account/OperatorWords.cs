@@ -5,14 +5,14 @@ using Quorvane.Game;
 namespace Quorvane.Server;
 
 /// <summary>
-/// What an operator does to players, by a word to the server's own program: "ban Rex". Each is answered in a sentence,
-/// in English like the log.
+/// What an operator does to players, by a command to the server's own program: "ban Rex". Each is answered in a
+/// sentence, in English like the log.
 /// </summary>
 internal static class OperatorWords
 {
     private delegate string Word(Ask player, string more);
 
-    /// <summary>Easily read aloud and typed: none of these is taken for another one.</summary>
+    /// <summary>Easy to read aloud and type: none of these is mistaken for another one.</summary>
     private const string PasswordLetters = "abcdefghjkmnpqrstuvwxyz23456789";
     private const int PasswordLength = 12;
 
@@ -118,7 +118,7 @@ internal static class OperatorWords
     private static string SetType(Ask player, string name)
     {
         if (!Types.TryGetValue(name, out var type)) throw No($"The types are {string.Join(", ", Types.Keys)}.");
-        // To be banned is a type, too. Whoever dismisses a banned moderator doesn't mean to let them in again.
+        // Being banned is a type, too. An operator who dismisses a banned moderator doesn't mean to let them in again.
         CheckNotBanned(player);
         player.Player.UserType = type == UserType.Verified ? Ordinary(player.Player) : type;
         Keep(player);
@@ -130,7 +130,7 @@ internal static class OperatorWords
         if (player.Player.UserType == UserType.Banned) throw No($"{Named(player)} is banned: unban comes first.");
     }
 
-    /// <summary>Whoever has ordered in the store is of another type than those who haven't.</summary>
+    /// <summary>Players who have bought in the store have another type than those who haven't.</summary>
     private static UserType Ordinary(QVUser player) =>
         player.HasPurchased ? UserType.UserTypePaying : UserType.Verified;
 
@@ -166,7 +166,7 @@ internal static class OperatorWords
         var address = player.Player.Email;
         if (address.Length == 0)
         {
-            // Who never registered needs one all the same. Nobody can register this one.
+            // A player who never registered needs an address, too. Nobody can register this one.
             address = string.Create(CultureInfo.InvariantCulture, $"player.{player.PlayerId}@once");
             player.World.Hold(player.PlayerId, Keys.Email, address);
         }

@@ -6,10 +6,9 @@ namespace Quorvane.Server;
 internal static class PlayerListActions
 {
     /// <summary>A list of the player's records.</summary>
-    /// <param name="Path">The call that asks for this list alone; none where that call has an answer of its
-    /// own.</param>
+    /// <param name="Path">The call that asks for this list alone; empty if that call has an answer of its own.</param>
     /// <param name="IsLoose">The records have no element around them in the reply that holds all lists.</param>
-    /// <param name="Wanted">Which of the records are sent; all when it isn't given.</param>
+    /// <param name="Wanted">Which of the records are sent; all if it isn't given.</param>
     private sealed record List(string Path, string Element, string Kind, bool IsLoose = false,
         Func<string, bool>? Wanted = null)
     {
@@ -19,7 +18,7 @@ internal static class PlayerListActions
             "StarSystemDetail" => Texts(Systems.All(ask)),
             "StarSystemMarker" => Texts(Markers.RenewAndList(ask)),
             "UserMarker" => Texts(Markers.TidyOwn(ask, Markers.RenewAndList(ask))),
-            // The game keeps this order among equals. Tasks that only large ships get pay most, so they come first.
+            // The game keeps this order among equals. Tasks that only large ships get pay the most, so they come first.
             "Task" => Texts(ask.Tasks.OrderByDescending(static task => task.TaskDesign?.MinShipLevel)),
             _ => ask.World.Texts(ask.PlayerId, Kind).Where(Wanted ?? (static _ => true)),
         };

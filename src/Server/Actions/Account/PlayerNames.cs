@@ -32,8 +32,8 @@ internal static class PlayerNames
             || ask.World.Captains.HasName(KeyOf(name));
 
     /// <summary>
-    /// Names the player, the ship alike, and the owner of the crew. The name also changes where others see it beside
-    /// the player's number.
+    /// Gives the name to the player, to the ship, and to the crew as its owner. The name also changes where others see
+    /// it beside the player's number.
     /// </summary>
     public static void Give(Ask ask, string name)
     {
@@ -46,7 +46,7 @@ internal static class PlayerNames
         if (ask.ShipOrNone is not { } ship) return;
         ship.ShipName = name;
         ask.Save(ship);
-        // Everybody who looks at the ship gets the crew, too: the old name would give the new one away.
+        // Everybody who looks at the ship gets the crew, too: the old name would reveal who the new one is.
         foreach (var member in ship.QVMainCharacters.Where(member => member.OwnerShipId == ship.ShipId))
         {
             member.OwnerUsername = name;
@@ -72,7 +72,8 @@ internal static class PlayerNames
         .Normalize(NormalizationForm.FormKC).ToLowerInvariant();
 
     /// <summary>
-    /// What games draw of a typed text. Emojis often have a sign behind them that only steers their look elsewhere.
+    /// What games draw of a typed text. Emojis are often followed by a character that only controls their look
+    /// elsewhere.
     /// </summary>
     public static string Drawn(string typed) => Markup.Strip(Markup.Plain(typed)).Trim();
 

@@ -38,8 +38,8 @@ internal static class Players
     }
 
     /// <summary>
-    /// Deletes who has never begun to play: any program can make players. Whoever was there lately gets more time. The
-    /// staff is kept, and so is who was banned: the same device would be let in again.
+    /// Deletes players who never began to play: any program can create players. Those who were there lately get more
+    /// time. The staff is kept, and so are banned players: the same device would be let in again.
     /// </summary>
     [Reminder("Unbegun", CanWait = true)]
     private static void ForgetUnbegun(Ask ask, int id)
@@ -50,15 +50,17 @@ internal static class Players
         else Delete(ask.Of(id));
     }
 
-    /// <summary>Deletes a player, with all that others have of them. A member of a fleet leaves it before.</summary>
+    /// <summary>
+    /// Deletes a player, with everything that others have of them. A member of a fleet must leave it first.
+    /// </summary>
     /// <param name="ask">Seen from this player.</param>
     public static void Delete(Ask ask)
     {
         foreach (var relation in ask.World.All<QVFriend>(ask.PlayerId))
         {
             ask.World.Delete<QVFriend>(relation.FriendUserId, ask.PlayerId);
-            // A starbase in an older world may have sent requests, but there is nobody to tell in its name. Whom the
-            // player has blocked learns nothing, least of all the new name.
+            // A starbase in an older world may have sent requests, but there is nobody to tell in its name. Players
+            // whom this one has blocked learn nothing, least of all the new name.
             if (!ask.IsStarbase && relation.FriendType != FriendType.Ignore)
                 FriendActions.Tell(ask, relation.FriendUserId, ActivityType.Unfriended);
         }
@@ -86,7 +88,7 @@ internal static class Players
     private static bool HasBegun(Ask ask, int playerId) =>
         Account(ask, playerId).Password.Length > 0 || ask.World.All<QVShip>(playerId).Count > 0;
 
-    /// <summary>A player as the operator reads of them.</summary>
+    /// <summary>A player's name as the operator reads it.</summary>
     public static string Named(QVUser player) => string.Create(CultureInfo.InvariantCulture,
         $"{(player.Name.Length > 0 ? player.Name : "Captain")} (player {player.Id})");
 
@@ -105,11 +107,11 @@ internal static class Players
     public static bool Trusts(Ask ask, int playerId, string refreshToken) =>
         refreshToken.Length > 0 && ask.World.Holder(Keys.Refresh, Secret.Hash(refreshToken)) == playerId;
 
-    /// <summary>Checks a password. A wrong one is counted, and that stays although the call is refused.</summary>
+    /// <summary>Checks a password. A wrong one is counted, and the count stays although the call is refused.</summary>
     public static void CheckPassword(Ask ask, int playerId, string password)
     {
         var account = Account(ask, playerId);
-        // No block is as long as one that a clock has left which was ahead.
+        // No block is this long unless it was left by a clock that was ahead.
         if (account.BlockedUntil > ask.Now && account.BlockedUntil <= ask.Now + Blocked)
             throw new Refusal("Too many attempts. Please try again later.");
         var isRight = account.Password.Length > 0
@@ -128,7 +130,7 @@ internal static class Players
         throw Wrong();
     }
 
-    /// <summary>Seals a new password, as it is kept.</summary>
+    /// <summary>Seals a new password for storage.</summary>
     public static string Seal(Ask ask, string password)
     {
         if (password.Length is < UserManager.ShortestPassword or > LongestPassword)
@@ -137,16 +139,16 @@ internal static class Players
     }
 
     /// <summary>
-    /// The folder that shows whose disk it is: an empty one of this name beside the world. None where friends get in,
+    /// The folder that proves whose disk it is: an empty one of this name beside the world. Null if friends are let in,
     /// or the server isn't the player's own.
     /// </summary>
     public static string? ProofOfOwner(Ask ask) =>
         ask.Options.IsPlayersOwn ? Path.Combine(ask.Options.Data, "new password") : null;
 
     /// <summary>
-    /// Checks a login's password. Where the folder is that <see cref="ProofOfOwner"/> names, the password takes the
-    /// place of the forgotten one. A password from the operator ends the registration: the player then chooses one that
-    /// nobody else knows. Nothing else ends it before its time, or whoever has stolen the account could do so.
+    /// Checks a login's password. If the folder named by <see cref="ProofOfOwner"/> exists, the password replaces the
+    /// forgotten one. A password from the operator ends the registration: the player then chooses one that nobody else
+    /// knows. Nothing else ends it early, or whoever has stolen the account could do so.
     /// </summary>
     public static void CheckOrRenewPassword(Ask ask, int playerId, string password)
     {
@@ -191,7 +193,7 @@ internal static class Players
         account.Failures = 0;
         account.BlockedUntil = default;
         ask.World.Save(playerId, account);
-        // The folder proves who owns this machine. Where it can't be deleted, one proof would open every account.
+        // The folder proves who owns this machine. If it stayed, one proof would open every account.
         Directory.Delete(ProofOfOwner(ask)!);
         // A deleted folder can't be restored, so a later refusal must not undo the rest.
         ask.Commit();
@@ -214,7 +216,7 @@ internal static class Players
         return code;
     }
 
-    /// <summary>Checks a code. A wrong one is counted, and that stays although the call is refused.</summary>
+    /// <summary>Checks a code. A wrong one is counted, and the count stays although the call is refused.</summary>
     public static void CheckCode(Ask ask, string purpose, string code)
     {
         var account = Account(ask, ask.PlayerId);

@@ -11,7 +11,7 @@ internal static class AcceptActions
     {
         var id = ask.Int("battleId");
         ask.Check(ask.LoginToken, id, ask.Time);
-        // A double click asks twice: the battle runs already.
+        // A double click asks twice: the battle is already running.
         if (Judgement.CutOffForGame(ask) is { } running && running.BattleId == id) return new Reply { running };
         Judgement.FinishCutOff(ask);
         var sortie = ask.Sortie;
@@ -62,12 +62,12 @@ internal static class AcceptActions
         if (Ships.Of(ask, battle.DefendingUserId) is not { } opponent || !Ships.CanBeHit(opponent)
                 || respectsImmunity && opponent.ImmunityDate > ask.Now)
             throw new Refusal("This opponent is gone.", ErrorCode.Warning);
-        // Who attacks others isn't protected any more.
+        // An attacker is no longer protected.
         if (isRanked && ship.ImmunityDate > ask.Now) ship.ImmunityDate = ask.Now;
         if (battle.BattleType != BattleType.Friendly && ask.Int("itemDesignId", 0) is not 0 and var itemDesignId)
             Use(ask, battle, itemDesignId);
         battle.OutcomeType = OutcomeType.Playing;
-        // A program could fight by the offer's seed beforehand, and turn down what it would lose.
+        // Otherwise a program could fight by the offer's seed beforehand, and turn down defeats.
         battle.RandomSeed = Fights.DrawSeed(ask);
         battle.BattleDate = ask.Now;
         Fights.Picture(ask, battle);
@@ -86,7 +86,7 @@ internal static class AcceptActions
     {
         if (Designs.Find<ItemDesign>(itemDesignId) is not { IsBattleItem: true } design)
             throw new Refusal("This item can't be used in a battle.", ErrorCode.Warning);
-        // The first lesson's fight can begin anew, with the rewards that were raised already.
+        // The first lesson's fight can start again, with the rewards that have already been raised.
         var raisedRewards = string.Join('|', battle.AttackerBaseWinRewards.Select(part =>
         {
             var isRaised = design.ItemSubType switch

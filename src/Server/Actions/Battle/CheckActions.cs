@@ -9,8 +9,8 @@ internal static class CheckActions
     public const string RunFramePath = "/BattleService/RunFrame";
 
     /// <summary>
-    /// The next finished battle that no client has checked. Adventures have only one ship, and battles of before an
-    /// update may end otherwise now.
+    /// The next finished battle that no client has checked. Adventures have only one ship, and battles from before an
+    /// update may end differently now.
     /// </summary>
     [Action("/BattleService/GetUnsyncBattle2")]
     [Action("/BattleService/GetUnsyncBattle")]

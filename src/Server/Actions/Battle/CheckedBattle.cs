@@ -3,8 +3,8 @@ using Quorvane.Game;
 namespace Quorvane.Server;
 
 /// <summary>
-/// The course of a battle on a client that only verifies. Never leaves the server. An update adds an empty record, from
-/// which on battles are checked: those before it may end otherwise now.
+/// The course of a battle on a client that only verifies. Never leaves the server. An update adds an empty record, and
+/// only battles after it are checked: those before it may end differently now.
 /// </summary>
 internal sealed class CheckedBattle : QVObject
 {

@@ -24,7 +24,7 @@ internal static class EngagementActions
     }
 
     /// <summary>
-    /// Begins a fight. It needs no look at the opponent before: the player has chosen one from the list.
+    /// Begins a fight. It doesn't need a look at the opponent first: the player has chosen one from the list.
     /// </summary>
     [Action("/BattleService/CreateEngagementBattle")]
     public static Reply Fight(Ask ask)

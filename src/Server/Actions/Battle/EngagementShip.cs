@@ -2,7 +2,9 @@ using Quorvane.Game;
 
 namespace Quorvane.Server;
 
-/// <summary>A ship as it was when it joined an engagement: so it fights to the end. Never leaves the server.</summary>
+/// <summary>
+/// A ship as it was when it joined an engagement: it fights like this to the end. Never leaves the server.
+/// </summary>
 internal sealed class EngagementShip : QVObject
 {
     /// <summary>The id of the fighter's <see cref="EngagementGroupUser"/>.</summary>
@@ -10,7 +12,7 @@ internal sealed class EngagementShip : QVObject
     public string ShipXml { get; set; } = "";
     public double FullHull { get; set; }
 
-    /// <summary>The ship's captain as others see them: the account may be deleted meanwhile.</summary>
+    /// <summary>The ship's captain as others see them: the account may be deleted in the meantime.</summary>
     public string UserXml { get; set; } = "";
 
     public static EngagementShip Make(EngagementGroupUser fighter, QVMainShip ship, QVUser user, DateTime now)

@@ -6,7 +6,7 @@ namespace Quorvane.Server;
 /// <summary>The rules of an engagement, and the changes by its battles.</summary>
 internal static class Engagements
 {
-    /// <summary>The longest time for which a player who has joined a war can join no other.</summary>
+    /// <summary>The longest time that a player who has joined a war can't join another.</summary>
     public static TimeSpan LongestPause(Setting settings) => TimeSpan.FromSeconds(settings.UserEngagementCooldowntime
         + Math.Max(settings.EngagementRaidDuration, settings.EngagementInvasionDuration));
 
@@ -37,7 +37,7 @@ internal static class Engagements
         return engagement;
     }
 
-    /// <summary>Saves an engagement. Both fleets see at once who has come and how it stands.</summary>
+    /// <summary>Saves an engagement. Both fleets see at once who has joined and what the score is.</summary>
     public static void Save(Ask ask, Engagement engagement)
     {
         ask.World.Save(World.Shared, engagement);
@@ -101,7 +101,8 @@ internal static class Engagements
     public static void Leave(Ask ask, QVUser member) => SetApproval(ask, member, EngagementApprovalState.Pending);
 
     /// <summary>
-    /// Who comes back during the war gives way to nobody any more. Call it once the player is a member again.
+    /// A player who comes back during the war no longer gives way to anybody. Call it once the player is a member
+    /// again.
     /// </summary>
     public static void Return(Ask ask, QVUser member) => SetApproval(ask, member, EngagementApprovalState.Approved);
 
@@ -140,8 +141,8 @@ internal static class Engagements
     }
 
     /// <summary>
-    /// Lets a player whose ship was taken out join again. But who has fought would come back with new attacks and a
-    /// whole hull.
+    /// Lets a player whose ship was taken out join again. But anybody who has fought would come back with new attacks
+    /// and a whole hull.
     /// </summary>
     private static void EndPause(Ask ask, Engagement war, EngagementGroupUser former)
     {
@@ -165,8 +166,8 @@ internal static class Engagements
             .Select(marker => ask.World.Find<Engagement>(World.Shared, marker.EngagementId)).OfType<Engagement>();
 
     /// <summary>
-    /// Begins a battle between the two ships as they joined, each with the hull that its last battle left. A player who
-    /// has deleted the account since defends all the same.
+    /// Begins a battle between the two ships as they joined, each with the hull that its last battle left. A player
+    /// whose account has since been deleted still defends.
     /// </summary>
     public static QVBattle Begin(Ask ask, Engagement engagement, EngagementGroupUser self, EngagementGroupUser target)
     {
@@ -209,7 +210,7 @@ internal static class Engagements
     }
 
     /// <summary>
-    /// Enters a battle's result. The loser gets a whole hull again, and a defender loses a life by it.
+    /// Records a battle's result. The loser's hull is made whole, and a beaten defender loses a life.
     /// </summary>
     [AfterBattle]
     internal static void Book(Ask ask, QVBattle battle, Verdict verdict)
@@ -262,7 +263,7 @@ internal static class Engagements
             ? QVObject.Deserialize<QVUser>(joined.UserXml)
             : ask.World.User(fighter.UserId)
                 ?? new QVUser { Id = fighter.UserId, Name = fighter.EngagementGroupUserName };
-        // A player may have another one since.
+        // The player may have changed it since.
         if (fighter.User is { } now) (ship.ShipName, user.Name) = (now.Name, now.Name);
         return (ship, user);
     }

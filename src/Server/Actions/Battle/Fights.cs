@@ -2,7 +2,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Server;
 
-/// <summary>Battles as the server keeps them: whole ones for all, and a line in the log of each side.</summary>
+/// <summary>Battles as the server stores them: in full for everybody, and as a line in the log of each side.</summary>
 internal static class Fights
 {
     private const int LongestLog = 100, MostSeed = 29_999, HazardsFrom = 200, HazardEvery = 3;
@@ -31,7 +31,7 @@ internal static class Fights
         BattleType = type, OutcomeType = OutcomeType.Waiting, AttackingUserId = ask.PlayerId,
     };
 
-    /// <summary>What decides all chance in a battle. 0 would stand for one without a replay.</summary>
+    /// <summary>Decides everything random in a battle. 0 would mean a battle without a replay.</summary>
     public static int DrawSeed(Ask ask) => ask.Random.Next(1, MostSeed + 1);
 
     /// <summary>Takes both sides into the battle as they are at this moment.</summary>
@@ -60,7 +60,7 @@ internal static class Fights
         var (user, ship) = Prepare(ask, battle.AttackingUserId);
         battle.AttackingShipXml = ship.Serialize();
         var attacker = Privacy.ForOthers(user);
-        // Members win more experience, and each game reckons with it.
+        // Members win more experience, and each game allows for that.
         attacker.VipExpiryDate = user.VipExpiryDate;
         battle.AttackingUserXml = attacker.Serialize();
         battle.AttackingShipId = ship.ShipId;
@@ -125,8 +125,8 @@ internal static class Fights
     }
 
     /// <summary>
-    /// Draws a place in space. One in three has a storm, but none for beginners or where the settings have none. The
-    /// day's situation may name a place of its own.
+    /// Draws a place in space. One in three has a storm, but not for beginners or if the settings have none. The day's
+    /// situation may name its own place.
     /// </summary>
     public static int DrawPlace(Ask ask)
     {

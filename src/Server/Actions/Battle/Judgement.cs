@@ -2,21 +2,21 @@ using Quorvane.Game;
 
 namespace Quorvane.Server;
 
-/// <summary>Ends battles: what counts is what comes out when the server fights them again.</summary>
+/// <summary>Ends battles: what counts is the result when the server fights them again.</summary>
 internal static class Judgement
 {
     /// <summary>Games and servers don't count time alike.</summary>
     private const double SecondsOfGrace = 2;
 
-    /// <summary>The longest battle in seconds. A later end was reckoned by a clock that was ahead.</summary>
+    /// <summary>The longest battle in seconds. A later end was calculated by a clock that was ahead.</summary>
     private const double LongestBattle = 600;
 
     private static readonly Action<Ask, QVBattle, Verdict>[] Books =
         Marked.All<AfterBattleAttribute, Action<Ask, QVBattle, Verdict>>();
 
     /// <summary>
-    /// The player's battle that has begun and isn't judged yet: it still runs, or was left before its end. In that case
-    /// the game runs it once more from its orders at the next login, and finishes it.
+    /// The player's battle that has begun and hasn't been judged yet: it is still running, or was left before its end.
+    /// In that case the game runs it once more from its orders at the next login, and finishes it.
     /// </summary>
     public static QVBattle? CutOff(Ask ask) => ask.Sortie.RunningBattleId is not 0 and var id
             && ask.World.Find<QVBattle>(World.Shared, id) is { OutcomeType: OutcomeType.Playing } battle
@@ -28,8 +28,8 @@ internal static class Judgement
         CutOff(ask) is { } battle ? Privacy.ForFighter(battle, ask.PlayerId) : null;
 
     /// <summary>
-    /// Finishes the battle that was cut off: a player who begins something else has left it to its end. An action calls
-    /// it before it changes anything, since that would stay, too.
+    /// Finishes the battle that was cut off: a player who begins something else has left it to run its course. An
+    /// action calls this before it changes anything, since that would stay, too.
     /// </summary>
     public static void FinishCutOff(Ask ask)
     {
@@ -40,8 +40,8 @@ internal static class Judgement
     }
 
     /// <summary>
-    /// Lets the first lesson begin anew if the player left it before any room had power. Otherwise nothing would happen
-    /// in it until time is up, and the next fight would have to wait.
+    /// Lets the first lesson start again if the player left it before any room had power. Otherwise nothing would
+    /// happen in it until time is up, and the next fight would have to wait.
     /// </summary>
     public static void BeginLessonAnew(Ask ask)
     {
@@ -57,8 +57,8 @@ internal static class Judgement
     }
 
     /// <summary>
-    /// Refuses while the last battle would still be seen: a program
-    /// that reports each at once could win hundreds an hour.
+    /// Refuses while the last battle would still be on screen: a program that reports each one at once could win
+    /// hundreds an hour.
     /// </summary>
     public static void CheckPace(Ask ask)
     {
@@ -70,8 +70,8 @@ internal static class Judgement
     }
 
     /// <summary>
-    /// Judges a battle by the orders that have come, and books what it brought. The first report ends a live battle:
-    /// nobody gives orders there.
+    /// Judges a battle by the orders that have arrived, and records what it brought. The first report ends a live
+    /// battle: nobody gives orders there.
     /// </summary>
     public static void Finish(Ask ask, QVBattle battle)
     {

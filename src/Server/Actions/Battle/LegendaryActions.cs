@@ -2,7 +2,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Server;
 
-/// <summary>The legendary league: so many battles a day, without a look at the opponent before.</summary>
+/// <summary>The legendary league: a fixed number of battles a day, without a look at the opponent first.</summary>
 internal static class LegendaryActions
 {
     private const int DailyReward = 25;
@@ -39,7 +39,7 @@ internal static class LegendaryActions
         return new Reply { ask.Player };
     }
 
-    /// <summary>Leaves out the day's battles, only before the first of them.</summary>
+    /// <summary>Skips the day's battles; possible only before the first of them.</summary>
     [Action("/UserService/OptOutLegendaryLeague")]
     public static Reply OptOut(Ask ask)
     {

@@ -8,8 +8,8 @@ internal static class LogActions
     private const int MostAtOnce = 100;
 
     /// <summary>
-    /// Fights between friends stand in no log of the game, which asks only for the latest battles: they would take the
-    /// places of the others.
+    /// Fights between friends aren't in any log of the game, which asks only for the latest battles: they would push
+    /// out the others.
     /// </summary>
     [Action("/BattleService/ListPvPAndLLPvPBattles2")]
     [Action("/BattleService/ListPvPAndLLPvPBattles")]
@@ -26,8 +26,8 @@ internal static class LogActions
         List(ask, static battle => battle.BattleType == BattleType.Engagement);
 
     /// <summary>
-    /// A battle with all that a replay needs. Strangers would learn when somebody plays, against whom, and by which
-    /// rules. One from before an update would not end as it did.
+    /// A battle with everything that a replay needs. Strangers would learn when somebody plays, against whom, and by
+    /// which rules. A battle from before an update would end differently.
     /// </summary>
     [Action("/BattleService/GetBattle3")]
     [Action("/BattleService/GetBattle2")]
@@ -46,7 +46,7 @@ internal static class LogActions
     /// </summary>
     private static bool MayWatch(Ask ask, QVBattle battle)
     {
-        // Aboard the starbase the log is its own, and the talks are those of the member at the helm.
+        // Aboard the starbase the log is the starbase's, and the chats are those of the member at the helm.
         var (player, reader) = (ask.PlayerId, ask.Member.Id);
         return ask.Player.UserType == UserType.Administrator || IsSide(player) || IsSide(reader) || IsShared(reader)
             || ask.IsInFleet && IsShared(World.OfFleet(ask.Player.AllianceId))

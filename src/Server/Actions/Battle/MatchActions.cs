@@ -135,11 +135,11 @@ internal static class MatchActions
     /// <summary>Takes the offered battle back. The sortie is the caller's to save.</summary>
     public static void Withdraw(Ask ask, Sortie sortie)
     {
-        // A mission's battle is paid, so it waits for the player.
+        // A mission's battle is paid for, so it waits for the player.
         if (sortie.OfferedBattleId != 0 && sortie.OfferedBattleId != sortie.MissionBattleId)
         {
             LiveMatches.Leave(ask);
-            // A live battle goes on without a side that leaves.
+            // A live battle goes on if one side leaves.
             if (!LiveMatches.HasOthers(ask, sortie.OfferedBattleId))
                 ask.World.Delete<QVBattle>(World.Shared, sortie.OfferedBattleId);
         }

@@ -3,13 +3,15 @@ using Quorvane.Game;
 namespace Quorvane.Server;
 
 /// <summary>
-/// Finds an opponent: a real player near the own trophies, else one of the world's captains. Opponents who were turned
-/// down come again after some others or the next battle, and captains who were fought after some more battles. After
-/// some players in a row, all turned down, a captain comes.
+/// Finds an opponent: a real player with a similar number of trophies, otherwise one of the world's captains. Opponents
+/// who were turned down come again after some others or the next battle, and captains who were fought after some more
+/// battles. After several players in a row, all turned down, a captain comes.
 /// </summary>
 internal static class Opponents
 {
-    /// <summary>The number of opponents who were found last, and of those fought last: others come first.</summary>
+    /// <summary>
+    /// How many of the opponents found last, and of those fought last, are remembered: others come first.
+    /// </summary>
     public const int Remembered = 4;
 
     private const int MostLookedAt = 60, Margin = 30;
@@ -42,14 +44,14 @@ internal static class Opponents
         !ask.Household.Contains(player) && !FriendActions.AreFriends(ask, ask.PlayerId, player);
 
     /// <summary>
-    /// The game itself tells how far its player is: a larger ship shows that the lessons' battles are over.
+    /// Only the game itself reports how far its player is: a larger ship proves that the lessons' battles are over.
     /// </summary>
     private static bool IsNew(Ask ask, QVUser user) =>
         user.IsInLessons && Ships.Of(ask, user.Id)?.ShipDesign is not { ShipLevel: > 1 };
 
     /// <summary>
-    /// Players whom this one attacked a short while ago: of two who
-    /// play alone one would rob the other with every second search.
+    /// Players whom this one attacked a short while ago: if only two play, one would otherwise rob the other with every
+    /// second search.
     /// </summary>
     private static HashSet<int> Attacked(Ask ask) =>
     [

@@ -75,10 +75,10 @@ internal static partial class ResultActions
     }
 
     /// <summary>
-    /// Adds a game's view to a battle that is over, and stands in the logs already. In the other side's log it would
-    /// tell when a replay was watched.
+    /// Adds a game's view to a battle that is over and already in the logs. In the other side's log it would reveal
+    /// when a replay was watched.
     /// </summary>
-    /// <param name="readers">In whose logs it stands.</param>
+    /// <param name="readers">Whose logs it is added to.</param>
     private static void AddView(Ask ask, QVBattle battle, string sender, params ReadOnlySpan<int> readers)
     {
         KeepView(ask, battle, sender);
@@ -110,8 +110,8 @@ internal static partial class ResultActions
     }
 
     /// <summary>
-    /// The orders of a report. Those to no room or crew member are left out: each would be reckoned with in every
-    /// battle step. So is all that is no order: it would be kept for nothing.
+    /// The orders in a report. Those to no room or crew member are left out: each would be processed in every battle
+    /// step. So is anything that isn't an order: it would be stored for nothing.
     /// </summary>
     private static string Sent(Ask ask) => ask.Report(static (Told told) =>
         told.manualCommands is { Length: > 0 and < LongestOrders } log
@@ -119,12 +119,14 @@ internal static partial class ResultActions
                 .Where(static order => Actor.IsMatch(order)).Take(MostOrders))
             : "");
 
-    /// <summary>Whether new orders only add to the kept ones: an order can't be taken back, such as a flight.</summary>
+    /// <summary>
+    /// Whether new orders only add to the stored ones: an order, such as a flight, can't be taken back.
+    /// </summary>
     private static bool GoesOn(string orders, string kept) =>
         orders.StartsWith(kept.Split("</Commands>")[0], StringComparison.Ordinal);
 
     /// <summary>
-    /// The part of a <see cref="BattleReportRequestApi"/> that counts: the server reckons the rest itself.
+    /// The part of a <see cref="BattleReportRequestApi"/> that counts: the server calculates the rest itself.
     /// </summary>
     private sealed class Told
     {

@@ -20,7 +20,7 @@ internal sealed class Sortie : QVObject
     /// </summary>
     public List<int> LastOpponents { get; set; } = [];
 
-    /// <summary>Opponents of the last battles for trophies, the latest last.</summary>
+    /// <summary>Opponents of the last battles for trophies, the most recent last.</summary>
     public List<int> Fought { get; set; } = [];
 
     /// <summary>The lost defence that the offered battle is to avenge.</summary>
@@ -40,26 +40,26 @@ internal sealed class Sortie : QVObject
     public int MissionBattleId { get; set; }
 
     /// <summary>
-    /// The last story or adventure that has ended. It stands in no log, and stays only in case its answer was lost.
+    /// The last story or adventure that has ended. It isn't in any log, and stays only in case its answer was lost.
     /// </summary>
     public int EndedMissionId { get; set; }
 
     /// <summary>
-    /// The day's attempts that were used up when this mission began: what it draws goes by that, also after midnight.
+    /// The day's attempts that had been used up when this mission began: its draws go by that, even after midnight.
     /// </summary>
     public int MissionAttempts { get; set; }
 
-    /// <summary>The date on which a surprise was last drawn, also when chance then let none come.</summary>
+    /// <summary>The date on which a surprise was last drawn, even if chance let none come.</summary>
     public DateTime SurpriseDate { get; set; }
 
-    /// <summary>The date on which the player last showed to be no program.</summary>
+    /// <summary>The date on which the player last proved not to be a program.</summary>
     public DateTime QuizDate { get; set; }
     public int QuizMisses { get; set; }
 
     /// <summary>The question of the quiz that is open.</summary>
     public int QuestionId { get; set; }
 
-    /// <summary>Battles that no log has yet, or ever.</summary>
+    /// <summary>Battles that no log has, or not yet.</summary>
     public IEnumerable<int> Unlogged =>
         new[] { OfferedBattleId, RunningBattleId, MissionBattleId, EndedMissionId }.Where(static id => id != 0);
 }

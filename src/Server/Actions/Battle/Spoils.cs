@@ -2,10 +2,10 @@ using Quorvane.Game;
 
 namespace Quorvane.Server;
 
-/// <summary>Moves what a battle decided: trophies, goods, damage, what was fired, what the crew has learnt.</summary>
+/// <summary>Records what a battle decided: trophies, goods, damage, what was fired, what the crew has learnt.</summary>
 internal static class Spoils
 {
-    /// <summary>The defences against new players that bring goods on a day.</summary>
+    /// <summary>How many defences a day against new players bring goods.</summary>
     private const int PaidByNewcomers = 10;
 
     /// <returns>The trophies that the defender lost.</returns>
@@ -55,16 +55,16 @@ internal static class Spoils
     }
 
     /// <summary>
-    /// Enters the attack of a captain of the world: he has no stores, and loses what there was to win. Afterwards
-    /// <see cref="QVBattle.WinTrophyResult"/> tells what the defender really lost.
+    /// Records the attack of one of the world's captains: he has no stores, and loses what there was to win. Afterwards
+    /// <see cref="QVBattle.WinTrophyResult"/> holds what the defender really lost.
     /// </summary>
     public static void BookDefence(Ask defender, QVBattle battle) =>
         battle.WinTrophyResult =
             BookDefence(defender, battle, battle.DefenderWinMineralsResult, battle.DefenderWinGasResult);
 
     /// <summary>
-    /// Enters a defence: a good one wins what the attacker has lost, no more. The log tells what was
-    /// really won or lost.
+    /// Records a defence: a successful one wins what the attacker has lost, no more. The log shows what was really won
+    /// or lost.
     /// </summary>
     /// <returns>The trophies that the defender lost.</returns>
     private static int BookDefence(Ask defender, QVBattle battle, int minerals, int gas)
@@ -104,7 +104,7 @@ internal static class Spoils
         Note(battle, GiveWhatFits(ask, CurrencyType.Mineral, minerals), GiveWhatFits(ask, CurrencyType.Gas, gas));
 
     /// <summary>
-    /// The log tells what the attacker really got: with all that was added, without what the store had no room for.
+    /// The log shows what the attacker really got: with everything added, but without what the store had no room for.
     /// </summary>
     public static void Note(QVBattle battle, int minerals, int gas) =>
         battle.ChangeAttackerWin(string.Join('|', battle.AttackerWinRewards
@@ -138,7 +138,7 @@ internal static class Spoils
         int Bonus(int? reward) => (int)(battle.LeagueBonusPercentage * (reward ?? 0));
     }
 
-    /// <summary>Gives what a victory brings beside goods on some days.</summary>
+    /// <summary>On some days, gives what a victory brings besides goods.</summary>
     private static void Celebrate(Ask ask)
     {
         if (Situations.Trigger(ask, TriggerType.PvP, ChangeType.AddPassPoints).Sum() is not 0 and var points)
@@ -213,7 +213,7 @@ internal static class Spoils
     }
 
     /// <summary>
-    /// A module becomes its spent form, if the world has one. What was taken out of the room meanwhile stays whole.
+    /// A module becomes its spent form, if the world has one. A module taken out of the room by now stays whole.
     /// </summary>
     private static void Spend(Ask ask, int roomId, int itemId)
     {

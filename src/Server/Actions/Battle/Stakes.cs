@@ -39,8 +39,8 @@ internal static class Stakes
             (long)xp * (100 + (QVPromotionDesign.VipLevelOf(winner.Ship, winner.User)?.XPBonusPercentage ?? 0)) / 100);
 
     /// <summary>
-    /// A share of what the smaller of the two ships can store; players give of what lies in their stores. What they
-    /// have above that isn't there to be won: with the Vorazir of new accounts anybody could buy it, and win it.
+    /// A share of what the smaller of the two ships can store; players pay from what is in their stores. Anything above
+    /// their capacity can't be won: with the Vorazir of new accounts anybody could buy it, and win it.
     /// </summary>
     private static (int Minerals, int Gas) Loot(Ask ask, QVMainShip attacker, (QVUser User, QVMainShip Ship) defender)
     {

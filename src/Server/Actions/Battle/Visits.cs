@@ -3,17 +3,17 @@ using Quorvane.Game;
 namespace Quorvane.Server;
 
 /// <summary>
-/// The world's captains attack players who are away, so that players who are alone in a world have a defence, too.
-/// Such an attack is fought when the player comes back, and dated to an hour of the absence.
+/// The world's captains attack players who are away, so that players who are alone in a world have something to defend
+/// against, too. Such an attack is fought when the player comes back, and dated to an hour of the absence.
 /// </summary>
 internal static class Visits
 {
-    /// <summary>The level from which on the log of attacks opens by itself.</summary>
+    /// <summary>The level from which the log of attacks opens by itself.</summary>
     private const int FirstShipLevel = 3;
 
     private const int MostInOneAbsence = 3, TrophiesBehind = 50, Remembered = 6;
 
-    /// <summary>A whole absence costs at most one part in so many of what the ship can store.</summary>
+    /// <summary>A whole absence costs at most one part in this many of what the ship can store.</summary>
     private const int OnePartIn = 10;
 
     /// <summary>The time from the player's last sign of life to the first attack.</summary>

@@ -10,9 +10,9 @@ internal static class ChatActions
     private const int LongestLine = 300, LinesAtOnce = 5, NoticesPerDay = 5;
 
     /// <summary>
-    /// The most lines at once in one public channel, from all together: each goes to everybody there. For those who
-    /// have said nothing in that time there is more room, so that a few who talk at once don't silence all others.
-    /// Players who are new have as much for themselves: a crowd of new accounts silences only these.
+    /// The most lines at once in one public channel, from everybody together: each goes to everybody there. Players who
+    /// have said nothing in that time have more room, so that a few who talk at once don't silence everybody else. New
+    /// players have as much room to themselves: a crowd of new accounts silences only them.
     /// </summary>
     private const int LinesOfAllAtOnce = 30, WithFirstLines = 60;
     private static readonly TimeSpan AtOnce = TimeSpan.FromSeconds(10);
@@ -36,7 +36,7 @@ internal static class ChatActions
     [Action("/MessageService/SendAllianceMessage2", Right = nameof(AlliancePermissions.canView))]
     public static Reply SayToFleet(Ask ask) => TellFleet(ask, ReadLine(ask, MessageType.Alliance));
 
-    /// <summary>Sets the fleet's announcement. An empty one takes the last away.</summary>
+    /// <summary>Sets the fleet's announcement. An empty one removes the last one.</summary>
     [Action("/MessageService/SendAllianceAnnouncementMessage", Right = nameof(AlliancePermissions.canEditAlliance))]
     public static Reply Announce(Ask ask)
     {
@@ -48,7 +48,7 @@ internal static class ChatActions
         return reply;
     }
 
-    /// <summary>Sends a letter to all members: it also reaches those who read no chat.</summary>
+    /// <summary>Sends a letter to all members: it also reaches those who don't read the chat.</summary>
     private static void Notify(Ask ask, string words)
     {
         ask.Limit("NotifyFleet", NoticesPerDay);
@@ -100,8 +100,8 @@ internal static class ChatActions
     public static Reply Listed(IEnumerable<QVMessage> messages) => new() { { "Messages", messages } };
 
     /// <summary>
-    /// Says a line to all who watch a battle. It is kept only for a report of the other player in a live one. Of two
-    /// games one is at the end before the other, whose player still talks.
+    /// Says a line to everybody watching a battle. In a live one it is stored, in case the other player reports it. One
+    /// game may reach the end first, while the other's player is still talking.
     /// </summary>
     private static Reply SayInBattle(Ask ask, string channel)
     {
@@ -139,13 +139,13 @@ internal static class ChatActions
         // Only members may write in colours.
         var line = Messages.Line(ask, ask.Player, type,
             ask.Member.IsVIP ? Markup.PlainButColored(text) : Markup.Plain(text), activity);
-        // Who was blocked or banned must not be read by way of the starbase.
+        // Blocked or banned players must not be read by way of the starbase.
         if (ask.IsStarbase) line.SpeakerId = ask.Member.Id;
         return line;
     }
 
     /// <summary>
-    /// Tells both friends the end of a fight for fun in their talk, as said by the attacker: the game's log doesn't
+    /// Reports the end of a friendly fight in the two friends' chat, as said by the attacker: the game's log doesn't
     /// show such a fight.
     /// </summary>
     [AfterBattle]
@@ -174,7 +174,7 @@ internal static class ChatActions
         return line;
     }
 
-    /// <summary>The friend for whom a line is. A blocked player can't be written to.</summary>
+    /// <summary>The friend whom a line is for. A blocked player can't be written to.</summary>
     private static int Friend(Ask ask)
     {
         var other = ask.Int("ToUserId");

@@ -49,7 +49,7 @@ internal static class InboxActions
             var isAny = false;
             foreach (var reward in letter.ActivityArgumentResourceGroup.Where(Rewards.IsKnown))
             {
-                // Letters of the market are paid whole, also above what the stores can hold.
+                // Letters from the market are paid in full, even beyond what the stores can hold.
                 var fitting = letter.SaleId != 0 ? reward.quantity : Math.Min(reward.quantity, ask.SpaceFor(reward));
                 if (fitting > 0)
                 {

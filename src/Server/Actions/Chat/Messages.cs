@@ -9,19 +9,19 @@ internal static class Messages
     private const int LinesOfAChannel = 100, MostOfAPlayer = 500, MonthsOfALetter = 4;
 
     /// <summary>
-    /// The most messages of a player who can still trade: all talk and letters, and very many with goods.
+    /// The most messages of a player who can still trade: all chat lines and letters, and very many with goods.
     /// </summary>
     private const int MostOfATrader = 3000;
 
-    /// <summary>The most goods in one letter: more have no room beside its text.</summary>
+    /// <summary>The most goods in one letter: more don't fit beside its text.</summary>
     private const int GoodsOfALetter = 6;
 
     /// <summary>
-    /// A message with goods, which wait in the player's inbox until they are collected, or without any.
-    /// The text is an English sentence that the receiver reads in their own language, its places filled.
+    /// A message with goods, which wait in the player's inbox until they are collected, or without any. The text is an
+    /// English sentence that the receiver reads in their own language, with its placeholders filled.
     /// </summary>
-    /// <param name="saleId">The sale that has brought the goods, for letters of the market.</param>
-    /// <param name="about">The player whose wish waits for an answer: the letter is found by them.</param>
+    /// <param name="saleId">The sale that brought the goods, for letters from the market.</param>
+    /// <param name="about">The player whose request is waiting for an answer: the letter is found by them.</param>
     public static QVMessage Letter(Ask ask, int player, string text, string reward, object[]? filling = null,
         int saleId = 0, int about = 0)
     {
@@ -37,7 +37,7 @@ internal static class Messages
         return letter;
     }
 
-    /// <summary>Deletes a letter, also in an open game.</summary>
+    /// <summary>Deletes a letter, even in an open game.</summary>
     public static void TakeBack(Ask ask, int player, QVMessage letter)
     {
         ask.World.Delete<QVMessage>(player, letter.MessageId);
@@ -54,7 +54,7 @@ internal static class Messages
         if (ask.World.Count<QVMessage>(ask.PlayerId) >= MostOfATrader) throw new Refusal("Your storage is full.");
     }
 
-    /// <summary>Sends the goods that the player had earned and not taken. Equal ones lie together.</summary>
+    /// <summary>Sends the goods that the player had earned but not taken. Equal ones are put together.</summary>
     /// <param name="of">Where it was earned.</param>
     public static void SendRest(Ask ask, string of, IEnumerable<QVResourceGroup> goods)
     {
@@ -71,7 +71,7 @@ internal static class Messages
     public static string TranslatedFor(Ask ask, int player, string text) =>
         ask.World.Designs.Translated(text, ask.World.User(player)?.LanguageKey ?? "");
 
-    /// <summary>The same for a text with places, filled.</summary>
+    /// <summary>The same for a text with placeholders.</summary>
     public static string FilledFor(Ask ask, int player, string text, params object[] filling) =>
         string.Format(CultureInfo.InvariantCulture, TranslatedFor(ask, player, text), filling);
 
@@ -91,7 +91,7 @@ internal static class Messages
                 : UserType.Unverified,
         };
 
-    /// <summary>The player's name. One who hasn't chosen any yet is a captain all the same.</summary>
+    /// <summary>The player's name. A player who hasn't chosen one yet is called a captain.</summary>
     public static string NameOf(Ask ask, QVUser user) =>
         user.Name.Length > 0 ? user.Name : ask.World.Designs.Translated("Captain", user.LanguageKey);
 
@@ -126,7 +126,7 @@ internal static class Messages
         return line;
     }
 
-    /// <summary>Keeps a line that was said in a battle, only for a report: no talk shows it.</summary>
+    /// <summary>Stores a line that was said in a battle, only for a report: no chat shows it.</summary>
     public static void KeepForReport(Ask ask, int listener, QVMessage line)
     {
         // The account may be deleted by now.
@@ -160,7 +160,7 @@ internal static class Messages
 
     private static int SpeakerOf(QVMessage line) => line.SpeakerId != 0 ? line.SpeakerId : line.UserId;
 
-    /// <summary>Deletes all that a player has said, wherever others read it, also aboard a starbase.</summary>
+    /// <summary>Deletes everything that a player has said, wherever others read it, even aboard a starbase.</summary>
     public static void ForgetSaid(Ask ask, int speaker)
     {
         foreach (var line in ask.World.Where<QVMessage>(nameof(QVMessage.UserId), speaker)
@@ -168,7 +168,9 @@ internal static class Messages
             ask.World.Delete<QVMessage>(line.MessageId);
     }
 
-    /// <summary>Puts a new name over all that a player has said, and into the fleet's news about them.</summary>
+    /// <summary>
+    /// Puts a new name above everything that a player has said, and into the fleet's news about them.
+    /// </summary>
     public static void Rename(Ask speaker, string name)
     {
         var before = speaker.Player.Name;
@@ -183,8 +185,8 @@ internal static class Messages
     }
 
     /// <summary>
-    /// Old messages are cleared when they are read. A player who never reads would keep them all, so every so many
-    /// clear them, too.
+    /// Old messages are cleared when they are read. A player who never reads would keep them all, so every so often a
+    /// new one clears them, too.
     /// </summary>
     private static void TidyAtTimes(Ask ask)
     {
@@ -201,9 +203,9 @@ internal static class Messages
         var all = ask.World.All<QVMessage>(ask.PlayerId);
         var talk = all.Where(static message => message.MessageType == MessageType.Private);
         var letters = all.Where(static message => message is { MessageType: MessageType.System, IsReward: false });
-        // They have room of their own: strangers shan't push out the talks with friends.
+        // They have room of their own: strangers must not push out the chats with friends.
         var fromBattles = all.Where(static message => message.MessageType == MessageType.Battle);
-        // What is older than the player came while the clock was slow.
+        // A message older than the player was sent while the clock was slow.
         var begun = ask.World.User(ask.PlayerId)?.CreationDate;
         var gone = all.Where(message => message.ActivityType == ActivityType.Actioned
                 || message.MessageType != MessageType.Private
@@ -216,7 +218,7 @@ internal static class Messages
     }
 
     /// <summary>
-    /// The messages for which there is no room: the longest talk gives way first, and the letter that came most often.
+    /// The messages that there is no room for: the longest chat gives way first, and the letter that came most often.
     /// So nobody pushes out what others have said.
     /// </summary>
     private static IEnumerable<QVMessage> Surplus<T>(IEnumerable<QVMessage> messages, Func<QVMessage, T> kindOf) =>

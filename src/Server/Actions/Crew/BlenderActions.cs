@@ -43,7 +43,7 @@ internal static class BlenderActions
         return reply;
     }
 
-    /// <summary>One that is still being built could be cancelled for half its price, after it has worked.</summary>
+    /// <summary>Not one that is still being built: it could work, and then be cancelled for half its price.</summary>
     private static QVMainRoom Blender(Ask ask) =>
         Rooms.Named(ask) is { RoomType: RoomType.Recycling, IsNew: false } room
             ? room

@@ -49,7 +49,7 @@ internal static class CrewActions
         return new Reply { ask.Player }.Add(given);
     }
 
-    /// <summary>Sets the favourite mark. All others aren't the player's to set.</summary>
+    /// <summary>Sets the favourite mark. The player can't set any other.</summary>
     [Action("/CharacterService/SetFlags")]
     public static Reply SetFlags(Ask ask)
     {

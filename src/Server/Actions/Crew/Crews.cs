@@ -19,7 +19,7 @@ internal static class Crews
         return member;
     }
 
-    /// <summary>The number of crew members whom the player may still have.</summary>
+    /// <summary>The number of further crew members that the player may have.</summary>
     public static int Space(Ask ask) => Configuration.MaxNumberOfCharactersOwned - ask.Ship.TotalCrew;
 
     /// <summary>Brings a new crew member aboard, in no room yet.</summary>
@@ -40,8 +40,8 @@ internal static class Crews
     }
 
     /// <summary>
-    /// The member's name for others, who may speak another language. One who was never renamed has the kind's name from
-    /// the tables, which every language has a word for.
+    /// The member's name for others, who may speak another language. A member who was never renamed has the kind's name
+    /// from the tables, which is translated into every language.
     /// </summary>
     public static string NameForOthers(Ask ask, QVUser owner, QVMainCharacter member) =>
         member.CharacterDesign?.CharacterDesignName is { } kind

@@ -2,12 +2,12 @@ using Quorvane.Game;
 
 namespace Quorvane.Server;
 
-/// <summary>Making one crew member of two, in two ways.</summary>
+/// <summary>Turning two crew members into one, in two ways.</summary>
 internal static class MergeActions
 {
     /// <summary>
-    /// Merges two fully grown members of one rarity into one of the next, who hatches later. The same two become the
-    /// same all month, whichever comes first.
+    /// Merges two fully grown members of the same rarity into one of the next, who hatches later. The same two give the
+    /// same result all month, in either order.
     /// </summary>
     [Action("/CharacterService/PrestigeCharacters")]
     public static Reply Prestige(Ask ask)

@@ -29,7 +29,7 @@ internal static class Recruits
         return Hire(ask, design);
     }
 
-    /// <summary>A crew member from a draw that was paid by an item: promises and luck stay as they are.</summary>
+    /// <summary>A crew member from a draw that was paid for with an item: promises and luck stay as they are.</summary>
     public static QVMainCharacter DrawByItem(Ask ask, DrawDesign draw)
     {
         Refusal.If(ask.Ship.RecruitObstacle);
@@ -41,7 +41,7 @@ internal static class Recruits
     {
         var kinds = designs.GroupBy(static design => design.Rarity).OrderBy(static kind => kind.Key).ToList();
         if (kinds.Count == 0) throw new Refusal("Nobody is looking for work.");
-        // One draw decides on all steps: the logarithm tells how many of them its luck is worth.
+        // One draw decides all steps: the logarithm gives the number that its luck is worth.
         var steps = (int)(Math.Log(1 - ask.Random.NextDouble()) / Math.Log(RarityStep));
         var kind = kinds[Math.Min(kinds.Count - 1, steps)].ToList();
         return kind[ask.Random.Next(kind.Count)];

@@ -31,8 +31,8 @@ internal static class Almanac
     }
 
     /// <summary>
-    /// Moves the captains' trophies. Before a month's end is settled they are those of that day, also when there was no
-    /// call on the days between: of reminders for the same date those come first whose kind is first in the alphabet.
+    /// Moves the captains' trophies. When a month's end is settled they are already that day's, even if there was no
+    /// call on the days between: reminders for the same date run in the alphabetical order of their kinds.
     /// </summary>
     [Reminder("CaptainTrophies", Days = 31)]
     private static DateTime MoveCaptainsTrophies(Ask ask, DateTime due)

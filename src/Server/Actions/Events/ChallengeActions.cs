@@ -38,8 +38,8 @@ internal static class ChallengeActions
     }
 
     /// <summary>
-    /// Offers a battle of the challenge. Until it is fought, the same one comes again, but for one of an earlier round,
-    /// where another opponent waits now, as in a war game after a larger hull.
+    /// Offers a battle of the challenge. Until it is fought, the same one is offered again, unless it is from an
+    /// earlier round or another opponent is due by now, as in a war game after a larger hull.
     /// </summary>
     [Action("/ChallengeService/CreateChallengeBattle2")]
     [Action("/ChallengeService/CreateChallengeBattle")]
@@ -95,8 +95,8 @@ internal static class ChallengeActions
     }
 
     /// <summary>
-    /// Tells how far one side of a live fight is; it begins when both have all. A captain of the world is always there.
-    /// Without a percentage the side gives up.
+    /// Reports how much of a live fight one side has loaded; it begins when both have it all. A captain of the world is
+    /// always ready. Without a percentage the side gives up.
     /// </summary>
     [Action("/ChallengeService/UpdateLoadingPercentage")]
     public static Reply Load(Ask ask)

@@ -22,7 +22,7 @@ internal sealed class ChallengeEntry : QVObject
     public int Losses { get; set; }
 
     /// <summary>
-    /// In a series of ships: the captains who were beaten, and the next one. 0 is one from before they were noted.
+    /// In a series of ships: the captains who were beaten, and the next one. 0 is one from before they were recorded.
     /// </summary>
     public List<int> Captains { get; set; } = [];
 }

@@ -7,9 +7,8 @@ internal static class Challenges
 {
     /// <summary>
     /// Chooses the captain who waits for the player, and shows the ship in a series. The last one is nearest to the
-    /// player's trophies; those before are easier, step by step.
-    /// In a series the player has seen the next ship, so its captain
-    /// stays until beaten, whatever the trophies do meanwhile.
+    /// player's trophies; those before are easier, step by step. In a series the player has seen the next ship, so its
+    /// captain stays until beaten, even if the trophies change in the meantime.
     /// </summary>
     public static int ChooseNext(Ask ask, ChallengeDesign design)
     {
@@ -31,15 +30,15 @@ internal static class Challenges
         return entry.Captains[place];
     }
 
-    /// <summary>The player's entry into the round that runs.</summary>
+    /// <summary>The player's entry in the current round.</summary>
     public static ChallengeEntry EntryOf(Ask ask, ChallengeDesign design) =>
         ask.World.Find<ChallengeEntry>(ask.PlayerId, design.ChallengeDesignId) is { } entry
         && entry.Round == design.Round
         ? entry : new ChallengeEntry { ChallengeEntryId = design.ChallengeDesignId, Round = design.Round };
 
     /// <summary>
-    /// Begins the next round: rewards that were left of the last one come by letter, and the first entry
-    /// may be free again.
+    /// Begins the next round: rewards left over from the last one come by letter, and the first entry may be free
+    /// again.
     /// </summary>
     [FallsDue]
     public static IEnumerable<Due> Rounds(Ask ask)
@@ -72,8 +71,8 @@ internal static class Challenges
     }
 
     /// <summary>
-    /// One reward for each win that wasn't paid yet in this round. The entry notes how far the player has come. A
-    /// player who has won all has done so also when the rewards come by letter.
+    /// One reward for each win that hasn't been paid in this round. The entry records how far the player has come.
+    /// Winning everything counts even if the rewards come by letter.
     /// </summary>
     public static List<QVResourceGroup> TakeRewards(Ask ask, ChallengeDesign design)
     {

@@ -14,7 +14,7 @@ internal static class Divisions
 
     /// <summary>
     /// Sorts the fleets into divisions by the trophies of all their members; those beyond the last one don't take part.
-    /// All stars begin at none. Who left a fleet before has done so while the clock was ahead.
+    /// All stars start at 0. Anybody who left a fleet before this did so while the clock was ahead.
     /// </summary>
     public static void Draft(Ask ask)
     {
@@ -44,10 +44,10 @@ internal static class Divisions
     }
 
     /// <summary>
-    /// Notes all places: fleets by their stars within the division, players by their trophies. A fleet without a star
-    /// has no place, and a member who has won too few for its fleet none of the prize. Who was sent away in the finals
-    /// is paid like a member, by the fleet for which they have won the most. Only players who played in a month are
-    /// paid for it.
+    /// Records all places: fleets by their stars within the division, players by their trophies. A fleet without a star
+    /// has no place, and a member who has won too few for the fleet gets none of the prize. A player who was sent away
+    /// in the finals is paid like a member, by the fleet that they won the most stars for. Only players who played in a
+    /// month are paid for it.
     /// </summary>
     public static void End(Ask ask, DateTime month)
     {
@@ -59,7 +59,7 @@ internal static class Divisions
         var departures = TakeDepartures(ask);
         var leavers = departures.Where(static departure => departure.IsOwnWish)
             .Select(static departure => departure.UserId).ToHashSet();
-        // An officer could take the prize from all others by sending them away in the last minutes.
+        // Otherwise an officer could take the others' prize by sending them away in the last minutes.
         var sentAway = departures.Where(departure => present.Contains(departure.UserId)
                 && !leavers.Contains(departure.UserId) && IsPaidThere(departure))
             .OrderByDescending(static departure => departure.Stars).DistinctBy(static departure => departure.UserId)
@@ -97,7 +97,8 @@ internal static class Divisions
             }
         }
 
-        // A member of another fleet by now has won more there, and enough for its prize, or is paid by the former one.
+        // A member who is in another fleet by now has won more there, and enough for its prize, or is paid by the
+        // former one.
         bool IsPaidThere(Departure departure) =>
             Fleets.Find(ask.World, departure.DepartureId) is { DivisionDesignId: not 0, Score: > 0 } fleet
             && departure.Stars >= Math.Max(1, Math.Min(departure.StarsForPrize, fleet.MinScoreContribution))
@@ -145,7 +146,7 @@ internal static class Divisions
         rewards.Where(static reward => reward.resourceType == CurrencyType.Points)
             .Sum(static reward => reward.quantity);
 
-    /// <summary>Lets a member take part in the fleet's division, and tells of it.</summary>
+    /// <summary>Lets a member take part in the fleet's division, and says so.</summary>
     [Pays(LotKind.Qualified)]
     private static void Invite(Ask everybody, Lot lot, int player, int rank)
     {
@@ -165,7 +166,7 @@ internal static class Divisions
         });
     }
 
-    /// <summary>Credits a player's prize, if there is one, and tells of it.</summary>
+    /// <summary>Credits a player's prize, if there is one, and reports it.</summary>
     [Pays(LotKind.Players)]
     [Pays(LotKind.Fleets)]
     private static void Pay(Ask everybody, Lot lot, int player, int rank)
@@ -197,7 +198,7 @@ internal static class Divisions
         });
     }
 
-    /// <summary>Saves what the tournament has changed for a player. The message only tells of it.</summary>
+    /// <summary>Saves what the tournament has changed for a player. The message only reports it.</summary>
     private static void SaveAndTell(Ask ask, QVMessage message)
     {
         message.MessageType = MessageType.Tournament;

@@ -8,12 +8,12 @@ internal static class Ladders
     /// <summary>Minutes after the end in which battles that began before it may still end.</summary>
     private const int LastBattles = 5;
 
-    /// <summary>The least days for which a ladder can be looked at, from its beginning on.</summary>
+    /// <summary>The fewest days that a ladder can be looked at, counted from its beginning.</summary>
     private const int LeastDays = 14;
 
     internal sealed record Place(int Player, double Score, DateTime Date);
 
-    /// <summary>The player's entry in the round that runs; a new one has no score.</summary>
+    /// <summary>The player's entry in the current round; a new one has no score.</summary>
     public static UserChallengeLadder EntryOf(Ask ask, ChallengeDesign design)
     {
         var entry = (Find(ask, design, design.Round) is { } ladder
@@ -29,14 +29,14 @@ internal static class Ladders
     }
 
     /// <summary>
-    /// The opponent in a war game, another one for each free attempt. All who have the same hull meet the same
-    /// captains, whatever their trophies and their fleet: who has lost trophies on purpose would win faster.
+    /// The opponent in a war game, a different one for each free attempt. Players with the same hull meet the same
+    /// captains, whatever their trophies and fleet: otherwise losing trophies on purpose would make winning faster.
     /// </summary>
     public static int ChooseOpponent(Ask ask, ChallengeDesign design) => ask.World.Captains.OfLevel(
         Ships.HighestLevel(ask.Player), EntryOf(ask, design).NumberOfAttempts % Math.Max(1, design.Lives));
 
     /// <summary>
-    /// Whether somebody else waits in the war game by now: an offer stays for days, and may be from before a larger
+    /// Whether another opponent is due in the war game by now: an offer stays for days, and may be from before a larger
     /// hull.
     /// </summary>
     public static bool IsOutdated(Ask ask, QVBattle battle) =>
@@ -79,11 +79,13 @@ internal static class Ladders
     }
 
     /// <summary>
-    /// A place in the round that runs, with all that the game shows of it. Only the player's own entry is whole: the
-    /// attempts and the date would tell when somebody plays.
+    /// A place in the current round, with everything that the game shows of it. Only the player's own entry is
+    /// complete: the attempts and the date would reveal when somebody plays.
     /// </summary>
-    /// <param name="ownDate">That of the player's own entry. With the same one in all, the game keeps the server's
-    /// order among equals.</param>
+    /// <param name="ownDate">
+    /// The date of the player's own entry. If all entries have the same one, the game keeps the server's order among
+    /// equals.
+    /// </param>
     public static UserChallengeLadder EntryAt(Ask ask, ChallengeDesign design, Place place, DateTime ownDate) =>
         place.Player == ask.PlayerId
             ? EntryOf(ask, design)

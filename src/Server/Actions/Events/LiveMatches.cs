@@ -4,8 +4,8 @@ using Quorvane.Game;
 namespace Quorvane.Server;
 
 /// <summary>
-/// Players who search in the same live challenge at the same time meet: one battle for both, which neither of them
-/// commands. Where no player comes a captain stands in. Each wait has an end, in case the other one is gone.
+/// Players who search in the same live challenge at the same time meet: one battle for both, in which neither gives
+/// orders. If no player comes, a captain stands in. Each wait has an end, in case the other player is gone.
 /// </summary>
 internal static class LiveMatches
 {
@@ -25,8 +25,8 @@ internal static class LiveMatches
         ForTheSlow = TimeSpan.FromSeconds(45);
 
     /// <summary>
-    /// Begins a battle with a player who searches already, if there is one. A player who was matched gets the same
-    /// battle again.
+    /// Begins a battle with a player who is already searching, if there is one. A player who has been matched gets the
+    /// same battle again.
     /// </summary>
     public static QVBattle? TryMatch(Ask ask, ChallengeDesign design)
     {
@@ -62,7 +62,7 @@ internal static class LiveMatches
     }
 
     /// <summary>
-    /// Keeps a captain waiting while another player could come. One who plays alone waits for nothing.
+    /// Holds a captain back while another player could come. A player who is alone isn't kept waiting.
     /// </summary>
     public static bool TryHoldBack(Ask ask, ChallengeDesign design, QVBattle battle)
     {
@@ -92,8 +92,8 @@ internal static class LiveMatches
     public static bool HasOthers(Ask ask, int battle) => SidesOf(ask, battle).Count > 0;
 
     /// <summary>
-    /// Ends the search of a player who logs in anew, and isn't looking
-    /// at it any more. One that has found an opponent goes on.
+    /// Ends the search of a player who logs in again, and so is no longer looking at it. One that has found an opponent
+    /// goes on.
     /// </summary>
     public static void EndSearch(Ask ask, int player)
     {
@@ -132,8 +132,8 @@ internal static class LiveMatches
     }
 
     /// <summary>
-    /// Counts a win for one and a loss for the other, but for a player who had left before the battle began: then the
-    /// one who stayed can only win. A draw counts for neither.
+    /// Counts a win for one side and a loss for the other. But if a player had left before the battle began, the one
+    /// who stayed can only win. A draw counts for neither.
     /// </summary>
     [AfterBattle]
     private static void Count(Ask ask, QVBattle battle, Verdict verdict)

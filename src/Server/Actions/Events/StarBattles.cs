@@ -8,10 +8,10 @@ internal static class StarBattles
     public const int LeastStars = 5;
     private const int MostStars = 30;
 
-    /// <summary>An opponent is worth one star more for each so many of its own.</summary>
+    /// <summary>How many of its own stars make an opponent worth one more.</summary>
     private const int StarsForOneMore = 10;
 
-    /// <summary>The number of players near in trophies of whom one is drawn.</summary>
+    /// <summary>The number of players with similar trophies from whom one is drawn.</summary>
     private const int Choice = 5;
 
     [Action("/BattleService/CreateStarBattle5")]
@@ -31,7 +31,7 @@ internal static class StarBattles
         if (!battle.IsStarBattle) return;
         // The finals may have ended since the search: then the attempt is refused.
         _ = FindFleet(ask);
-        // Where there is no pool of bonus stars, its number counts the day's attempts.
+        // If there is no pool of bonus stars, its field counts the day's attempts.
         if (TournamentManager.HasBonusPool) return;
         ask.Player.TournamentBonusScore++;
         ask.Save(ask.Player);
@@ -64,8 +64,8 @@ internal static class StarBattles
         TournamentManager.TimeRemainingTillTournamentEnd / (int)TimeSpan.SecondsPerDay);
 
     /// <summary>
-    /// The stars that members need for their fleet's prize, as the admiral wants them. They rise only to what each can
-    /// still win in the finals: else their last minutes, or the eve, could take the prize from all.
+    /// The stars that members need for their fleet's prize, as the admiral wishes. They rise only to what everybody can
+    /// still win in the finals: otherwise a late change, or one on the eve, could take the prize from all.
     /// </summary>
     public static int LeastForPrize(QVAlliance fleet, int wanted) =>
         Math.Min(wanted, Math.Max(fleet.MinScoreContribution, StillToWin));
@@ -86,7 +86,7 @@ internal static class StarBattles
     }
 
     /// <summary>
-    /// A stranger near in trophies, from another fleet of the division; where none can be attacked, a captain.
+    /// A stranger with similar trophies, from another fleet of the division; if none can be attacked, a captain.
     /// </summary>
     private static int FindOpponent(Ask ask, QVAlliance own)
     {

@@ -5,7 +5,7 @@ using Quorvane.Game;
 namespace Quorvane.Server;
 
 /// <summary>
-/// The world's own captains have fleets, which all players can join. With the first look of each week all is in order
+/// The world's own captains have fleets, which all players can join. The first look each week puts everything in order
 /// again: the captains have their ranks, and the admiral leaves a gift.
 /// </summary>
 internal static class CaptainFleets
@@ -14,7 +14,7 @@ internal static class CaptainFleets
 
     private const int MeritOfADay = 5_000, BattlesOfADay = 3;
 
-    /// <summary>The places that are free in such a fleet each week, as far as members stay away.</summary>
+    /// <summary>The places that become free in such a fleet each week, if enough members stay away.</summary>
     private const int FreePlaces = 10;
 
     private static readonly AllianceMembership[] Ranks =
@@ -24,7 +24,8 @@ internal static class CaptainFleets
     ];
 
     /// <summary>
-    /// Ranks for players who give so much to such a fleet: a lone player gets aboard a starbase in the first week.
+    /// Ranks for players who have given this much to such a fleet: a lone player gets aboard a starbase in the first
+    /// week.
     /// </summary>
     private static readonly (int Contribution, AllianceMembership Rank)[] Rewards =
     [
@@ -58,7 +59,9 @@ internal static class CaptainFleets
     public static bool Has(Ask ask, QVAlliance fleet) =>
         ask.World.Holder(Keys.Captain, Prefix + fleet.AllianceName) == World.OfFleet(fleet.AllianceId);
 
-    /// <summary>A day of the finals: who takes part may win some stars, or players would have no rivals.</summary>
+    /// <summary>
+    /// A day of the finals: fleets that take part may win some stars, or players would have no rivals.
+    /// </summary>
     public static void WinStars(Ask ask)
     {
         foreach (var fleet in ask.World.Designs.Fleets.Select(written => Find(ask, (string)written.Attribute("Name")!))
@@ -70,7 +73,7 @@ internal static class CaptainFleets
     }
 
     /// <summary>
-    /// Notes a member's gift. A candidate gets no rank by it, and a high one can't be bought in a day.
+    /// Records a member's gift. It doesn't give a candidate a rank, and a high rank can't be bought in a day.
     /// </summary>
     public static void Thank(Ask ask, QVUser member, int amount)
     {
@@ -79,7 +82,7 @@ internal static class CaptainFleets
         if (merit.JoinDate != member.AllianceJoinDate)
         {
             merit.JoinDate = member.AllianceJoinDate;
-            // Older worlds noted no merit. What was given there since joining counts whole.
+            // Older worlds recorded no merit. Everything given there since joining counts in full.
             merit.Total = member.AllianceSupplyDonation - amount;
             merit.OfDay = 0;
         }

@@ -3,8 +3,8 @@ using Quorvane.Game;
 namespace Quorvane.Server;
 
 /// <summary>
-/// Who leaves a fleet in a tournament's finals can't come back before they end, but for those whom somebody else has
-/// sent away. Then this is forgotten.
+/// A player who leaves a fleet during a tournament's finals can't come back until they end, unless somebody else sent
+/// them away. After the finals this is forgotten.
 /// </summary>
 internal sealed class Departure : QVObject
 {
@@ -13,8 +13,8 @@ internal sealed class Departure : QVObject
     public int UserId { get; set; }
 
     /// <summary>
-    /// The player left by choice, and wins no fleet's prize either, as the game has said before. One who was sent away
-    /// keeps this fleet's, unless more is won elsewhere, and may come back with all stars.
+    /// The player left by choice, and wins no other fleet's prize either, as the game said beforehand. A player who was
+    /// sent away keeps this fleet's, unless they win more elsewhere, and may come back with all their stars.
     /// </summary>
     public bool IsOwnWish { get; set; }
 
@@ -22,8 +22,8 @@ internal sealed class Departure : QVObject
     public int Stars { get; set; }
 
     /// <summary>
-    /// The stars that were needed for the prize by then, without those that members could still win: an admiral could
-    /// ask for more, and send away who hasn't won them yet.
+    /// The stars that were needed for the prize by then, without those that members could still win: otherwise an
+    /// admiral could ask for more, and send away those who lack them.
     /// </summary>
     public int StarsForPrize { get; set; }
 }

@@ -24,8 +24,8 @@ internal static class FleetActions
     }
 
     /// <summary>
-    /// The fleets of the divisions, for a tournament's finals. A world that began in them has none, but starbases to
-    /// raid all the same.
+    /// The fleets of the divisions, for a tournament's finals. A world that began during the finals has none, but still
+    /// has starbases to raid.
     /// </summary>
     [Action("/AllianceService/ListAlliancesWithDivision", Open = true)]
     public static Reply ListWithDivision(Ask ask)
@@ -55,7 +55,7 @@ internal static class FleetActions
     }
 
     /// <summary>
-    /// Finds fleets by a part of the name. Without one: where the player could begin, the largest first.
+    /// Finds fleets by part of their name. Without a name, those open to the player come first, then the largest.
     /// </summary>
     [Action("/AllianceService/SearchAlliances")]
     public static Reply Search(Ask ask)
@@ -78,7 +78,7 @@ internal static class FleetActions
     [Action("/AllianceService/GetAlliance")]
     public static Reply Get(Ask ask) => new() { Fleets.FillIn(ask, RenewAndFind(ask)) };
 
-    /// <summary>A member with the place among all players, which isn't kept in the record.</summary>
+    /// <summary>A member with their place among all players, which isn't stored in the record.</summary>
     [Action("/AllianceService/GetUser")]
     public static Reply GetMember(Ask ask)
     {
@@ -188,8 +188,8 @@ internal static class FleetActions
     }
 
     /// <summary>
-    /// Departures from before the finals were made while the clock was ahead. They would last until these are over, and
-    /// cost their prize.
+    /// Departures from before the finals were made while the clock was ahead. They would last until the finals are
+    /// over, and cost the player the prize.
     /// </summary>
     private static void ForgetDepartures(Ask ask)
     {
@@ -199,8 +199,8 @@ internal static class FleetActions
     }
 
     /// <summary>
-    /// Refuses whom those who lead the fleet have blocked, as long as they play: to be sent away would otherwise last a
-    /// minute. And new accounts, which cost nothing, while many applications wait.
+    /// Refuses players blocked by the fleet's leaders, if those still play: otherwise being sent away would last a
+    /// minute. Also refuses new accounts, which cost nothing, while many applications are waiting.
     /// </summary>
     private static void CheckWelcome(Ask ask, QVAlliance fleet)
     {

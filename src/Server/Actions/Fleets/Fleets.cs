@@ -30,7 +30,7 @@ internal static partial class Fleets
         Members(world, fleet).FindAll(member => member.AllianceMembership > AllianceMembership.Candidate
             && world.Captains.Find(member.Id) == null);
 
-    /// <summary>Whether the member seems to play no more.</summary>
+    /// <summary>Whether the member seems to have quit playing.</summary>
     public static bool IsAway(Ask ask, QVUser member) => member.LastLoginDate.AddDays(DaysAway) < ask.Now;
 
     /// <summary>Saves a fleet. Its members see at once what has changed.</summary>
@@ -76,8 +76,8 @@ internal static partial class Fleets
     }
 
     /// <summary>
-    /// A player as games want to know their own: with the fleet.
-    /// Only sent, never kept, or it would grow old in the record.
+    /// A player as their own game needs them: with the fleet. Only sent, never stored, or it would become outdated in
+    /// the record.
     /// </summary>
     public static QVUser WithFleet(Ask ask, QVUser user)
     {
@@ -101,11 +101,11 @@ internal static partial class Fleets
     /// <summary>Makes a player a member of a fleet, or of none.</summary>
     public static void Enlist(Ask ask, QVUser user, QVAlliance? fleet, AllianceMembership rank)
     {
-        // A member who leaves keeps the date of that. A candidate was in no fleet.
+        // A member who leaves keeps the date of leaving. A candidate wasn't in any fleet.
         user.AllianceJoinDate =
             fleet == null && user.AllianceMembership <= AllianceMembership.Candidate ? XmlValues.OriginDate : ask.Now;
         user.AllianceMembership = rank;
-        // Who was sent away in a tournament's finals, and comes back, has won these stars already.
+        // A player who was sent away in a tournament's finals, and comes back, has already won these stars.
         user.AllianceScore = fleet == null ? 0 : ask.World.Find<Departure>(user.Id, fleet.AllianceId)?.Stars ?? 0;
         user.AllianceSupplyDonation = 0;
         WearColours(ask, user, fleet);
@@ -146,7 +146,7 @@ internal static partial class Fleets
         foreach (var (officer, letter) in letters) Messages.TakeBack(ask, officer, letter);
     }
 
-    /// <summary>A fleet's name and badge stand in each member's record, and on the ship.</summary>
+    /// <summary>A fleet's name and badge are in each member's record, and on the ship.</summary>
     public static void WearColours(Ask ask, QVUser user, QVAlliance? fleet)
     {
         user.AllianceId = fleet?.AllianceId ?? 0;
@@ -170,7 +170,9 @@ internal static partial class Fleets
             throw new Refusal("{0} has been approved") { Filling = [Markup.Plain(Messages.NameOf(ask, user))] };
     }
 
-    /// <summary>Ends a membership, by the member's own wish or another's. The last one takes the fleet along.</summary>
+    /// <summary>
+    /// Ends a membership, at the member's own wish or another's. The fleet ends with its last member.
+    /// </summary>
     /// <param name="text">What the others read.</param>
     public static void Leave(Ask ask, QVUser user, string text)
     {
@@ -197,14 +199,16 @@ internal static partial class Fleets
         var others = Members(ask.World, fleet.AllianceId).Select(member => ask.Of(member.Id).Player).ToList();
         var next = others.Where(member => member.AllianceMembership > AllianceMembership.Candidate
             && !ask.World.Captains.HasApplied(member.Id))
-            // Under a head who stays away nobody could rise or change the fleet.
+            // Under an absent leader nobody could be promoted or change the fleet.
             .OrderBy(member => IsAway(ask, member)).ThenByDescending(static member => member.AllianceMembership)
             .ThenBy(static member => member.AllianceJoinDate).FirstOrDefault();
         if (next == null) End(ask, fleet, others);
         else if (wasAdmiral) Promote(ask, fleet, next, AllianceMembership.FleetAdmiral);
     }
 
-    /// <summary>Takes back the player's application, also out of the fleet's news: the name may be an insult.</summary>
+    /// <summary>
+    /// Withdraws the player's application, and removes it from the fleet's news: the name may be an insult.
+    /// </summary>
     public static void ForgetApplication(Ask ask)
     {
         if (ask.Player.AllianceId == 0 || ask.Player.AllianceMembership != AllianceMembership.Candidate) return;
@@ -263,7 +267,7 @@ internal static partial class Fleets
     }
 
     /// <summary>
-    /// Writes a letter to a player about whom another one has decided, unless the player is connected.
+    /// Writes a letter to a player about somebody else's decision on them, unless the player is connected.
     /// </summary>
     private static void WriteIfAway(Ask ask, QVUser member, QVMessage news)
     {

@@ -116,7 +116,8 @@ internal static class LoanActions
         foreach (var captain in Fleets.Members(ask.World, fleet.AllianceId)
             .Where(member => ask.World.Captains.Find(member.Id) != null && !ask.World.Captains.HasApplied(member.Id)))
         {
-            // Each captain of a fleet has another rank. It picks among equals, so that not all lend the same kind.
+            // Each captain in a fleet has a different rank. It picks among equals, so that they don't all lend the same
+            // kind.
             var crew = ask.World.All<QVMainCharacter>(captain.Id)
                 .Where(member => !member.IsCaptain && member.CharacterName != captain.Name)
                 .OrderByDescending(static member => member.Level).ToList();

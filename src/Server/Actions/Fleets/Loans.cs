@@ -4,8 +4,8 @@ using Quorvane.Game;
 namespace Quorvane.Server;
 
 /// <summary>
-/// Members lend each other crew for a day. The borrower gets a guest who brings their own gear; the lender's crew
-/// member sits in the office meanwhile.
+/// Members lend each other crew for a day. The borrower gets a guest who brings their own gear; in the meantime the
+/// lender's crew member sits in the office.
 /// </summary>
 internal static class Loans
 {
@@ -32,7 +32,7 @@ internal static class Loans
             .Where(loan => loan.LenderId == user.Id || loan.BorrowerId == user.Id))
         {
             SendHome(ask, loan, isEarly: true);
-            // Loans of the world's captains are made anew each day and need no record.
+            // Loans of the world's captains are made afresh each day and need no record.
             if (loan.LenderId == user.Id || ask.World.Captains.Find(loan.LenderId) != null) Close(ask, loan);
             else Keep(ask, loan);
         }
@@ -83,7 +83,7 @@ internal static class Loans
         loan.CopyId = 0;
     }
 
-    /// <summary>The lender's crew member is free again, and stands in no room.</summary>
+    /// <summary>The lender's crew member is free again, and isn't in any room.</summary>
     private static void Close(Ask ask, Loan loan)
     {
         ask.World.Delete<Loan>(World.OfFleet(loan.FleetId), loan.LoanId);

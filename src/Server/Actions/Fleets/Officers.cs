@@ -3,8 +3,8 @@ using Quorvane.Game;
 namespace Quorvane.Server;
 
 /// <summary>
-/// Decisions of members about each other. The rank of the member who plays decides, aboard the starbase as at home.
-/// Fleets of captains are run by nobody else.
+/// Decisions of members about each other. What counts is the rank of the member who is playing, aboard the starbase as
+/// at home. Nobody else runs the fleets of captains.
 /// </summary>
 internal static class Officers
 {

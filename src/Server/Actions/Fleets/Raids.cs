@@ -3,11 +3,11 @@ using Quorvane.Game;
 namespace Quorvane.Server;
 
 /// <summary>
-/// Attacks on starbases, one a day for each player. The beaten fleet loses nothing, and has its peace for a while.
+/// Attacks on starbases, one a day for each player. The beaten fleet loses nothing, and is left in peace for a while.
 /// </summary>
 internal static class Raids
 {
-    /// <summary>A victory brings one part in so many of what the raider's ship can store.</summary>
+    /// <summary>A victory brings one part in this many of what the raider's ship can store.</summary>
     private const int OnePartIn = 10;
     private const int Supplies = 200;
 
@@ -32,7 +32,7 @@ internal static class Raids
     }
 
     /// <summary>
-    /// A victory fills the raider's own store by a share. Supplies are for the own starbase, if there is one.
+    /// A victory fills a share of the raider's own store. Supplies go to the raider's own starbase, if there is one.
     /// </summary>
     public static void Stake(Ask ask, QVBattle battle)
     {

@@ -39,7 +39,7 @@ internal static class StarbaseActions
         return new Reply { Fleets.FillIn(ask, fleet), ask.Player };
     }
 
-    /// <summary>Founds a starbase. With Vorazir exactly what is missing is bought.</summary>
+    /// <summary>Founds a starbase. Paying with Vorazir buys exactly what is missing.</summary>
     [Action("/AllianceService/CreateStarbase")]
     public static Reply Create(Ask ask)
     {
@@ -110,8 +110,8 @@ internal static class StarbaseActions
     }
 
     /// <summary>
-    /// The dates on which the player has last emptied each printer of the own fleet's starbase. A new member begins
-    /// with the day of joining.
+    /// When the player last emptied each printer in their own fleet's starbase. For a new member this begins with the
+    /// day of joining.
     /// </summary>
     public static IEnumerable<QVObject> Collections(Ask ask, QVMainShip ship)
     {

@@ -48,7 +48,7 @@ internal static class Starbases
     }
 
     /// <summary>Ends the member's login at the starbase. Call it before the member's fleet changes.</summary>
-    /// <param name="news">Why. It is the last that is heard aboard.</param>
+    /// <param name="news">The reason. It is the last message heard aboard.</param>
     public static void GoAshore(Ask ask, QVUser member, QVMessage? news = null)
     {
         if (member.AllianceId == 0 || Of(ask, member.AllianceId) is not { } starbase
@@ -72,7 +72,7 @@ internal static class Starbases
     public static void ShowSupplies(Ask ask, QVUser starbase) =>
         ask.TellFleet(starbase.AllianceId, AllianceManager.Starbase, starbase);
 
-    /// <summary>A new starbase with its first rooms. All that new players learn is behind it.</summary>
+    /// <summary>A new starbase with its first rooms. It has the lessons of new players behind it.</summary>
     public static QVUser Make(Ask ask, QVAlliance fleet, string name, ShipDesign? hull = null)
     {
         var user = ask.World.Designs.NewPlayer();
@@ -94,7 +94,7 @@ internal static class Starbases
         return user;
     }
 
-    /// <summary>The yard begins with a new starbase's hull. Members can't go aboard before it is done.</summary>
+    /// <summary>The yard starts building a new starbase's hull. Members can't go aboard until it is finished.</summary>
     public static void Begin(Ask starbase)
     {
         var ship = starbase.Ship;

@@ -76,8 +76,8 @@ internal static class MarkerActions
     }
 
     /// <summary>
-    /// Buys one of a trader's offers. The game takes nothing off by itself, so the answer also has the new totals of
-    /// what was paid with.
+    /// Buys one of a trader's offers. The game deducts nothing by itself, so the answer also has the new totals of the
+    /// goods that paid for it.
     /// </summary>
     [Action("/GalaxyService/PurchaseFromMarker3", Right = nameof(AlliancePermissions.canMoveStarbase))]
     public static Reply Buy(Ask ask)

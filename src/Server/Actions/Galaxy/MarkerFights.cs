@@ -2,7 +2,9 @@ using Quorvane.Game;
 
 namespace Quorvane.Server;
 
-/// <summary>Battles against ships of the map. They are for what the ship leaves: no trophies are won or lost.</summary>
+/// <summary>
+/// Battles against ships on the map. They are fought for what the ship leaves: no trophies are won or lost.
+/// </summary>
 internal static class MarkerFights
 {
     /// <summary>
@@ -44,8 +46,8 @@ internal static class MarkerFights
     }
 
     /// <summary>
-    /// Enters a battle's result. Wins count, or what was shot away, also without a win, and also when another player
-    /// has ended the ship meanwhile.
+    /// Records a battle's result. Wins count, or the damage done, even without a win, and even if another player has
+    /// finished off the ship in the meantime.
     /// </summary>
     [AfterBattle]
     internal static void Book(Ask ask, QVBattle battle, Verdict verdict)

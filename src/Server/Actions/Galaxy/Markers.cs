@@ -8,13 +8,13 @@ namespace Quorvane.Server;
 internal static class Markers
 {
     /// <summary>
-    /// The box of a ship of all players lies so much longer. Games show it to those who have hit the ship.
+    /// How much longer the box of a ship for all players stays. Games show it to those who have hit the ship.
     /// </summary>
     private const int DaysForHelpers = 6;
 
     /// <summary>
-    /// Markers of one generator at a time, whatever its table says: they stay when a world from somebody else is gone,
-    /// and every player gets them all.
+    /// The most markers of one generator at a time, whatever its table says: they stay when a world from somebody else
+    /// is gone, and every player gets them all.
     /// </summary>
     private const int MostOfOne = 100;
 
@@ -100,12 +100,12 @@ internal static class Markers
         marker is { IsGlobalMarker: true, IsCompleted: true, MarkerType: MarkerType.NPCShip } ? DaysForHelpers : 0);
 
     /// <summary>
-    /// Whether a marker comes from a clock that was ahead, and would block the places of later ones, or from a world of
-    /// somebody else's, which may have made it for all years to come.
+    /// Whether a marker comes from a clock that was ahead, and would block the places of later ones, or from somebody
+    /// else's world, which may have made it for years to come.
     /// </summary>
     private static bool IsLeftOver(Ask ask, QVSystemMarker marker)
     {
-        // What players begin, such as wars, has no generator.
+        // Players' own markers, such as wars, have no generator.
         if (marker.StarSystemMarkerGeneratorId == 0) return false;
         var duration = marker.StarSystemMarkerGenerator?.MarkerDuration ?? 0;
         return ask.IsAhead(marker.LastUpdateDate) || ask.IsAhead(marker.ExpiryDate.AddSeconds(-duration));
@@ -177,7 +177,7 @@ internal static class Markers
         return marker;
     }
 
-    /// <summary>Lets digging begin now that was begun while the server's clock was hours ahead.</summary>
+    /// <summary>Digging begun while the server's clock was hours ahead is made to begin now.</summary>
     private static void BeginNow(Ask ask, QVSystemMarker marker)
     {
         marker.CompletionDate -= marker.LastUpdateDate - ask.Now;

@@ -38,7 +38,8 @@ internal static class SystemActions
             throw new Refusal("This star system can't be attacked now.", ErrorCode.Warning);
         Refusal.If(detail.AttackObstacle?.Reason);
         if (!isTest) Voyages.ShowReach(ask, ask.Fleet, detail);
-        // That has done what was due aboard all members' ships. A refusal would undo it, and the next call do it again.
+        // This has done everything due aboard all members' ships. A refusal would undo it, and the next call would do
+        // it again.
         ask.Commit();
         Refusal.If(detail.ReachObstacle);
         Refusal.If(StarSystemDetail.PossessionObstacle(Systems.Owned(ask, ask.Fleet.AllianceId).Count),

@@ -5,7 +5,7 @@ namespace Quorvane.Server;
 /// <summary>Owners and buildings of the stars. Each star has one record at most, for all players.</summary>
 internal static class Systems
 {
-    /// <summary>The level from which on fleets can fight over a star.</summary>
+    /// <summary>The lowest level of stars that fleets can fight over.</summary>
     private const int FirstContestedLevel = 3;
 
     /// <summary>The stars of beginners are never fought over.</summary>
@@ -29,7 +29,7 @@ internal static class Systems
     public static List<StarSystemDetail> Owned(Ask ask, int fleet) =>
         [.. All(ask).Where(detail => detail.OwnerType == StarSystemOwnerType.Alliance && detail.OwnerId == fleet)];
 
-    /// <summary>Gives a star to a fleet, whose name and badge stand there from now on.</summary>
+    /// <summary>Gives a star to a fleet, whose name and badge are shown there from now on.</summary>
     public static void GiveTo(StarSystemDetail detail, QVAlliance? fleet)
     {
         detail.OwnerType = fleet == null ? StarSystemOwnerType.None : StarSystemOwnerType.Alliance;
@@ -64,7 +64,7 @@ internal static class Systems
 
     /// <summary>
     /// A star that nobody has changed. Its record will have the star's own number, below those that older worlds have
-    /// counted: one call may look at a star several times and gets one record.
+    /// assigned: a call that looks at a star several times still gets one record.
     /// </summary>
     private static StarSystemDetail New(StarSystemDesign star) =>
         new() { StarSystemDetailId = -star.StarSystemId, StarSystemId = star.StarSystemId };

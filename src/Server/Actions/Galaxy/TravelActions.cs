@@ -76,7 +76,7 @@ internal static class TravelActions
         return new Reply { Missions.Copy(ask, gift) };
     }
 
-    /// <summary>The ship's way, without all that is aboard.</summary>
+    /// <summary>The ship's course, without anything aboard.</summary>
     private static QVShip Course(Ask ask)
     {
         var course =

@@ -3,8 +3,8 @@ using Quorvane.Game;
 namespace Quorvane.Server;
 
 /// <summary>
-/// Places of ships, and how far their captains know the stars. Only the ends of a journey are kept; the stars between
-/// are found anew.
+/// Where ships are, and how well their captains know the stars. Only the ends of a journey are stored; the stars
+/// between are worked out again.
 /// </summary>
 internal static class Voyages
 {
@@ -13,7 +13,7 @@ internal static class Voyages
 
     /// <summary>
     /// Arrival at a star, and its exploration: both happen without a call. The star where the ship is gets a record if
-    /// it has none: no way would lead out.
+    /// it has none: otherwise no way would lead out.
     /// </summary>
     [FallsDue]
     public static IEnumerable<Due> Stops(Ask ask)
@@ -35,7 +35,7 @@ internal static class Voyages
                 () => Explore(ask, here));
     }
 
-    /// <summary>Whether the ship flies, until its arrival has been noticed.</summary>
+    /// <summary>Whether the ship is flying, or its arrival hasn't been noticed.</summary>
     public static bool IsUnderWay(QVShip ship) => ship.OriginStarSystemId != ship.DestinationStarSystemId
         || ship.NextStarSystemId != ship.DestinationStarSystemId;
 
@@ -63,8 +63,8 @@ internal static class Voyages
     }
 
     /// <summary>
-    /// The player's knowledge of a star: a record that is made when the ship first sets out for it, or is there without
-    /// one.
+    /// The player's knowledge of a star: a record that is made when the ship first sets out for it, or is already
+    /// there.
     /// </summary>
     public static QVUserStarSystem Know(Ask ask, int starSystemId)
     {

@@ -152,7 +152,7 @@ internal static class Wars
         }).ToList());
     }
 
-    /// <summary>The goods that a star's buildings yield in some days.</summary>
+    /// <summary>The goods that a star's buildings yield in a few days.</summary>
     private static string Loot(StarSystemDetail detail) => string.Join('|', detail.StarSystemInfrastructures
         .Where(static building => building.StarSystemInfrastructureDesign?.InfrastructureDesign
             is { InfrastructureRewardType: InfrastructureRewardType.Default, BaseReward: not null })
@@ -170,7 +170,7 @@ internal static class Wars
         detail.ImmunityEndDate = ask.Now.AddDays(DaysOfPeace);
     }
 
-    /// <summary>A raid costs each building a level that was invested. What is built for good stays.</summary>
+    /// <summary>A raid costs each building one level of investment. Permanent buildings stay as they are.</summary>
     private static void Damage(StarSystemDetail detail)
     {
         foreach (var building in detail.StarSystemInfrastructures.Where(static building => building is

@@ -2,12 +2,12 @@ using Quorvane.Game;
 
 namespace Quorvane.Server;
 
-/// <summary>Rooms build only what has a stack aboard, be it empty.</summary>
+/// <summary>Rooms build only items with a stack aboard, be it empty.</summary>
 internal static class Ammunition
 {
     /// <summary>
-    /// Gives each line that the player may build its one stack, of the best design that is researched, and brings those
-    /// that have changed. Empty stacks of gear with a bonus go.
+    /// Gives each line that the player may build a single stack, of the best design researched, and returns those that
+    /// have changed. Empty stacks of gear with a bonus are removed.
     /// </summary>
     public static List<QVItem> Mend(Ask ask)
     {

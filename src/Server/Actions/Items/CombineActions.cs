@@ -23,7 +23,7 @@ internal static class CombineActions
         return new Reply().Add([.. spent, .. ask.Receive(design, count)]);
     }
 
-    /// <summary>Makes whole modules of spent ones, also where they stand in a room.</summary>
+    /// <summary>Turns spent modules into whole ones, even those fitted in a room.</summary>
     [Action("/ItemService/RepairBrokenModules", Right = nameof(AlliancePermissions.canDeployItem))]
     public static Reply Repair(Ask ask)
     {
@@ -31,7 +31,7 @@ internal static class CombineActions
         var count = ask.Int("quantity");
         var roomId = ask.Int("roomId");
         ask.Check(ask.Time, roomId, item.ItemId, count, Configuration.ChecksumKey);
-        // One that stands in another room stays there, and can't be mended in two places.
+        // A module fitted in another room stays there, and can't be repaired in two places.
         var mendable = roomId == 0 ? item.Quantity : item.QuantityAvailable
             + (ask.Ship.GetRoomByRoomId(roomId)?.ModuleItems.Count(fitted => fitted.ItemId == item.ItemId) ?? 0);
         if (item.ItemDesign is not { IsDestroyed: true, ParentDesign: { } whole } || count < 1 || count > mendable)
@@ -42,9 +42,7 @@ internal static class CombineActions
         return new Reply { { "Rooms", rooms } }.Add(items);
     }
 
-    /// <summary>
-    /// Puts whole modules in the place of spent ones, or spent ones in that of whole ones, in their rooms too.
-    /// </summary>
+    /// <summary>Replaces spent modules with whole ones, or whole ones with spent ones, in their rooms too.</summary>
     /// <param name="roomId">The only room in which they are exchanged; 0 for all rooms.</param>
     public static (List<QVMainRoom> Rooms, QVMainItem[] Items) Exchange(Ask ask, QVMainItem item, ItemDesign other,
         int count, int roomId)
@@ -65,7 +63,8 @@ internal static class CombineActions
     }
 
     /// <summary>
-    /// Takes the pieces that the player chose, or any; of those with a bonus first the ones that no crew member wears.
+    /// Takes the pieces that the player chose, or any; of those with a bonus, the ones that no crew member is wearing
+    /// go first.
     /// </summary>
     private static List<QVMainItem> Take(Ask ask, int designId, int count, List<QVMainItem> chosen)
     {

@@ -5,7 +5,7 @@ namespace Quorvane.Server;
 
 /// <summary>
 /// The effect of each kind of item that <see cref="UseActions.Activate"/> uses up. Others are worn, fitted, fired or
-/// combined, or have calls of their own, as those in <see cref="CrewEffects"/>.
+/// combined, or have calls of their own, like those in <see cref="CrewEffects"/>.
 /// </summary>
 internal static class ItemEffects
 {
@@ -68,7 +68,8 @@ internal static class ItemEffects
     }
 
     /// <summary>
-    /// Hires whom the item names, or one of the crew collection whose id is its value. Tasks count that like a draw.
+    /// Hires the crew member named by the item, or one of the crew collection whose id is its value. Tasks count it as
+    /// a draw.
     /// </summary>
     private static void HireOneOf(ItemUse use)
     {
@@ -126,7 +127,7 @@ internal static class ItemEffects
         });
     }
 
-    /// <summary>Builds at once all that a rearming would bring, with everything that is being built.</summary>
+    /// <summary>Immediately builds everything that rearming would bring, and whatever is being built.</summary>
     private static void Rearm(ItemUse use)
     {
         var ask = use.Ask;

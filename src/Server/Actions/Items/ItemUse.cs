@@ -7,13 +7,13 @@ internal sealed record ItemUse(Ask Ask, QVMainItem Item, ItemDesign Design, int 
 {
     public Reply Reply { get; } = [];
 
-    /// <summary>The goods that the player is told to have got.</summary>
+    /// <summary>The goods that the player is told about.</summary>
     public List<QVResourceGroup> Given { get; } = [];
 
     /// <summary>Points, percent, seconds or an id, by the kind of item.</summary>
     public double Value => Design.EnhancementValue;
 
-    /// <summary>Gives a reward and tells of it.</summary>
+    /// <summary>Gives a reward and reports it.</summary>
     public void Give(QVResourceGroup reward)
     {
         Given.Add(reward);

@@ -5,7 +5,7 @@ namespace Quorvane.Server;
 /// <summary>Puts items aboard the player's ship.</summary>
 internal static class Stock
 {
-    /// <summary>Adds to the stack of the design. Of gear with a bonus each piece has its own.</summary>
+    /// <summary>Adds to the stack of the design. Each piece of gear with a bonus has its own.</summary>
     public static List<QVMainItem> Receive(this Ask ask, ItemDesign design, int count)
     {
         ArgumentOutOfRangeException.ThrowIfNegative(count);

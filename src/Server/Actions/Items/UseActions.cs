@@ -3,8 +3,8 @@ using Quorvane.Game;
 namespace Quorvane.Server;
 
 /// <summary>
-/// Using items up. The game takes the used ones off their stack by itself, and
-/// adds premium currency from the result; all else that changes is in the reply.
+/// Using items up. The game takes the used ones off their stack by itself, and adds premium currency from the result;
+/// everything else that changes is in the reply.
 /// </summary>
 internal static class UseActions
 {

@@ -3,15 +3,15 @@ using Quorvane.Game;
 namespace Quorvane.Server;
 
 /// <summary>
-/// Fights of the crew alone. The game tells how they end; it chooses the fighters once, and only they can win.
+/// Fights of the crew alone. The game reports how they end; it chooses the fighters once, and only they can win.
 /// </summary>
 internal static class Adventures
 {
-    /// <summary>The step that a battle is an adventure of; none for all other battles.</summary>
+    /// <summary>The step that a battle is an adventure of; null for all other battles.</summary>
     public static QVMissionEvent? StepOf(QVBattle battle) =>
         Missions.Find(battle.MissionEventId) is { MissionEventType: MissionEventType.Adventure } step ? step : null;
 
-    /// <summary>Takes today's crew into an adventure that has waited, and is taken up again.</summary>
+    /// <summary>Takes today's crew into an adventure that was waiting and is now resumed.</summary>
     public static void Renew(Ask ask, QVBattle battle)
     {
         if (battle.OutcomeType != OutcomeType.Waiting || StepOf(battle) == null) return;

@@ -28,7 +28,8 @@ internal static class MissionActions
 
         MissionRules.Check(ask, mission);
         Surprises.Take(ask, mission, message, battle);
-        // One battle serves all missions until a step is chosen. Leaving a mission and coming back would draw anew.
+        // One battle serves all missions until a step is chosen. Otherwise leaving and coming back would bring a new
+        // draw.
         if (battle is not { OutcomeType: OutcomeType.Waiting, MissionEventId: 0 }) battle = Missions.Begin(ask, sortie);
         battle.MissionDesignId = id;
         Fights.Keep(ask, battle);
@@ -93,8 +94,8 @@ internal static class MissionActions
         if (mission.MissionType != MissionDesignType.Instant || Missions.Find(id) is not { } step
                 || step.MissionDesignId != missionId)
             throw new Refusal("This choice isn't there any more.", ErrorCode.Warning);
-        // A game that lost the answer asks for the step again. Yesterday's step is paid already; only a fight may still
-        // wait.
+        // A game that lost the answer asks for the step again. Yesterday's step is already paid for; only a fight may
+        // still be waiting.
         if (Missions.Current(ask, sortie) is { } current
             && (current.OutcomeType == OutcomeType.Waiting || current.BattleDate.Date == ask.Now.Date)
             && Missions.Find(current.MissionEventId) is { } known
@@ -146,7 +147,7 @@ internal static class MissionActions
     }
 
     /// <summary>
-    /// The reply with the step that was taken, on which the game acts next, and all that can follow it.
+    /// The reply with the step that was taken, which the game acts on next, and everything that can follow it.
     /// </summary>
     private static Reply Answer(Ask ask, QVBattle battle, QVMissionEvent step)
     {

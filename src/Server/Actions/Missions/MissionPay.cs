@@ -2,10 +2,10 @@ using Quorvane.Game;
 
 namespace Quorvane.Server;
 
-/// <summary>The reward at the end of a mission. Members get half more.</summary>
+/// <summary>The reward at the end of a mission. Members get half as much again.</summary>
 internal static class MissionPay
 {
-    /// <summary>Pays a mission after its fight. The judge has taught the crew already.</summary>
+    /// <summary>Pays out a mission after its fight. The judge has already taught the crew.</summary>
     [AfterBattle]
     internal static void AfterFight(Ask ask, QVBattle battle, Verdict verdict)
     {
@@ -40,7 +40,7 @@ internal static class MissionPay
                 Rewards.Give(ask, prize, unsent, onlyWhatFits: true);
             }
         }
-        // The page of the victory names all rewards. Items that found no room come by letter.
+        // The victory page lists all rewards. Items for which there was no room come by letter.
         if (waiting.Count > 0)
             Messages.Letter(ask, ask.PlayerId, "What you have won in {0}.", string.Join('|', waiting),
                 [ask.Translated(step.MissionDesign?.MissionTitle ?? "")]);
@@ -62,7 +62,7 @@ internal static class MissionPay
     }
 
     /// <summary>
-    /// The battle knows the minerals and gas better: an item that was used for it may have raised them.
+    /// For minerals and gas the battle's own numbers count: an item used for it may have raised them.
     /// </summary>
     private static int QuantityOf(QVBattle battle, QVResourceGroup reward) => reward.resourceType switch
     {

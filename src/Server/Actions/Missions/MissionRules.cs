@@ -22,8 +22,8 @@ internal static class MissionRules
     public static QVMissionEvent? Opening(MissionDesign mission) => mission.GetChildMissionEvents().FirstOrDefault();
 
     /// <summary>
-    /// Checks that each step was on offer after the one before, and where steps are drawn that it is the drawn one. A
-    /// story must have come to its end: else whoever reads its beginning again and again has completed any number of
+    /// Checks that each step was on offer after the one before and, where steps are drawn, is the one that was drawn. A
+    /// story must have come to its end: otherwise reading its beginning again and again would complete any number of
     /// missions.
     /// </summary>
     /// <param name="draw">Gets what is offered, and how often the mission has drawn before.</param>

@@ -8,21 +8,21 @@ internal static class Missions
     public static MissionDesign Named(int id) =>
         Designs.Find<MissionDesign>(id) ?? throw new Refusal("This mission is unknown.", ErrorCode.Warning);
 
-    /// <summary>The step as the world has it; 0 and unknown ones are none.</summary>
+    /// <summary>The step as the world has it; null for 0 and unknown ones.</summary>
     public static QVMissionEvent? Find(int id) => id == 0
         ? null
         : Designs.All<MissionDesign>().SelectMany(static mission => mission.MissionEvents)
             .FirstOrDefault(step => step.MissionEventId == id);
 
-    /// <summary>All steps to which one can lead, at once or by way of others.</summary>
+    /// <summary>All steps that can follow one, directly or by way of others.</summary>
     public static IEnumerable<QVMissionEvent> Below(QVMissionEvent step) =>
         After(step).SelectMany(static next => Below(next).Prepend(next));
 
-    /// <summary>The steps that can follow one at once.</summary>
+    /// <summary>The steps that can directly follow one.</summary>
     private static IEnumerable<QVMissionEvent> After(QVMissionEvent step) =>
         step.MissionDesign!.MissionEvents.Where(next => next.ParentMissionEventId == step.MissionEventId);
 
-    /// <summary>The step for one player: in the own language, with the faces of its speakers.</summary>
+    /// <summary>The step for one player: in the player's language, with the faces of its speakers.</summary>
     /// <param name="isPaid">It has been chosen: it opens what follows and costs nothing more.</param>
     /// <param name="parent">It is the outcome of this choice, and can't be chosen itself.</param>
     public static QVMissionEvent Copy(Ask ask, QVMissionEvent step, bool isPaid = false, int parent = 0)
@@ -52,7 +52,7 @@ internal static class Missions
     public static void Attempt(Ask ask, QVBattle battle)
     {
         if (battle.MissionEventId == 0) return;
-        // Without a limit nobody asks for the number: it would only make the player's record longer, without end.
+        // Without a limit nobody needs the number: it would only make the player's record grow for ever.
         if (Designs.Find<MissionDesign>(battle.MissionDesignId)?.MaxAttemptsPerDay is not > 0) return;
         ask.Player.DailyMissionsAttemptedString = ask.Player.DailyMissionsAttemptedString.Length == 0
             ? $"{battle.MissionDesignId}"
@@ -64,8 +64,8 @@ internal static class Missions
         sortie.MissionBattleId == 0 ? null : ask.World.Find<QVBattle>(World.Shared, sortie.MissionBattleId);
 
     /// <summary>
-    /// A new mission: a fight that waits is given up. That is an attempt when it
-    /// was paid for or drawn; else it was only looked at, and brings no new draw.
+    /// A new mission: a waiting fight is given up. That is an attempt if it was paid for or drawn; otherwise it was
+    /// only looked at, and brings no new draw.
     /// </summary>
     public static QVBattle Begin(Ask ask, Sortie sortie)
     {
@@ -80,7 +80,7 @@ internal static class Missions
                 else
                 {
                     battle.BattleId = left.BattleId;
-                    // The price for a look at the opponent was paid for the old one.
+                    // What was paid to see the opponent was for the old one.
                     sortie.ScannedBattleId = 0;
                 }
             }
@@ -157,7 +157,7 @@ internal static class Missions
     }
 
     /// <summary>
-    /// The game has seen how a battle ended. If it was a mission's, the reply tells what can't be played again.
+    /// The game has seen how a battle ended. If it was a mission's, the reply says what can't be played again.
     /// </summary>
     public static Reply Close(Ask ask, QVBattle battle, Reply reply)
     {

@@ -19,8 +19,8 @@ internal static class Situations
     }
 
     /// <summary>
-    /// Begins a situation for one player. One that runs already goes
-    /// on longer; one that can't happen any more today is refused.
+    /// Begins a situation for one player. One that is already running is extended; one that can't happen again today is
+    /// refused.
     /// </summary>
     public static Situation BeginFor(Ask ask, SituationDesign design, double seconds)
     {
@@ -41,7 +41,7 @@ internal static class Situations
     }
 
     /// <summary>
-    /// Begins a situation for all players. Those that are over or begin later make room, and so does the same one.
+    /// Begins a situation for all players. Those that are over or begin later are deleted, and so is the same one.
     /// </summary>
     public static void BeginForAll(Ask ask, int designId, DateTime from, DateTime to)
     {
@@ -62,10 +62,12 @@ internal static class Situations
         Trigger(ask, deed, change, percent => (long)of * percent / 100 > 0).Sum();
 
     /// <summary>
-    /// Lets happen what comes with a deed: each call draws anew, and uses up what can happen only so often a day.
+    /// Triggers what comes with a deed: each call draws again, and uses up what can happen only so often a day.
     /// </summary>
     /// <param name="isOfUse">Whether a number changes anything. One that doesn't isn't counted.</param>
-    /// <returns>The numbers of all that happens: percents, points, seconds, or the id of what comes.</returns>
+    /// <returns>
+    /// The numbers of everything that happens: percentages, points, seconds, or the id of what comes.
+    /// </returns>
     public static List<int> Trigger(Ask ask, TriggerType deed, ChangeType change, Predicate<int>? isOfUse = null)
     {
         var numbers = new List<int>();
@@ -77,7 +79,7 @@ internal static class Situations
             _ = int.TryParse(design.ChangeArgumentString, NumberStyles.Integer, CultureInfo.InvariantCulture,
                 out var number);
             if (isOfUse?.Invoke(number) == false || !CurrentPlayer.Instance.Meets(design.RequirementString)) continue;
-            // A certain change needs no draw. A draw would shift all later ones.
+            // A change that is certain needs no draw, which would shift all later ones.
             if (design.Chance < 100 && ask.Random.Next(100) >= design.Chance) continue;
             numbers.Add(number);
             if (design.DailyOccurrenceLimit > 0) Count(ask, situation, design);

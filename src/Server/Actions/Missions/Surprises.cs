@@ -3,16 +3,16 @@ using Quorvane.Game;
 
 namespace Quorvane.Server;
 
-/// <summary>Missions that come by a message, without the player's wish.</summary>
+/// <summary>Missions that come by message, without the player asking for them.</summary>
 internal static class Surprises
 {
     /// <summary>
-    /// Offers a mission at login, when nothing else waits: beginning it
-    /// would give up a fight that was chosen. Lessons aren't interrupted.
+    /// Offers a mission at login, when nothing else is waiting: beginning it would give up a fight that was chosen.
+    /// Lessons aren't interrupted.
     /// </summary>
     public static void Offer(Ask ask)
     {
-        // The game first returns to a battle that was cut off. An offer would lie in the inbox meanwhile, where it
+        // The game first returns to a battle that was cut off. Meanwhile an offer would sit in the inbox, where it
         // can't be taken.
         if (ask.ShipOrNone == null || ask.IsStarbase || Waiting(ask).Count > 0 || Judgement.CutOff(ask) != null) return;
         if (ask.Player.IsInLessons) return;
@@ -36,7 +36,7 @@ internal static class Surprises
         if (ask.Random.Next(100) < drawn.Chance) Send(ask, drawn);
     }
 
-    /// <param name="last">The date of the last draw. One to come was noted by a clock that was ahead.</param>
+    /// <param name="last">The date of the last draw. A date in the future was noted by a clock that was ahead.</param>
     private static bool CanCome(Ask ask, MissionDesign mission, DateTime last)
     {
         if (mission is not

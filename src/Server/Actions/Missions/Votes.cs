@@ -17,7 +17,7 @@ internal static class Votes
         ask.Save(vote);
     }
 
-    /// <summary>Tells how the vote stands, and the player's own choice.</summary>
+    /// <summary>Reports how the vote stands, and the player's own choice.</summary>
     public static Reply Tell(Ask ask, MissionDesign mission, Reply reply)
     {
         if (!mission.IsVotingMission) return reply;
@@ -29,7 +29,7 @@ internal static class Votes
         return reply;
     }
 
-    /// <summary>Counts the votes at midnight: the option ahead begins for all players, for one day.</summary>
+    /// <summary>Counts the votes at midnight: the leading option begins for all players, for one day.</summary>
     [Reminder("Vote", Days = 1)]
     internal static DateTime Count(Ask ask, DateTime due)
     {
@@ -47,7 +47,7 @@ internal static class Votes
     }
 
     /// <summary>
-    /// The day's event without any votes: each day brings the next of all that the world has; 0 if it has none.
+    /// The day's event if nobody has voted: the world's events take turns, one a day; 0 if it has none.
     /// </summary>
     private static int WithoutVotes(DateTime day)
     {

@@ -31,7 +31,8 @@ internal static class AchievementActions
     }
 
     /// <summary>
-    /// Tells how far an achievement is. The request doesn't say it: what the player has is counted anew for the reply.
+    /// Reports an achievement's progress. The request doesn't give it: what the player has is counted again for the
+    /// reply.
     /// </summary>
     [Action("/AchievementService/CheckAchievement")]
     public static Reply Check(Ask ask)

@@ -3,7 +3,7 @@ using Quorvane.Game;
 namespace Quorvane.Server;
 
 /// <summary>
-/// Achievements count what the player has: they are read off anew after each call that has looked at the ship.
+/// Achievements count what the player has: they are counted again after each call that has looked at the ship.
 /// </summary>
 internal static class AchievementProgressions
 {

@@ -49,7 +49,8 @@ internal static class ResearchActions
     }
 
     /// <summary>
-    /// Finishes a research at once. One that is finished already costs nothing: a second click, or the end came first.
+    /// Finishes a research at once. One that is already finished costs nothing: this is a second click, or the end came
+    /// first.
     /// </summary>
     [Action("/ResearchService/SpeedUpResearchUsingCredits", Right = nameof(AlliancePermissions.canSpeedUpBuild))]
     public static Reply Rush(Ask ask)

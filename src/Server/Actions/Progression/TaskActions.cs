@@ -64,7 +64,7 @@ internal static class TaskActions
         if (open.Count == 0) throw new Refusal("This task can't be changed.");
         ask.Pay(CurrencyType.Vorazir, price ?? throw new Refusal("You have reached today's limit."));
         ask.Player.ServerTaskRerollCount += open.Count;
-        // Tasks that were changed before come first. As the last ones they would find all others taken.
+        // Tasks that have already been changed come first. If they came last, they would find all others taken.
         foreach (var task in open.OrderBy(static task => task.TaskDesign!.TaskCategory == TaskCategory.BattlePassDaily))
         {
             var others = TaskProgressions.Of(ask, TaskCategory.BattlePassDailyReroll)

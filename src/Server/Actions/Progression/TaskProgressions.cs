@@ -5,7 +5,7 @@ namespace Quorvane.Server;
 /// <summary>Opens tasks when their time comes, and counts what players do for them.</summary>
 internal static class TaskProgressions
 {
-    /// <summary>Sends the rewards that are left of earlier rounds, all together.</summary>
+    /// <summary>Sends the rewards left over from earlier rounds, all together.</summary>
     [FallsDue]
     public static IEnumerable<Due> SendsRewards(Ask ask)
     {
@@ -25,8 +25,8 @@ internal static class TaskProgressions
     }
 
     /// <summary>
-    /// A repeated task begins anew when its reward isn't waited for
-    /// any more. One from days to come was begun by a wrong clock.
+    /// A repeated task begins again once its reward is no longer awaited. One dated in the future was begun by a wrong
+    /// clock.
     /// </summary>
     [FallsDue]
     public static IEnumerable<Due> Begins(Ask ask) =>
@@ -57,7 +57,8 @@ internal static class TaskProgressions
         select new Due(task.TaskDesign!.RoundFrom, () => TakeBack(ask, task));
 
     /// <summary>
-    /// Draws some tasks of the day, anew each day in the same places. Members have one more, from the moment they join.
+    /// Draws some of the day's tasks, new ones each day in the same places. Members have one more, from the moment they
+    /// join.
     /// </summary>
     [FallsDue]
     public static IEnumerable<Due> BeginsOfTheDay(Ask ask)
@@ -125,7 +126,7 @@ internal static class TaskProgressions
         }
     }
 
-    /// <summary>Begins the count of deeds in a row anew, unless it was reached already.</summary>
+    /// <summary>Restarts the count of deeds in a row, unless the goal was already reached.</summary>
     public static void Restart(Ask ask, ObjectiveType what)
     {
         foreach (var task in ask.Tasks.Where(task => task is { IsComplete: false, Collected: false, ProgressValue: > 0 }
@@ -142,7 +143,7 @@ internal static class TaskProgressions
         ask.ToTell.Add(task);
     }
 
-    /// <summary>Takes a task back. The game is told by a task without a design.</summary>
+    /// <summary>Takes a task back. A task without a design tells the game so.</summary>
     private static void TakeBack(Ask ask, QVTask task)
     {
         task.TaskDesignId = 0;
@@ -171,7 +172,7 @@ internal static class TaskProgressions
         design.RoundFrom <= ask.Now && ask.Now < design.AvailableTo
         && design.MinShipLevel <= CurrentPlayer.Instance.ShipLevel && IsPossible(design);
 
-    /// <summary>Whether the player can do a task at all: some can't be done yet, or any more.</summary>
+    /// <summary>Whether the player can do a task at all: some can't be done yet, others no longer can.</summary>
     private static bool IsPossible(TaskDesign design) => design.ObjectiveType switch
     {
         ObjectiveType.Scan => QVResearch.IsCompleted(ShipManager.ScanResearch),
@@ -184,8 +185,8 @@ internal static class TaskProgressions
             or TaskCategory.Theme or TaskCategory.Fleet or TaskCategory.BattlePassSeason;
 
     /// <summary>
-    /// Whether a task is of an earlier round. While its reward waits,
-    /// the player works for the others in this one all the same.
+    /// Whether a task is from an earlier round. While its reward is waiting, the player still works for the others in
+    /// this one.
     /// </summary>
     private static bool IsLeftOver(QVTask task) =>
         task.TaskDesign is { TaskCategory: TaskCategory.Fleet or TaskCategory.Global } design
@@ -199,7 +200,7 @@ internal static class TaskProgressions
         var record = ask.FleetTasks.Find(task => task.IsOf(design.TaskDesignId, fleet, round));
         if (record == null)
         {
-            // Rewards of the last round can still be collected. Records of earlier rounds go.
+            // Rewards of the last round can still be collected. Records of earlier rounds are deleted.
             foreach (var old in ask.FleetTasks.FindAll(task => task.TaskDesignId == design.TaskDesignId
                 && task.AllianceId == fleet && task.BeginDate.AddDays(design.RepeatDays) < round))
             {

@@ -16,7 +16,7 @@ internal static class TrainingActions
         var design =
             Designs.Find<TrainingDesign>(ask.Int("trainingDesignId")) ?? throw new Refusal("This training is unknown.");
         if (member.TrainingDesignId != 0) throw new Refusal(QVCharacter.Trains);
-        // Who isn't available is still an egg.
+        // Unavailable crew is still in its egg.
         if (!member.IsAvailable || (member.IsBorrowedCrew && !ask.IsStarbase))
             throw new Refusal("Requirements not met.");
         var gym = ask.Ship.QVMainRooms.FirstOrDefault(room => room.RoomId == member.RoomId && member.RoomId != 0
@@ -27,7 +27,7 @@ internal static class TrainingActions
         ask.Pay(design.Cost);
 
         var gains = Trainings.Spread(ask, Trainings.Draw(ask, member, design), design.Duration);
-        // Fatigue falls with time from a training's end on. The new end would undo what it has fallen by.
+        // Fatigue falls over time from the end of a training. The new end would undo the fall so far.
         member.Fatigue = member.CurrentFatigue;
         member.TrainingDesignId = design.TrainingDesignId;
         member.TrainingEndDate = ask.Now.AddSeconds(design.Duration);
@@ -88,7 +88,7 @@ internal static class TrainingActions
         return new Reply { member, ask.Player };
     }
 
-    /// <summary>Shortens a training by stored boost. One whose time is over ends without any.</summary>
+    /// <summary>Shortens a training with stored boost. One whose time is up ends without using any.</summary>
     [Action("/TrainingService/SpeedUpTrainingUsingBoostGauge", Right = nameof(AlliancePermissions.canSpeedUpBuild))]
     public static Reply Boost(Ask ask)
     {

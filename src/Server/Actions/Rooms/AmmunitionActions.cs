@@ -10,9 +10,7 @@ internal static class AmmunitionActions
     /// <summary>Seconds that a call may be late and still keep the start that the game has shown.</summary>
     private const double Late = 15;
 
-    /// <summary>
-    /// Takes a room's new queue. What it has more than the old one is paid, what it has less comes back.
-    /// </summary>
+    /// <summary>Takes a room's new queue. Units that it adds are paid for, units that it drops are refunded.</summary>
     [Action("/RoomService/BuyMissile4", Right = nameof(AlliancePermissions.canBuyAmmo))]
     public static Reply Build(Ask ask)
     {
@@ -67,8 +65,8 @@ internal static class AmmunitionActions
 
     /// <summary>
     /// Reads the queue or the target that a game sends, and refuses what the room can't build. Only what was understood
-    /// is kept: the text itself may mean other goods to who pays it out. What goes by the name of an older kind is kept
-    /// as the newest that is researched, with what else is of that kind: it is paid, built and given back as such.
+    /// is kept: the text itself may mean other goods to the code that pays it out. An older kind is kept as the newest
+    /// one researched, together with any others of that kind: it is paid for, built and refunded as such.
     /// </summary>
     private static List<QVResourceGroup> Read(Ask ask, QVMainRoom room, string field)
     {
@@ -90,8 +88,8 @@ internal static class AmmunitionActions
         ask.Has("manufactureStartDate") ? ask.Date("manufactureStartDate") : ask.Now;
 
     /// <summary>
-    /// Compares the queues of game and server. Each side may have finished a unit of which the other doesn't know yet:
-    /// both go on to the same date.
+    /// Compares the queues of game and server. Each side may have finished a unit that the other doesn't know of yet:
+    /// both are brought to the same date.
     /// </summary>
     private static void BringToOneDate(Ask ask, QVMainRoom room, QVMainRoom sent)
     {
@@ -117,8 +115,8 @@ internal static class AmmunitionActions
     }
 
     /// <summary>
-    /// The start of the unit in production. One before the old start would finish units whose time hasn't passed, and
-    /// so would that of another kind, which was cancelled.
+    /// The start of the unit in production. An earlier start than the old one would finish units whose time isn't up,
+    /// and so would that of another kind, which was cancelled.
     /// </summary>
     private static DateTime StartOf(Ask ask, QVMainRoom room, QVMainRoom sent)
     {
@@ -139,8 +137,8 @@ internal static class AmmunitionActions
     }
 
     /// <summary>
-    /// Refuses a queue that is too long. Units that are there already stay, also when a rearming has made the queue
-    /// longer than players can make it; only more units are refused.
+    /// Refuses a queue that is too long. Units already in it stay, even if rearming has made the queue longer than
+    /// players can make it; only further units are refused.
     /// </summary>
     private static void CheckSpace(Ask ask, QVMainRoom room, QVMainRoom sent)
     {
@@ -156,8 +154,8 @@ internal static class AmmunitionActions
     }
 
     /// <summary>
-    /// The units that the new queue has more or less. Those that come back are first: they may pay for the rest. What
-    /// goes by the name of an older kind comes as the newest that is researched, so it has that one's price.
+    /// The units that the new queue adds or drops. Refunded ones come first: they may pay for the rest. An older kind
+    /// comes as the newest one researched, so it has that one's price.
     /// </summary>
     private static IEnumerable<(ItemDesign Design, int More)> Difference(List<QVResourceGroup> wanted,
         List<QVResourceGroup> had) =>

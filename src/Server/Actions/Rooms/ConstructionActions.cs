@@ -82,8 +82,8 @@ internal static class ConstructionActions
     }
 
     /// <summary>
-    /// Finishes a construction at once. One that is finished already costs nothing: a second click, or
-    /// the end came first.
+    /// Finishes a construction at once. One that is already finished costs nothing: this is a second click, or the end
+    /// came first.
     /// </summary>
     [Action("/RoomService/SpeedUpRoomConstructionUsingCredits", Right = nameof(AlliancePermissions.canSpeedUpBuild))]
     public static Reply Rush(Ask ask)

@@ -71,7 +71,7 @@ internal static class RearmActions
             foreach (var item in room.ModuleItems.OfType<QVMainItem>()
                 .Where(static item => item.ItemDesign is { IsDestroyed: true, ParentDesign: not null }).ToList())
             {
-                // Worlds may hold a room with one that was mended elsewhere.
+                // Worlds may have a room whose broken module was mended elsewhere.
                 if (item.Quantity < 1) continue;
                 var mended = CombineActions.Exchange(ask, item, item.ItemDesign!.ParentDesign!, count: 1, room.RoomId);
                 rooms.UnionWith(mended.Rooms);

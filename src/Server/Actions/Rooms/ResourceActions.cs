@@ -106,8 +106,8 @@ internal static class ResourceActions
     }
 
     /// <summary>
-    /// The date until which the game has collected: its call may be late. An older date would let a room that was long
-    /// full be emptied again and again, and so would a date to come: whatever has the room begin anew sets it back.
+    /// The date up to which the game has collected: its call may be late. An older date would let a room that has long
+    /// been full be emptied again and again, and so would a future one: whatever restarts the room sets it back.
     /// </summary>
     private static DateTime Until(Ask ask)
     {

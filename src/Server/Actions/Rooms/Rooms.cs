@@ -29,7 +29,7 @@ internal static class Rooms
             ask.Give(new QVResourceGroup(CurrencyType.Item, 1, next.ItemDesignId));
         });
 
-    /// <summary>Finishes a construction. Other looks don't count as an upgrade.</summary>
+    /// <summary>Finishes a construction. A new look alone doesn't count as an upgrade.</summary>
     public static void Finish(Ask ask, QVMainRoom room)
     {
         if (room.FinishConstruction(ask.Now)) ask.Count(ObjectiveType.UpgradeRooms);
@@ -71,7 +71,7 @@ internal static class Rooms
     /// </summary>
     public static int Empty(Ask ask, QVMainRoom room, DateTime? until = null, int most = int.MaxValue)
     {
-        // The room's date is kept so: the part of a second behind it could be collected again and again.
+        // The room keeps whole seconds: the fraction after them could be collected again and again.
         var now = XmlValues.WholeSecond(until ?? ask.Now);
         if (Production.TakeCharges(room, now)) ask.Save(room);
         var there = Production.Produced(room, now, ask.Player.BoostEndDate, ask.World.Designs.Settings.BoostMultiplier);
@@ -100,7 +100,7 @@ internal static class Rooms
         ask.Save(room);
     }
 
-    /// <summary>Sends the crew out of a room that goes.</summary>
+    /// <summary>Sends the crew out of a room that is removed.</summary>
     public static void Clear(Ask ask, QVRoom room)
     {
         foreach (var member in ask.Ship.QVMainCharacters.Where(member => member.RoomId == room.RoomId))

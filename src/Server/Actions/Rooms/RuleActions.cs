@@ -35,15 +35,15 @@ internal static class RuleActions
     {
         List<int> actions = [FullPower];
         if (design.IsAmmoRoom) actions.Add(LoadRuleOf(design));
-        // A hacker's aims are kinds of weapons.
+        // Hackers aim at kinds of weapons.
         if (design.RoomType == RoomType.Hacker) actions.AddRange([TargetLasers, TargetLaunchers]);
         if (design.HasFlag(RoomFlags.RequireTarget)) actions.Add(TargetAny);
         return actions;
     }
 
     /// <summary>
-    /// Gives rooms of older worlds a priority and today's first rules: they loaded nothing but the first kind. Rooms
-    /// that have a priority keep their rules, also when these are the old ones: their player has chosen them.
+    /// Gives rooms of older worlds a priority and today's first rules: so far they have loaded only the first kind.
+    /// Rooms that have a priority keep their rules, even the old ones: their player has chosen them.
     /// </summary>
     public static void Renew(Ask ask)
     {
@@ -65,7 +65,7 @@ internal static class RuleActions
 
     /// <summary>
     /// The rule by which a new room loads: first what hurts the hull the most. Crafts of the second rank only help
-    /// others, so the dearest is first there, and there are no kinds of androids to choose from.
+    /// others, so there the most expensive comes first, and androids come in one kind only.
     /// </summary>
     private static int LoadRuleOf(RoomDesign design) => design switch
     {

@@ -29,7 +29,7 @@ internal static class RewardActions
         return new Reply { ask.Player };
     }
 
-    /// <summary>Takes the mark off purchases that can be made anew.</summary>
+    /// <summary>Takes the mark off purchases that can be made again.</summary>
     [Action("/PromotionService/FixUserPromotions", Right = nameof(AlliancePermissions.canView))]
     public static Reply FixPromotions(Ask ask)
     {

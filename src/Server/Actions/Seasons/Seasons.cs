@@ -2,11 +2,11 @@ using Quorvane.Game;
 
 namespace Quorvane.Server;
 
-/// <summary>The players' progress in the season that runs.</summary>
+/// <summary>The players' progress in the current season.</summary>
 internal static class Seasons
 {
     /// <summary>
-    /// Seasons that are kept beside the present one: a clock that is wrong for an evening leads to another and back.
+    /// Seasons that are kept besides the current one: a clock that is wrong for an evening leads to another and back.
     /// </summary>
     private const int SeasonsKept = 4;
 
@@ -19,7 +19,7 @@ internal static class Seasons
     }
 
     /// <summary>
-    /// The player's progress in the season that runs, which begins now if it hasn't yet; none between two seasons.
+    /// The player's progress in the current season, which begins now if it hasn't yet; null between two seasons.
     /// </summary>
     public static UserSeason? BeginAndFind(Ask ask)
     {
@@ -33,7 +33,7 @@ internal static class Seasons
         if (ask.Player.UserSeason is { } last)
         {
             ask.Save(last);
-            // While the clock was slow a later season than the last has waited. One that isn't over waits on.
+            // While the clock was slow, a later season than the last may have waited. One that isn't over still waits.
             foreach (var over in ask.World.All<UserSeason>(ask.PlayerId)
                 .Where(kept => kept.UserSeasonId >= last.UserSeasonId && kept.UserSeasonId < season.Round))
             {
@@ -51,7 +51,7 @@ internal static class Seasons
     }
 
     /// <summary>
-    /// Adds points in the season that the player is in: a battle that has ended in its last night is settled before the
+    /// Adds points in the season that the player is in: a battle that ended on its last night is settled before the
     /// next season begins.
     /// </summary>
     public static void AddPoints(Ask ask, int points)
@@ -90,7 +90,7 @@ internal static class Seasons
                 [Messages.TranslatedFor(ask, ask.PlayerId, season.SeasonName)]);
     }
 
-    /// <summary>Saves the progress. The reply tells of it.</summary>
+    /// <summary>Saves the progress, and includes it in the reply.</summary>
     public static void Keep(Ask ask)
     {
         ask.Save(ask.Player);

@@ -20,8 +20,8 @@ internal static class PageActions
             : "This server sends no letters. Log in on a device that knows you already, or ask whoever runs this server.");
 
     /// <summary>
-    /// Earlier versions that are too old for this server lead here when they know no page with new ones. Later ones
-    /// say it themselves.
+    /// Games that are too old for this server lead here if they know no page with newer ones. Later versions say so
+    /// themselves.
     /// </summary>
     [Action("/", Open = true)]
     public static Reply NewVersion(Ask ask) => Page(ask, "There is a new version of Quorvane", ask.Translated(
@@ -111,7 +111,7 @@ internal static class PageActions
     private static Reply Page(Ask ask, string title, params string[] paragraphs) =>
         Page(ask, title, picture: null, paragraphs);
 
-    /// <summary>A page in its reader's language. What has values in it comes translated.</summary>
+    /// <summary>A page in its reader's language. Texts with values in them are already translated.</summary>
     private static Reply Page(Ask ask, string title, SpriteDesign? picture, params string[] paragraphs)
     {
         var language = WorldTexts.FileOf(LocalizationManager.GetSupportedServerLanguage(ask.Language));
@@ -130,8 +130,8 @@ internal static class PageActions
     }
 
     /// <summary>
-    /// A sprite for a page: its part of the sheet, four times as
-    /// large. Friends find the sheet, as the page, below their word.
+    /// A sprite for a page: its part of the sheet, four times as large. Friends find the sheet, like the page, below
+    /// their word.
     /// </summary>
     private static string PictureOf(SpriteDesign? sprite) =>
         sprite?.ImageQvFile is not { } sheet ? "" : string.Create(CultureInfo.InvariantCulture,

@@ -37,8 +37,8 @@ internal static class TestActions
     }
 
     /// <summary>
-    /// Puts the player, with a rank, into a new fleet or a known one; it has a starbase then. A member of a fleet gets
-    /// the rank there.
+    /// Puts the player, with a rank, into a new fleet or an existing one, which then has a starbase. A member of a
+    /// fleet gets the rank there.
     /// </summary>
     [Action("/TestService/Fleet")]
     public static Reply Fleet(Ask ask)
@@ -55,7 +55,7 @@ internal static class TestActions
         return new Reply { Fleets.WithFleet(ask, player) };
     }
 
-    /// <summary>Completes a mission as if it had been played to its end: most others ask for the first.</summary>
+    /// <summary>Completes a mission as if it had been played to its end: most others require the first.</summary>
     [Action("/TestService/Complete")]
     public static Reply Complete(Ask ask)
     {
@@ -168,7 +168,7 @@ internal static class TestActions
     }
 
     /// <summary>
-    /// The asker's ship, or what a captain flies, against one of the server's captains. Nothing of it is booked.
+    /// The asker's ship, or a captain's, against one of the server's captains. Nothing is won or lost.
     /// </summary>
     [Action("/TestService/Fight", Right = nameof(AlliancePermissions.canView))]
     public static Reply Fight(Ask ask)
@@ -178,7 +178,7 @@ internal static class TestActions
         var captains = new Captains(Path.Combine(ask.Options.Content, "world"));
         var (own, name) = (ask.Text("own", ""), ask.Text("captain", "Dot"));
         var battle = captains.Fight(own.Length > 0 ? own : name, name, ask.Int("seed", 7), ask.Now);
-        // For a battle without an id the game books nothing either.
+        // Without an id, the battle changes nothing in the game either.
         battle.BattleId = 0;
         battle.AttackingShipId = ask.Ship.ShipId;
         battle.AttackingUserId = ask.PlayerId;

@@ -3,11 +3,11 @@ using Quorvane.Game;
 namespace Quorvane.Server;
 
 /// <summary>
-/// Lets things begin now that a player began while the server's clock was ahead: they would last until that date.
+/// Moves to now the start of what a player began while the server's clock was ahead: it would last until that date.
 /// </summary>
 internal static class Beginnings
 {
-    /// <summary>A clock that is set right by less changes nothing.</summary>
+    /// <summary>A clock that is corrected by less changes nothing.</summary>
     private const int Minutes = 5;
 
     public static bool IsToCome(Ask ask, DateTime begun) => begun > ask.Now.AddMinutes(Minutes);

@@ -92,7 +92,7 @@ internal static class ShipActions
         return [];
     }
 
-    /// <summary>Shortens the yard's work by stored boost, which stands for seconds.</summary>
+    /// <summary>Shortens the yard's work with stored boost, which stands for seconds.</summary>
     [Action("/ShipService/SpeedUpShipConstructionUsingBoostGauge", Right = nameof(AlliancePermissions.canSpeedUpBuild))]
     public static Reply BoostUpgrade(Ask ask)
     {
@@ -215,8 +215,8 @@ internal static class ShipActions
     }
 
     /// <summary>
-    /// The captain of the same ships who looks as the player wished. The first captains of the table are people of
-    /// their own and don't come in several looks.
+    /// The captain for the same ships who looks as the player wished. The table's first captains are characters in
+    /// their own right and come in one look only.
     /// </summary>
     private static CharacterDesign? CaptainLike(QVUser player, int designId) =>
         Designs.Find<CharacterDesign>(designId) is not { IsCaptain: true } usual ? null
@@ -229,7 +229,7 @@ internal static class ShipActions
     {
         var (ship, design) = (ask.Ship, Design(ask));
         if (ship.UpgradeShipDesignId != 0) throw new Refusal("Your ship is being upgraded already.");
-        // A transformation keeps the ship's level. An upgrade changes it, also back to that of a hull owned before.
+        // A transformation keeps the ship's level. An upgrade changes it, even if only back to that of an earlier hull.
         var level = ship.ShipDesign?.ShipLevel;
         var isOfThisKind = isTransformation ? design.ShipLevel == level : design.ShipLevel != level;
         if (!ship.CanBecome(design, ask.Player) || !isOfThisKind)

@@ -4,7 +4,7 @@ using Quorvane.Game;
 namespace Quorvane.Server;
 
 /// <summary>
-/// Where the rooms stand, and the rules of rooms and crew: players save them for a hull and put them back.
+/// Where the rooms are, and the rules of rooms and crew: players save these for a hull and restore them.
 /// </summary>
 internal static class ShipLayoutActions
 {
@@ -39,9 +39,7 @@ internal static class ShipLayoutActions
         return new Reply { layout };
     }
 
-    /// <summary>
-    /// Rooms that came later go to the inventory. Where that leaves a room without its place, nothing moves.
-    /// </summary>
+    /// <summary>Rooms added since go to the inventory. If a room still can't have its place, nothing moves.</summary>
     [Action("/ShipService/GetShipLayout2", Right = nameof(AlliancePermissions.canMoveRoom))]
     public static Reply LoadLayout(Ask ask)
     {

@@ -9,7 +9,7 @@ internal static class Ships
     public static QVMainShip Named(Ask ask) =>
         ask.Ship.ShipId == ask.Int("shipId") ? ask.Ship : throw new Refusal("This isn't yours.");
 
-    /// <summary>Refuses a call that names another ship than the player's.</summary>
+    /// <summary>Refuses a call that names a ship other than the player's.</summary>
     public static void CheckNamed(Ask ask) => Named(ask);
 
     /// <summary>The ship of any player.</summary>
@@ -19,14 +19,14 @@ internal static class Ships
     public static double FullHull(QVShip ship) => ship.MaxHp / 100;
 
     /// <summary>
-    /// Whether enemies find anything to aim at. Nobody could beat a ship whose rooms all lie in store.
+    /// Whether enemies find anything to aim at. Nobody could beat a ship whose rooms are all in the inventory.
     /// </summary>
     public static bool CanBeHit(QVMainShip ship) =>
         ship.QVMainRooms.Any(static room => room.RoomStatus != RoomStatus.Inventory && room.MaxHp > 0);
 
     /// <summary>
-    /// The level of the largest hull that the player ever had. Who goes back to a small one, which costs nothing, keeps
-    /// the crew and all that was learned, and would beat beginners.
+    /// The level of the largest hull that the player has ever had. Going back to a small one costs nothing and keeps
+    /// the crew with everything it has learned: such a player would beat beginners.
     /// </summary>
     public static int HighestLevel(QVUser player) => player.UnlockedShipDesigns
         .Append(Designs.Find<ShipDesign>(player.ShipDesignId)).Max(static design => design?.ShipLevel ?? 0);
@@ -59,7 +59,7 @@ internal static class Ships
         ask.Save(ask.Player);
     }
 
-    /// <summary>A larger hull grows around its rooms. What then stands beside it goes to the inventory.</summary>
+    /// <summary>A larger hull grows around its rooms. Rooms that are then outside it go to the inventory.</summary>
     private static void Arrange(Ask ask, QVMainShip ship, ShipDesign? grown, DateTime? date)
     {
         foreach (var room in ship.QVMainRooms.Where(static room => room.RoomStatus != RoomStatus.Inventory))

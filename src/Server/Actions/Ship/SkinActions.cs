@@ -8,7 +8,7 @@ internal static class SkinActions
     /// <summary>A skin's maker gets one in so many of the Vorazir that it costs.</summary>
     private const int MakersPart = 5;
 
-    /// <summary>Puts a skin on a room or an item. With skin 0 it has its first look again.</summary>
+    /// <summary>Puts a skin on a room or an item. Skin 0 brings back its original look.</summary>
     [Action("/UserService/SetSkin3", Right = nameof(AlliancePermissions.canPaint))]
     public static Reply Wear(Ask ask)
     {
@@ -71,8 +71,8 @@ internal static class SkinActions
     }
 
     /// <summary>
-    /// Pays the maker's share. Players who make skins have none in what they buy themselves, nor in what new accounts
-    /// buy: they could make those themselves.
+    /// Pays the maker's share. Makers get none for what they buy themselves, nor for what new accounts buy: those could
+    /// be their own.
     /// </summary>
     private static void PayMaker(Ask ask, SkinSet set)
     {
@@ -135,7 +135,7 @@ internal static class SkinActions
         room.CurrentSkinId = skin?.SkinId ?? 0;
         if (design is { IsSingleGrid: false, ConstructionTime: >= 1 })
         {
-            // Only another skin can come at once. The game reckons the same.
+            // Only a different skin can come at once. The game calculates the same.
             var spared = room.CurrentSkinId != room.PreviousSkinId
                 ? RoomManager.SparedForSkin(room, design, ask.World.Designs.Settings)
                 : RoomManager.Spared(room, design);

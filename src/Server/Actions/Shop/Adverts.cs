@@ -56,7 +56,7 @@ internal static class Adverts
         reply.Add(ask.Player);
     }
 
-    /// <summary>Extends the boost that runs, or begins a new one. What was made so far stays where it is.</summary>
+    /// <summary>Extends the running boost, or begins a new one. What has been made so far stays where it is.</summary>
     public static void Boost(Ask ask, int seconds, Reply reply)
     {
         var settings = ask.World.Designs.Settings;
@@ -78,8 +78,8 @@ internal static class Adverts
     }
 
     /// <summary>
-    /// Counts free Vorazir of today, from adverts or picked up. Once the settings' limit is reached it becomes the
-    /// game's own, higher one: otherwise the tug would go on to offer adverts.
+    /// Counts today's free Vorazir, from adverts or picked up. At the settings' limit the count jumps to the game's
+    /// own, higher one: otherwise the tug would go on offering adverts.
     /// </summary>
     public static void CountFree(Ask ask, int amount)
     {

@@ -61,7 +61,7 @@ internal static class Catalogue
         _ => throw new InvalidOperationException($"{today.LimitedCatalogType} can't be the offer of the day."),
     };
 
-    /// <summary>The stock of today. Sold out, it is filled up again at the next full hour.</summary>
+    /// <summary>Today's stock. Once sold out, it is refilled on the next full hour.</summary>
     private static CatalogStock StockOf(Ask ask, LiveOps today)
     {
         var day = (int)(ask.Now.Date - DateTime.UnixEpoch).TotalDays;

@@ -5,7 +5,7 @@ namespace Quorvane.Server;
 
 /// <summary>
 /// Open offers and, for two weeks, those that were sold. Goods and money leave the market as letters, which are paid
-/// whole, so that nothing is lost when a store is full.
+/// out in full, so that nothing is lost when a store is full.
 /// </summary>
 internal static class Market
 {
@@ -16,7 +16,7 @@ internal static class Market
 
     public const int DaysOfPast = 14;
 
-    /// <summary>The days that an account must be old to trade with other players.</summary>
+    /// <summary>How many days old an account must be to trade with other players.</summary>
     public const int DaysOfTrust = 3;
 
     public static int Owner(Ask ask) => ask.World.OfChannel(ChannelNames.Market);
@@ -40,7 +40,7 @@ internal static class Market
         };
         ask.World.Save(Owner(ask), offer);
         ask.World.Remind(date + Open, "Sale", offer.SaleId);
-        // Games show what they have heard, so they hear no more of newcomers than the list has.
+        // Games show all that they hear of, so they hear of no more newcomers' offers than the list has.
         var isForAll = !offer.IsOfNewcomer
             || ask.World.RaiseCount(Owner(ask), nameof(Offer.IsOfNewcomer), ask.Now) <= OffersOfNewcomers;
         ask.Push(isForAll ? ChannelNames.Market : ChannelNames.Player(seller.Id), Message(ask, offer));
@@ -63,7 +63,7 @@ internal static class Market
     }
 
     /// <summary>
-    /// The goods go to the buyer and the money, less the tax, to the seller. The price is paid by now.
+    /// The goods go to the buyer and the money, less the tax, to the seller. The price has already been paid.
     /// </summary>
     public static void Sell(Ask ask, Offer offer, QVUser buyer, DateTime date)
     {
@@ -101,12 +101,12 @@ internal static class Market
     internal static void ForgetSale(Ask ask, int id) => ask.World.Delete<Offer>(Past(ask), id);
 
     /// <summary>
-    /// Whether a player may trade with others and give them goods. It takes trophies and some days: else the first
-    /// goods of new accounts would flow to old ones. A crowd of such accounts has also less room to talk and to ask.
+    /// Whether a player may trade with others and give them goods. It takes trophies and some days: otherwise the first
+    /// goods of new accounts would flow to old ones. A crowd of such accounts also has less room to talk and to ask.
     /// </summary>
     public static bool IsTrusted(Ask ask, QVUser player) =>
         player.Trophy >= ask.World.Designs.Settings.MinTrophiesForVorazirTrading
-        // Who began while the clock was ahead needn't wait for that date.
+        // Players who began while the clock was ahead needn't wait for that date.
         && (ask.Now - player.CreationDate).Duration().TotalDays >= DaysOfTrust;
 
     /// <summary>
@@ -153,7 +153,7 @@ internal static class Market
     public static bool IsCaptain(Ask ask, int player) => ask.World.Captains.Find(player) != null;
 
     /// <summary>
-    /// The message about an offer. It is the same one while it is listed, sold and over, so that no game
+    /// The message about an offer. It stays the same one while the offer is listed, sold and over, so that no game
     /// keeps an old one.
     /// </summary>
     public static QVMessage Message(Ask ask, Offer offer)

@@ -7,7 +7,7 @@ internal static class MarketActions
 {
     private const int MostShown = 40;
 
-    /// <summary>The sales of a piece that make its prices: everybody waits while they are read.</summary>
+    /// <summary>The most sales from which a piece's prices are made: everybody waits while they are read.</summary>
     private const int MostCounted = 3000;
 
     [Action("/MarketService/SellItem3")]
@@ -101,7 +101,7 @@ internal static class MarketActions
                 ? Market.Newest(ask, most, wanted)
                 : ask.World.Latest<Offer>(Market.Past(ask), most, wanted))
             .Where(sale => sale.SaleStatus == status);
-        // Just what the list shows: the date would tell for two weeks when somebody played.
+        // Only what the list shows: for two weeks the date would reveal when somebody played.
         return new Reply
         {
             {
@@ -115,13 +115,13 @@ internal static class MarketActions
             }
         };
 
-        // Who was given another name shan't be read under the old one for two weeks.
+        // A renamed ship mustn't appear under its old name for two weeks.
         string? NameNow(int ship) => ask.World.Find<QVShip>(ship)?.ShipName;
     }
 
     /// <summary>
-    /// The price of a piece on each of the last days: what players got for it, else what captains ask. Captains sell at
-    /// the price of the day before.
+    /// The price of a piece on each of the last days: what players got for it, otherwise what captains ask. Captains
+    /// sell at the price of the day before.
     /// </summary>
     [Action("/HistoryService/PriceHistory", Open = true)]
     public static Reply PriceHistory(Ask ask)

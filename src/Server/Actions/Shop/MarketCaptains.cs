@@ -13,7 +13,7 @@ internal static class MarketCaptains
     public const int MostAWeek = 100;
 
     /// <summary>
-    /// Goods that captains sell for minerals and gas, and never buy: else minerals would grow by themselves.
+    /// Goods that captains sell for minerals and gas, and never buy: otherwise minerals would multiply by themselves.
     /// </summary>
     private static readonly int[] ForResources = [5, 7, 18, 50, 80, 81, 82, 83];
 
@@ -29,7 +29,7 @@ internal static class MarketCaptains
     internal static void Sell(Ask ask, int slot)
     {
         var now = Slot(ask.Now);
-        // After a long pause those are left out that would be over by now.
+        // After a long pause, offers that would be over by now are left out.
         for (var next = Math.Max(slot, now - Market.HoursOfAnOffer / HoursOfASlot + 1); next <= now; next++)
             MakeOffer(ask, next);
         ask.World.Remind(DateOf(now + 1), "CaptainSells", now + 1);
@@ -73,8 +73,8 @@ internal static class MarketCaptains
         && offer.VorazirValue <= (long)design.PriceOn(offer.StatusDate) * offer.Quantity;
 
     /// <summary>
-    /// Makes a captain's offer, in turn for Vorazir and for minerals or gas. The hour decides about goods and captain,
-    /// so that a new start offers the same.
+    /// Makes a captain's offer, by turns for Vorazir and for minerals or gas. The hour decides goods and captain, so
+    /// that a restart offers the same.
     /// </summary>
     private static void MakeOffer(Ask ask, int slot)
     {

@@ -9,7 +9,7 @@ internal sealed class Offer : QVSale
     public int SellerId { get; set; }
     public int BuyerId { get; set; }
 
-    /// <summary>The seller was no trusted player yet, from whom others can't buy.</summary>
+    /// <summary>The seller wasn't a trusted player yet, so others can't buy it.</summary>
     public bool IsOfNewcomer { get; set; }
 
     /// <summary>The goods that change hands, as a reward: gear keeps its bonus.</summary>

@@ -14,7 +14,9 @@ internal static class Purchases
         .ToDictionary(static deliver => deliver.Method.GetCustomAttributes(typeof(DeliversAttribute), inherit: false)
             .Cast<DeliversAttribute>().Single().ProductId);
 
-    /// <summary>Gives all that an order brings. None on success; else the reason why it can't be given.</summary>
+    /// <summary>
+    /// Gives everything that an order brings. Null on success; otherwise the reason why it can't be given.
+    /// </summary>
     public static ErrorCode? Deliver(Ask ask, StoreOrder order)
     {
         var player = ask.Player;
@@ -43,7 +45,7 @@ internal static class Purchases
     /// <summary>
     /// Gives premium currency at once, and everything else by letter: so a purchase needs no free bed.
     /// </summary>
-    /// <param name="date">The order's date: an order of yesterday leaves today's offer open.</param>
+    /// <param name="date">The order's date: yesterday's order leaves today's offer open.</param>
     public static void Bring(Ask ask, QVPromotionDesign offer, DateTime date)
     {
         var money = offer.Rewards.Where(static reward => reward.resourceType == CurrencyType.Vorazir)

@@ -2,7 +2,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Server;
 
-/// <summary>An order of a player in the practice store. Never leaves the server.</summary>
+/// <summary>A player's order in the practice store. Never leaves the server.</summary>
 internal sealed class StoreOrder : QVObject
 {
     public const string Credited = "credited";

@@ -5,8 +5,8 @@ using Quorvane.Game;
 namespace Quorvane.Server;
 
 /// <summary>
-/// Purchases in the practice store: first an order, then its receipt. What a player can't have is refused at the order
-/// already; what was ordered arrives.
+/// Purchases in the practice store: first an order, then its receipt. What a player can't have is refused when it is
+/// ordered; what was ordered arrives.
 /// </summary>
 internal static class Till
 {

@@ -47,7 +47,7 @@ public sealed class CodingTests : IDisposable
     [Fact]
     public void Ciphered_texts_survive_an_address_but_no_other_key()
     {
-        // Nothing but the padding tells a wrong key: one in 256 goes unnoticed, so this one is fixed.
+        // Only the padding gives away a wrong key: one in 256 goes unnoticed, so this one is fixed.
         BuildSettings.Current = BuildSettings.Current with { PayloadSalt = "thirteen-byte" };
         var cipher = Enumerable.Range(0, 100).Select(i => EncryptionHelper.Encrypt("text " + i, "key"))
             .First(c => c.Contains('+', StringComparison.Ordinal));

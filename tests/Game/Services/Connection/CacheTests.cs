@@ -24,7 +24,7 @@ public sealed class CacheTests : IDisposable
     }
 
     /// <summary>
-    /// Others' tables would otherwise be played by at home, where the game tells the versions that it has.
+    /// Otherwise others' tables would apply at home, where the game reports the versions that it has.
     /// </summary>
     [Theory]
     [InlineData("https://192.168.1.5:4747/1#AAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAA")]
@@ -44,7 +44,7 @@ public sealed class CacheTests : IDisposable
         FeatureManager.enableRewardedVideoAds = false;
         FeatureManager.ApplyEngineRemoteSettings();
         var pictures = AssetFileManager.GetAssetRootPath;
-        // No system names a folder otherwise.
+        // Not every system allows these in names.
         Assert.Equal(-1, Path.GetFileName(pictures).IndexOfAny([.. "<>:\"/\\|?*"]));
         ServerAddress.Start = Task.CompletedTask;
         FeatureManager.SetEngineRemoteConfigDefaults();

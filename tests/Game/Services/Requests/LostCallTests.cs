@@ -18,7 +18,9 @@ public sealed class LostCallTests : IDisposable
         game.Dispose();
     }
 
-    /// <summary>By these words whoever helps a player knows which call was lost, also where helpers make it.</summary>
+    /// <summary>
+    /// From these words anybody helping a player knows which call was lost, even if a helper method made it.
+    /// </summary>
     [Fact]
     public void A_lost_call_names_itself()
     {

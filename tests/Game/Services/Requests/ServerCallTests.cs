@@ -14,10 +14,10 @@ public sealed class ServerCallTests : IDisposable
     /// <summary>What the next call gets in its place.</summary>
     private WebAnswer? once;
 
-    /// <summary>Shut, every answer waits but those to questions.</summary>
+    /// <summary>When shut, every answer waits except those to questions.</summary>
     private readonly ManualResetEventSlim gate = new(true);
 
-    /// <summary>Shut, the answers to questions wait.</summary>
+    /// <summary>When shut, the answers to questions wait.</summary>
     private readonly ManualResetEventSlim questionGate = new(true);
 
     private readonly WebStub server;
@@ -263,7 +263,9 @@ public sealed class ServerCallTests : IDisposable
         private void Count(QVServerMessage? failure) => Answers++;
     }
 
-    /// <summary>A player in a reply is for the call that asked, also when somebody hears of pushed ones.</summary>
+    /// <summary>
+    /// A player in a reply is for the call that asked, even when somebody is listening for pushed ones.
+    /// </summary>
     [Fact]
     public void News_reaches_its_owner_from_every_reply_and_when_pushed()
     {
@@ -372,7 +374,7 @@ public sealed class ServerCallTests : IDisposable
 
         public void DivideAndMore(Action<string> take, Action<QVServerMessage?> done)
         {
-            // It holds itself, as whoever asks again does.
+            // It holds itself, as any call that asks again does.
             Action<QVServerMessage?> end = null!;
             end = failure =>
             {

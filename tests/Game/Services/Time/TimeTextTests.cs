@@ -54,7 +54,7 @@ public sealed class TimeTextTests : IDisposable
             new SeasonDesign { FromDate = new DateTime(2026, 2, 23), EndDate = new DateTime(2026, 2, 23) }.Duration);
     }
 
-    /// <summary>A minute is the least that is told without seconds, also beside full hours.</summary>
+    /// <summary>Without seconds, a minute is the least that is shown, even beside full hours.</summary>
     [Theory]
     [InlineData(30, TimeFormat.Suffix, "1m")]
     [InlineData(7200, TimeFormat.Suffix, "2h 1m")]

@@ -4,8 +4,8 @@ using static Quorvane.Pictures.Shape;
 namespace Quorvane.Pictures;
 
 /// <summary>
-/// Gear as crew wears it: hats lie over the head, jackets and
-/// trousers take the place of the own ones, weapons are held.
+/// Gear as crew wears it: hats lie over the head, jackets and trousers take the place of the wearer's own, weapons are
+/// held.
 /// </summary>
 public static partial class WardrobeSheet
 {

@@ -73,7 +73,7 @@ public static partial class RoomSheet
         return room;
     }
 
-    /// <summary>Gauges tell what can't be seen.</summary>
+    /// <summary>Gauges show what can't be seen.</summary>
     private static Action<Canvas> Tank(int filled) => Machine(c =>
     {
         foreach (int y in new[] { 15, 31 })

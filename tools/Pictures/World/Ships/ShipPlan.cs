@@ -1,8 +1,7 @@
 namespace Quorvane.Pictures;
 
 /// <summary>
-/// A ship seen from its side, nose to the right. Shapes are in
-/// cells; a digit of the mask tells what may be built there:
+/// A ship seen from its side, nose to the right. Shapes are in cells; a digit of the mask says what may be built there:
 /// 0 nothing, 1 rooms, 2 resource rooms, 3 both.
 /// </summary>
 public sealed record ShipPlan(string Name, ShipStyle Style, string[] Mask, Shape Hull, Shape Wings, Shape Canopy,
@@ -32,5 +31,5 @@ public sealed record ShipPlan(string Name, ShipStyle Style, string[] Mask, Shape
 /// <summary>What the ships of one people share.</summary>
 public sealed record ShipStyle(string People, Tone Hull, Tone Trim, Tone Glass, Ink Lamp, Tone Flame, ShipSkin Skin);
 
-/// <summary>What a hull is made of: it decides about seams, windows and cockpit.</summary>
+/// <summary>What a hull is made of: it determines seams, windows and cockpit.</summary>
 public enum ShipSkin { Plates, Scales, Facets }

@@ -2,7 +2,7 @@ namespace Quorvane.Game;
 
 public sealed class OperationProduct(params INumberProvider[] aInputs) : INumberProvider
 {
-    /// <summary>The factors. Those of products within the product are among them.</summary>
+    /// <summary>The factors, including those of products within the product.</summary>
     public IReadOnlyList<INumberProvider> inputs { get; } = [.. aInputs.SelectMany(static i =>
         i is OperationProduct product ? product.inputs : [i])];
 

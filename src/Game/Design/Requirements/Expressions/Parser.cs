@@ -95,7 +95,7 @@ public sealed class Parser
         if (ParsingContext.BracketIn(text) is { } inside)
         {
             var value = ParseNumber(inside, limit - 1);
-            // A name before a bracket that is no function is ignored.
+            // A name before a bracket is ignored if it isn't a function.
             return Function(text) is { } function
                 ? new CustomFunction(function, value as ParameterList ?? new ParameterList(value))
                 : value;

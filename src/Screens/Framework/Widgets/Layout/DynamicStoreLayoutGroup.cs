@@ -4,9 +4,9 @@ using Quorvane.Engine;
 namespace Quorvane.Screens;
 
 /// <summary>
-/// A shop's shelf: four columns of square cells, filled in blocks of two rows, each
-/// with a left and a right half. An item's flexible size tells its cells: 1 x 1, 2 x
-/// 1, or 2 x 2 for a featured one, which takes a half; featured ones change sides.
+/// A shop's shelf: four columns of square cells, filled in blocks of two rows, each with a left and a right half. An
+/// item's flexible size gives its cells: 1 x 1, 2 x 1, or 2 x 2 for a featured one, which takes a half; featured ones
+/// change sides.
 /// </summary>
 public sealed class DynamicStoreLayoutGroup : SizeFollower
 {
@@ -58,8 +58,8 @@ public sealed class DynamicStoreLayoutGroup : SizeFollower
             Place(item, element);
             Step((int)element.FlexibleWidth, (int)element.FlexibleHeight);
         }
-        // The shelf ends with a whole block. After an item that fills the last one, or a featured one, that is a
-        // further block, which stays empty.
+        // The shelf ends with a whole block. If the last item fills its block or is featured, another block follows,
+        // which stays empty.
         if (stepYCell % 2 == 0) stepYCell++;
     }
 
@@ -72,14 +72,14 @@ public sealed class DynamicStoreLayoutGroup : SizeFollower
         item.Size = (cells - Vector2.One) * cellSpacing + cells * side;
     }
 
-    /// <summary>The first item left that is so many cells wide and high.</summary>
+    /// <summary>The first remaining item that is this many cells wide and high.</summary>
     private SceneObject? GetNext(int width, int height) =>
         pending.Find(i => i.Get<LayoutElement>() is { } element && element.FlexibleWidth == width
             && element.FlexibleHeight == height);
 
     /// <summary>
-    /// The item for the next free cell. Where a half begins, the featured ones come first, on the other side than the
-    /// last of them.
+    /// The item for the next free cell. Where a half begins, the featured ones come first, on the opposite side to the
+    /// last one.
     /// </summary>
     private SceneObject? FindNext()
     {

@@ -3,7 +3,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Screens;
 
-/// <summary>Asks its group for a share of the parent's size, or for the size of the own sprite.</summary>
+/// <summary>Asks its group for a share of the parent's size, or for the size of its own sprite.</summary>
 public sealed class LayoutElementExtended : SizeFollower
 {
     private Vector2 lastParentSize;
@@ -61,7 +61,7 @@ public sealed class LayoutElementExtended : SizeFollower
     }
 }
 
-/// <summary>Asks its group for the size of the own sprite.</summary>
+/// <summary>Asks its group for the size of its own sprite.</summary>
 public sealed class LayoutElementSpriteOverride : Component
 {
     public bool overrideWidth;

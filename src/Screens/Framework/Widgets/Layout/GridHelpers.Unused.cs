@@ -119,7 +119,8 @@ public sealed class GridFixedNumberCellResizer : SizeFollower
     public int fixedCellInColumn = 1;
 
     /// <summary>
-    /// The cells are at most as high as the original one, and as wide as there is room, whatever its shape.
+    /// The cells are at most as high as the original one, and as wide as the room allows, whatever the original's
+    /// shape.
     /// </summary>
     public bool keepNativeHeight;
     public bool ignorePaddingX;
@@ -157,7 +158,7 @@ public sealed class GridFixedNumberCellResizer : SizeFollower
     }
 }
 
-/// <summary>Shrinks a content that is higher than its view.</summary>
+/// <summary>Shrinks content that is higher than its view.</summary>
 public sealed class GridContentResize : SizeFollower
 {
     [TemplateName("viewPort")] public SceneObject? ViewPort;

@@ -19,7 +19,7 @@ public sealed class HeightOfContent : Component
 
     protected override void OnStart() => Measure();
 
-    /// <summary>Letters of another window have other sizes.</summary>
+    /// <summary>Letters change size with the window.</summary>
     protected override void OnLateFrame()
     {
         if (room == (Screen.Current.Size, Most)) Fit();
@@ -45,7 +45,7 @@ public sealed class HeightOfContent : Component
         {
             if (child.Active && child.Get<LayoutElement>() is not { Ignore: true }) height += child.Height + column.Gap;
         }
-        // A list scrolls in whatever room it has. The panel is to be so high that the list shows everything.
+        // A list scrolls in whatever room it has. The panel is to be high enough for the list to show everything.
         foreach (var area in body.GetAll<ScrollArea>(alsoInactive: false))
             height += area.ContentObject.Height - area.Object.Height;
         Object.Height = Math.Clamp(MathF.Ceiling(height), least, Most);

@@ -30,7 +30,7 @@ public sealed class AutoHorizontalLayoutGroup : SizeFollower
 
     public void UpdateLayout()
     {
-        // Laid out already, for as long as the first child keeps the height that it was given.
+        // Already laid out, as long as the first child keeps the height that it was given.
         if (Object.Children.Count > 0 && Object.Children[0].Height == lastUpdateHeight) return;
         float x = 0;
         foreach (var child in Object.Children)

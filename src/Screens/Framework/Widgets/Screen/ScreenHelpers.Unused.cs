@@ -41,7 +41,7 @@ public sealed class ScreenSpaceChecker : Component
     protected override void OnEnabled() => CheckScreen();
 }
 
-/// <summary>Raises a panel's lower edge above the keyboard on the screen while its field is typed in.</summary>
+/// <summary>Raises a panel's lower edge above the on-screen keyboard while somebody types in its field.</summary>
 public sealed class KeyboardAdjuster : Component
 {
     private Vector2 panelOffsetMinOriginal;

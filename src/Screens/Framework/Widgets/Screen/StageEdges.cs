@@ -4,8 +4,8 @@ using Quorvane.Engine;
 namespace Quorvane.Screens;
 
 /// <summary>
-/// A painting for the whole window goes on where the window is taller or wider than
-/// it: below and beside with its outermost pixels, above with its sky or wall.
+/// Extends a painting for the whole window where the window is taller or wider: below and at the sides with its
+/// outermost pixels, above with its sky or wall.
 /// </summary>
 public sealed class StageEdges : Component
 {
@@ -44,7 +44,7 @@ public sealed class StageEdges : Component
         Add(picture, Vector2.UnitX, pixels: 1, length: Reach);
     }
 
-    /// <param name="side">Where it lies from the middle, y upwards.</param>
+    /// <param name="side">Its direction from the middle, y upwards.</param>
     /// <param name="pixels">How much of the painting it shows.</param>
     private Image Add(Sprite picture, Vector2 side, int pixels, float length, float distance = 0)
     {

@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>The button that does something at a price, or tells in a word why it can't.</summary>
+/// <summary>The button that does something at a price, or says in a word why it can't.</summary>
 public sealed class CostButton : Component
 {
     public SceneObject chip = null!;
@@ -18,7 +18,7 @@ public sealed class CostButton : Component
     }
 
     /// <summary>
-    /// Shows a price that is too dear in red. The button can be pressed all the same: the answer says what is missing.
+    /// Shows a price in red if it is too high. The button can be pressed all the same: the answer says what is missing.
     /// </summary>
     /// <param name="verb">What it does, where that isn't plain; translated.</param>
     public void ShowCost(QVResourceGroup cost, bool isAffordable = true, string verb = "")
@@ -37,7 +37,7 @@ public sealed class CostButton : Component
             string.Join(' ', cost.SkipLast(1)
                 .Select(static part => $"{part.Counted(part.quantity.ToFormattedString(roundUp: true))} +")));
 
-    /// <summary>Shows a word in place of the price: FREE, MAX, or what isn't met; translated.</summary>
+    /// <summary>Shows a word in place of the price: FREE, MAX, or the unmet condition; translated.</summary>
     public void ShowText(string words)
     {
         chip.Active = false;
@@ -45,6 +45,6 @@ public sealed class CostButton : Component
         text.Text = words;
     }
 
-    /// <summary>Shakes the price, which tells a player after a press that it is too high.</summary>
+    /// <summary>Shakes the price, to show a player who has pressed that it is too high.</summary>
     public void Shake() => chip.Shake(new(2, 0), 0.2);
 }

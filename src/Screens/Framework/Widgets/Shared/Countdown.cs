@@ -18,7 +18,7 @@ public sealed class Countdown : Component
     /// <summary>Raised once, when the time is over.</summary>
     public Signal Ended { get; } = new();
 
-    /// <summary>Shows a duration that doesn't run.</summary>
+    /// <summary>Shows a duration that isn't running.</summary>
     public void Show(TimeSpan duration)
     {
         end = null;
@@ -26,7 +26,7 @@ public sealed class Countdown : Component
         time.Text = SharedManager.ConvertTimeToString((int)duration.TotalSeconds);
     }
 
-    /// <param name="whole">How long it takes in all; with it the bar shows.</param>
+    /// <param name="whole">How long it takes in all; if given, the bar is shown.</param>
     public void Run(DateTime until, TimeSpan whole = default)
     {
         end = until;

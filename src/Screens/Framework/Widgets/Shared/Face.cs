@@ -4,7 +4,7 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>
-/// A player's picture, with the ribbon that they wear; where it counts, before the plate of their league.
+/// A player's picture, with the ribbon that they wear and, where the league counts, in front of its plate.
 /// </summary>
 public sealed class Face : Component
 {
@@ -15,7 +15,7 @@ public sealed class Face : Component
     public Image? ribbon;
     public Image? ground;
 
-    /// <summary>The league's plate takes the place of the ground.</summary>
+    /// <summary>The league's plate takes the place of the background.</summary>
     public bool showsLeague;
 
     public void Show(QVUser user) =>

@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Shows all parts that panels are put together from, in all their states.</summary>
+/// <summary>Shows all the parts that panels are made of, in all their states.</summary>
 public sealed class PanelWidgets : Component
 {
     public DetailCard card = null!;

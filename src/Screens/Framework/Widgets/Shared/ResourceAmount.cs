@@ -13,7 +13,7 @@ public sealed class ResourceAmount : Component
     public Image share = null!;
 
     /// <param name="capacity">0 for what has no limit.</param>
-    /// <param name="needed">More than there is turns the amount red.</param>
+    /// <param name="needed">If there is less than this, the amount is red.</param>
     public void Show(SpriteDesign? sprite, int owned, int capacity = 0, int needed = 0)
     {
         icon.SetImageSprite(sprite);

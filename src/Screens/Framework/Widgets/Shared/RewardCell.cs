@@ -19,7 +19,7 @@ public sealed class RewardCell : Component
     public int largest = 1;
 
     /// <summary>Fills a list with one cell for each.</summary>
-    /// <param name="collected">Those that were collected already, after the others.</param>
+    /// <param name="collected">Those already collected, after the others.</param>
     /// <param name="frame">None for the rim alone.</param>
     /// <param name="isNews">The player hears only now what was taken, so it is as bright as the others.</param>
     public static void Fill(SceneObject list, IEnumerable<QVResourceGroup> rewards,

@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>A room or a research to be chosen from a list.</summary>
+/// <summary>A room or research to choose from a list.</summary>
 public sealed class Tile : Component
 {
     private static readonly Color Locked = new(106 / 255f, 118 / 255f, 144 / 255f),
@@ -29,7 +29,7 @@ public sealed class Tile : Component
         count.Text = amount;
     }
 
-    /// <summary>Marks a tile whose thing the player can't have more of.</summary>
+    /// <summary>Marks a tile for something that the player can't have more of.</summary>
     public void ShowFull(bool isFull)
     {
         tick.Active = isFull;

@@ -4,7 +4,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Pictures are shown as large as fits, but never by a fraction.</summary>
+/// <summary>Pictures are shown as large as will fit, but enlarged only in whole steps.</summary>
 internal static class WholeSteps
 {
     public static void ShowLarge(this Image image, SpriteDesign? sprite, float width, float height, int most = 4)

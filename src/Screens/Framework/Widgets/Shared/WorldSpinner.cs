@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>A spinner that turns as the world has it. Where the world has none it keeps its own pictures.</summary>
+/// <summary>A spinner with the world's own animation. If the world has none, it keeps its own pictures.</summary>
 public sealed class WorldSpinner : Component
 {
     private const string Turning = "LoadingAnimation";

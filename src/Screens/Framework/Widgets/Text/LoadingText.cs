@@ -2,7 +2,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Screens;
 
-/// <summary>A text followed by a pattern that grows and begins anew, as "Loading..." does.</summary>
+/// <summary>A text followed by a pattern that grows and starts again, as in "Loading...".</summary>
 public sealed class LoadingText : Component
 {
     public static readonly IReadOnlyList<string> DefaultPattern = ["", ".", ".", "."];
@@ -55,7 +55,7 @@ public sealed class LoadingUI : Component
     public new void Remove() => Object.Destroy();
 }
 
-/// <summary>Lets a string grow behind a label's text, again and again.</summary>
+/// <summary>Makes a string grow after a label's text, again and again.</summary>
 public sealed class GSAnimateText : Component
 {
     private GameTask? animate;
@@ -64,10 +64,10 @@ public sealed class GSAnimateText : Component
     [TemplateName("textComp")] public Label? TextComp;
     public string AnimateString = "...";
 
-    /// <summary>Seconds for a letter.</summary>
+    /// <summary>Seconds per letter.</summary>
     public float Speed = 0.5f;
 
-    /// <summary>Call it once the label has its text: dots that stand there already would stay.</summary>
+    /// <summary>Call it once the label has its text: dots that are already there would stay.</summary>
     public void StartAnimate()
     {
         if (!IsRunning || !TextComp.IsAlive()) return;

@@ -11,7 +11,7 @@ public sealed class TooltipRotator : Component
     [NotCopied]
     public StringsCollection? stringsCollection;
 
-    /// <summary>Seconds for a tip.</summary>
+    /// <summary>Seconds per tip.</summary>
     public float rotationInterval = 5;
 
     /// <summary>Shows another tip at once.</summary>
