@@ -40,7 +40,7 @@ public sealed class ConnectionTests : IDisposable
         server.End();
         game.Until(() => AlertController.IsEnforcedAlertOpen(), frame: 0.25);
         var panel = Engine.World.Current.Find<DisconnectionPanel>()!;
-        Assert.Equal(("TRY LOG IN AGAIN", "RECONNECT"), (panel.titleText.Text, panel.reconnectText.Text));
+        Assert.Equal(("LOG IN AGAIN", "RECONNECT"), (panel.titleText.Text, panel.reconnectText.Text));
 
         server.Revive();
         panel.ReconnectClicked();

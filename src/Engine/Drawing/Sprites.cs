@@ -63,7 +63,9 @@ public sealed class Sprites
         var found = new Dictionary<string, Sprite>();
         var sheets = Path.Combine(folder, below);
         if (!Directory.Exists(sheets)) return found;
-        foreach (var file in Directory.EnumerateFiles(sheets, "*.xml").Order(StringComparer.Ordinal))
+        // Files without a picture are something else, such as texts.
+        foreach (var file in Directory.EnumerateFiles(sheets, "*.xml").Order(StringComparer.Ordinal)
+            .Where(static file => File.Exists(Path.ChangeExtension(file, ".png"))))
         {
             foreach (var sprite in ReadSheet(file, persistent))
             {

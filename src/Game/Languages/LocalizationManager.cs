@@ -14,45 +14,8 @@ public partial class LocalizationManager : SingletonManager<LocalizationManager>
     /// <summary>Stands for texts that couldn't be saved: the next start asks for them again.</summary>
     private const int NoVersion = -1;
 
-    /// <summary>Keys that aren't what English players read.</summary>
-    private static readonly IReadOnlyDictionary<string, string> English = new Dictionary<string, string>
-    {
-        ["versionSymbol"] = "v", ["secondsSymbol"] = "s", ["minutesSymbol"] = "m", ["hoursSymbol"] = "h",
-        ["daysSymbol"] = "d", ["weeksSymbol"] = "w", ["yearsSymbol"] = "y",
-        ["thousandSymbol"] = "K", ["millionSymbol"] = "M",
-        ["StarSystems"] = "Star Systems",
-        ["SELECT the bootcamp mission."] = "SELECT the MAIDEN VOYAGE.",
-        ["DRAG UP on the lazer control to power up weapons."] = "DRAG UP on the laser control to power up weapons.",
-        ["DRAG UP on the lazer control to allocate additional power."] =
-            "DRAG UP on the laser control to allocate additional power.",
-        ["TAP the bedroom to select it."] = "TAP the QUARTERS to select them.",
-        ["Do you currently feel lost? Do you find yourself in need of further guidance and assistance? Try joining an existing Fleet! Build a Fleet Council to gain access to a large and supportive community."] =
-            "Do you currently feel lost? Do you find yourself in need of further guidance and assistance? Try joining an existing Fleet! Build a Fleet Office to gain access to a large and supportive community.",
-        ["TIP: Removed rooms are placed into the inventory. You can access these by tapping the room icon on the bottom left."] =
-            "TIP: Removed rooms are placed into the inventory. You can access these by tapping the room icon at the bottom.",
-        ["TIP: Unneeded crew are placed in inventory. You can access these crew again by tapping the crew button on bottom left."] =
-            "TIP: Unneeded crew are placed in inventory. You can access these crew again by tapping the crew button at the bottom.",
-        ["When muted chat ships and chat preview (top right) will not appear."] =
-            "When muted chat ships and chat preview (bottom left) will not appear.",
-        ["TIP: You can send troops to a fleet for 24h by dragging crew to the alliance room."] =
-            "TIP: You can send crew to your fleet for 24h by dragging them to the Fleet Office.",
-        ["You may only chat here after you have built a Fleet Council and joined a Fleet."] =
-            "You may only chat here after you have built a Fleet Office and joined a Fleet.",
-        ["You do not have a valid AI room on your ship. Place a Command Room on your ship to use this item."] =
-            "You do not have a valid AI room on your ship. Place a Command Center on your ship to use this item.",
-        ["You only need your Command Room to edit AI. Your crew will know what to do even if it's not on your ship."] =
-            "You only need your Command Center to edit AI. Your crew will know what to do even if it's not on your ship.",
-        ["You friend request is declined"] = "Your friend request is declined",
-        ["DRAG the crew to the mining lazer room."] = "DRAG the crew to the mining laser room.",
-        ["You can get Divo points by making purchases in the shop or by participating in monthly tournaments"] =
-            "You can get Reward Points by making purchases in the shop or by participating in monthly tournaments",
-        ["You can purchase unique rewards from a special store by spending purchase and tournament Divo points. Tap this button to enter the Divo Store."] =
-            "You can purchase unique rewards from a special store by spending Reward Points from purchases and tournaments. Tap this button to enter the Reward Store.",
-        ["Search for items below"] = "Search for items above",
-        ["START ({0}/3) CREW)"] = "START ({0}/3 CREW)",
-        ["You have not set a Wishlist for this draw! Are you sure you want to proceed? You will no receive a guaranteed draw of your choice."] =
-            "You have not set a Wishlist for this draw! Are you sure you want to proceed? You will not receive a guaranteed draw of your choice.",
-    };
+    /// <summary>What English players read in place of some keys.</summary>
+    private static readonly Lazy<Dictionary<string, string>> English = new(ReadEnglish);
 
     private Dictionary<string, string> texts = [];
 
@@ -104,7 +67,7 @@ public partial class LocalizationManager : SingletonManager<LocalizationManager>
     public string GetLocalizedText(string key) =>
         texts.TryGetValue(key, out var text) && text.Length > 0 ? text : InEnglish(key);
 
-    public static string InEnglish(string key) => English.GetValueOrDefault(key, key);
+    public static string InEnglish(string key) => English.Value.GetValueOrDefault(key, key);
 
     /// <summary>English for a language without texts.</summary>
     public static string ConvertLanguageStringToServerLanguageKey(string languageName)
@@ -189,6 +152,21 @@ public partial class LocalizationManager : SingletonManager<LocalizationManager>
     {
         Label.Translator = GetLocalizedText;
         UseCulture();
+    }
+
+    /// <summary>If the file is broken, players read the keys, most of which are English.</summary>
+    private static Dictionary<string, string> ReadEnglish()
+    {
+        var file = Path.Combine(AppFiles.Folder("content"), "builtin", "english.xml");
+        try
+        {
+            return QVTranslation.ToTexts(QVObject.DeserializeList<QVTranslation>(File.ReadAllText(file)));
+        }
+        catch (Exception e) when (e is XmlException or IOException)
+        {
+            Log.Error($"{file} can't be read: {e.Message}", e);
+            return [];
+        }
     }
 
     /// <summary>Whatever stays in every scene, such as the alerts, was made in the former language.</summary>

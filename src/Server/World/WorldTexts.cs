@@ -51,12 +51,14 @@ internal sealed partial class WorldTexts(string folder)
     }
 
     public string Translated(string sentence, string languageKey) =>
-        languages.GetOrAdd(FileOf(languageKey), Read) is { } texts ? Translated(sentence, texts) : sentence;
+        languages.GetOrAdd(FileOf(languageKey), Read) is { } texts
+            ? Translated(sentence, texts)
+            : LocalizationManager.InEnglish(sentence);
 
     private static string Translated(string sentence, Dictionary<string, string> texts) =>
         texts.TryGetValue(KeyOf(sentence), out var text)
             ? sentence[..HeadOf(sentence)] + text + sentence[LevelAt(sentence)..]
-            : sentence;
+            : LocalizationManager.InEnglish(sentence);
 
     private static int HeadOf(string text) => Speaker().Match(text).Length;
 

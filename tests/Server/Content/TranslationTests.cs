@@ -69,6 +69,20 @@ public sealed partial class TranslationTests
         Assert.True(different.Count == 0, "Empty, or with other placeholders:\n" + string.Join("\n", different));
     }
 
+    /// <summary>A correction whose text has changed would never be seen.</summary>
+    [Fact]
+    public void Each_correction_of_the_English_belongs_to_a_text_and_keeps_its_placeholders()
+    {
+        var corrected = Read(Path.Combine(AppFiles.Folder("content"), "builtin", "english.xml"));
+        Assert.Equal([], corrected.GroupBy(static t => t.SentenceKey).Where(static t => t.Count() > 1)
+            .Select(static t => t.Key));
+        var texts = ShownTexts.All.Select(static shown => shown.Text).Concat(Enum.GetNames<Key>())
+            .Concat(Languages.All.Values.Select(static language => language.Name)).ToHashSet();
+        Assert.Equal([], corrected.Select(static t => t.SentenceKey).Where(key => !texts.Contains(key)));
+        Assert.Equal([], corrected.Where(static t => !Placeholders(t.SentenceKey)
+            .SequenceEqual(Placeholders(t.TranslatedValue))).Select(static t => t.SentenceKey));
+    }
+
     private static void TellMissing(IEnumerable<(string Text, string From)> missing, string where)
     {
         var left = missing.Where(static shown => !Fills || shown.Text.Contains(SourceText.Gap)).ToList();
