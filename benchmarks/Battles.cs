@@ -34,7 +34,7 @@ internal sealed class Battles : IBench
         for (var i = 0; i < Measured; i++)
         {
             var (steps, allocating, seconds) = Fight(session, i);
-            Console.WriteLine($"{steps} steps in {seconds * 1000:0} ms, {allocating} of them allocated");
+            Console.WriteLine($"{steps} steps in {seconds * 1000:0} ms, {allocating} of them with allocations");
             if (steps > 500) best = Math.Max(best, steps / seconds);
             if (allocating > steps / MostAllocate) throw new LimitException("Steps allocate.");
         }

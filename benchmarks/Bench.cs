@@ -40,11 +40,11 @@ internal static class Program
             Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{bench.Name} {value:0.###} {bench.Unit}"));
             if (value <= bench.Most) return 0;
             Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
-                $"{bench.Name} misses its limit: {value:0.###} {bench.Unit}, at most {bench.Most}."));
+                $"{bench.Name} breaks its limit: {value:0.###} {bench.Unit}, at most {bench.Most}."));
         }
         catch (LimitException e)
         {
-            Console.WriteLine($"{bench.Name} misses its limit: {e.Message}");
+            Console.WriteLine($"{bench.Name} breaks its limit: {e.Message}");
         }
         return 1;
     }
@@ -70,12 +70,14 @@ internal static class Program
                 broken.Add(bench.Name);
                 var crash = errors.Result.Split('\n')
                     .FirstOrDefault(static line => line.StartsWith("Unhandled", StringComparison.Ordinal));
-                if (crash != null) last = $"{bench.Name} broke off: {crash}";
+                if (crash != null) last = $"{bench.Name} crashed: {crash}";
             }
             Console.WriteLine(last);
         }
         Console.WriteLine(
-            broken.Count == 0 ? "All keep their limits." : "These miss their limits: " + string.Join(", ", broken));
+            broken.Count == 0
+                ? "All are within their limits."
+                : "These break their limits: " + string.Join(", ", broken));
         return broken.Count == 0 ? 0 : 1;
     }
 

@@ -64,11 +64,12 @@ internal sealed class ChatCalls : IBench
         for (var wait = 0; wait < 100 && Volatile.Read(ref heard) < all; wait++) await Task.Delay(50);
         await end.CancelAsync();
         foreach (var socket in sockets) socket.Dispose();
-        Console.WriteLine($"{heard} of {all} lines were heard; half of the calls took {times.Order().ElementAt(times.Count / 2):0.0} ms");
+        Console.WriteLine(
+            $"{heard} of {all} lines arrived; the median call took {times.Order().ElementAt(times.Count / 2):0.0} ms");
         var slowest = times.Max();
         return heard == all && slowest < Longest
             ? slowest
-            : throw new LimitException($"Too slow: {slowest:0.0} ms, {heard} of {all} heard.");
+            : throw new LimitException($"Too slow: {slowest:0.0} ms, {heard} of {all} lines arrived.");
     });
 
     private static async Task<ClientWebSocket> Listen(string url, Action hear, CancellationToken end)

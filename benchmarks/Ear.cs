@@ -73,7 +73,7 @@ internal sealed unsafe class Ear : ISoundDevice
             static float Share(float side) => 0.5f * side * (3 - side * side);
         }
 
-        public void Pause(bool paused) => throw new NotSupportedException("No scene that is measured pauses.");
+        public void Pause(bool paused) => throw new NotSupportedException("Measured scenes never pause.");
 
         public void Stop() => end = Math.Min(end, Clock.Current.RealNow);
 

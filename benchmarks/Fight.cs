@@ -56,7 +56,7 @@ internal sealed class Fight : IBench
             }
             var (own, all, quads) = (Medians(code).Last(), Medians(whole).First(), Medians(same).First());
             Console.WriteLine(
-                $"{speed}x: whole frame {all:0.00} ms, the same quads by plain calls {quads:0.00} ms, own code {own:0.00} ms, at most {code[Round..].Max():0.0} ms");
+                $"{speed}x: whole frame {all:0.00} ms, the same quads with plain calls {quads:0.00} ms, own code {own:0.00} ms, at most {code[Round..].Max():0.0} ms");
             if (own > LongestCode) throw new LimitException($"The game's own code takes {own:0.00} ms of a frame.");
             PlainDrawing.Judge(all, quads);
             worst = Math.Max(worst, own);

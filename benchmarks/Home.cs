@@ -84,7 +84,7 @@ internal sealed class Home : IBench
         }
 
         var (own, all, quads) = (Usual(code), Usual(whole), Usual(same));
-        Console.WriteLine($"whole frame {all:0.00} ms, the same quads by plain calls {quads:0.00} ms, the slowest {whole[Round..].Max():0.0} ms; own code at most {code[Round..].Max():0.0} ms");
+        Console.WriteLine($"whole frame {all:0.00} ms, the same quads with plain calls {quads:0.00} ms, the slowest {whole[Round..].Max():0.0} ms; own code at most {code[Round..].Max():0.0} ms");
         if (own > LongestCode) throw new LimitException($"The game's own code takes {own:0.00} ms of a frame.");
         PlainDrawing.Judge(all, quads);
         return own;

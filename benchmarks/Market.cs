@@ -46,7 +46,7 @@ internal sealed class MarketPage : IBench
                 if (reply.Contains("errorMessage", StringComparison.Ordinal))
                     throw new InvalidOperationException(reply);
                 if (!reply.Contains("<Message ", StringComparison.Ordinal))
-                    throw new InvalidOperationException($"No offer is on the page {filter}.");
+                    throw new InvalidOperationException($"The page {filter} has no offers.");
             }
             Console.WriteLine($"{best,6:0.0} ms  {filter}");
             slowest = Math.Max(slowest, best);

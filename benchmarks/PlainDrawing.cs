@@ -25,7 +25,7 @@ internal sealed class PlainDrawing : IDisposable
     {
         if (frame > Math.Max(LongestFrame, MostTimes * plain))
             throw new LimitException(
-                $"A whole frame takes {frame:0.00} ms, the same quads by plain calls only {plain:0.00} ms.");
+                $"A whole frame takes {frame:0.00} ms, the same quads with plain calls only {plain:0.00} ms.");
     }
 
     /// <summary>The milliseconds for one picture.</summary>

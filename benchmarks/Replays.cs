@@ -80,7 +80,7 @@ internal sealed class Replays : IBench
         foreach (var thread in threads) thread.Start();
         foreach (var thread in threads) thread.Join();
         Console.WriteLine($"{count} battles, {frames / count / BattleFrameController.FRAME_SIZE} s on average");
-        Console.WriteLine($"On ships that were made up {left.Count} of {crew.Count} crew members left their room and {boarded.Count} boarded; {ended} of {count / 2} fights ended before their time.");
+        Console.WriteLine($"On made-up ships, {left.Count} of {crew.Count} crew members left their room and {boarded.Count} boarded; {ended} of {count / 2} fights ended before time ran out.");
         return differ + failed == 0
             ? 0
             : throw new LimitException($"{differ} of {count} battles differ, and {failed} turns failed.");

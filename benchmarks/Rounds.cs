@@ -35,6 +35,8 @@ internal sealed class Rounds : IBench
         Console.WriteLine($"These calls never had anything to do: {string.Join(", ", left)}");
         var found = walkers.SelectMany(static walker => walker.Found).DistinctBy(static row => row.Key).ToList();
         foreach (var (_, row) in found) Console.WriteLine(row);
-        return found.Count == 0 ? Worlds * Rows : throw new LimitException($"{found.Count} rows of calls make rich.");
+        return found.Count == 0
+            ? Worlds * Rows
+            : throw new LimitException($"{found.Count} sequences of calls make players rich.");
     }
 }

@@ -30,8 +30,9 @@ internal sealed class ServerCalls : IBench
             await using var server = await ShippedServer.Start(folder);
             var (times, rate) = await Run(server, Calls, Small);
             var median = Median(times);
-            Console.WriteLine($"{rate:0} calls a second; 99 of 100 within {times.Order().ElementAt(Calls * 99 / 100):0.00} ms");
-            Console.WriteLine($"half of them within {median:0.00} ms; {alone:0.00} ms while nobody had said a word");
+            Console.WriteLine(
+                $"{rate:0} calls a second; 99 of 100 within {times.Order().ElementAt(Calls * 99 / 100):0.00} ms");
+            Console.WriteLine($"half of them within {median:0.00} ms; {alone:0.00} ms before anybody had said a word");
             await Run(server, Calls / 10, static _ => $"LadderService/ListUsersByRanking?from=1&to={Ranked}");
             return rate >= PerSecond && median < LongestMedian
                 ? median
@@ -79,7 +80,7 @@ internal sealed class ServerCalls : IBench
         var times = await Ask(calls);
         var rate = calls / Stopwatch.GetElapsedTime(start).TotalSeconds;
         var each = (server.Worked - worked).TotalMilliseconds / calls;
-        Console.WriteLine($"{each:0.00} ms of the processor for a call such as {path(0).Split('?')[0]}");
+        Console.WriteLine($"{each:0.00} ms of CPU time for a call such as {path(0).Split('?')[0]}");
         return (times, rate);
 
         async Task<double[]> Ask(int count)

@@ -34,7 +34,7 @@ internal sealed class ShippedServer : IAsyncDisposable
             RedirectStandardInput = true, RedirectStandardOutput = true,
         })!;
         return new(process,
-            await process.StandardOutput.ReadLineAsync() ?? throw new IOException("The server doesn't start."));
+            await process.StandardOutput.ReadLineAsync() ?? throw new IOException("The server didn't start."));
     }
 
     public async ValueTask DisposeAsync()

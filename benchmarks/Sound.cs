@@ -31,7 +31,7 @@ internal sealed class Sound : IBench
             // A battle at three times the speed has three times the sounds, and may be as much louder.
             var step = Math.Abs(battle.Loudness - home.Loudness) - 10 * Math.Log10(speed);
             if (step > LargestStep)
-                throw new LimitException($"Who comes from home to the {name} reaches for the volume.");
+                throw new LimitException($"Players who come from home to the {name} reach for the volume control.");
             tooLoud = Math.Max(tooLoud, battle.TooLoud);
         }
         return tooLoud;
@@ -57,7 +57,7 @@ internal sealed class Sound : IBench
         while (Clock.Current.RealNow < start + LongestScene && (speed == 0 || BattleFrameController.battleRunning))
             game.Frame();
         var mix = ear.Mix(start, Clock.Current.RealNow);
-        Console.WriteLine($"{name}: {mix.Loudness:0.0} LUFS, peaks at {mix.Peak:0.00} of what a loudspeaker can play, {mix.TooLoud} samples beyond, in {Clock.Current.RealNow - start:0} s");
+        Console.WriteLine($"{name}: {mix.Loudness:0.0} LUFS, peaks at {mix.Peak:0.00} of what a loudspeaker can play, {mix.TooLoud} samples above that, in {Clock.Current.RealNow - start:0} s");
         return mix;
     }
 }

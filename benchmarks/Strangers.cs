@@ -68,7 +68,7 @@ internal sealed class Strangers : IBench
         await All("want to be friends", i => Ask(tokens[i], "UserService/AddFriend2?friendUserId=1"));
         var requests = Regex.Count(await Ask(other, "UserService/ListFriends?UserId=1"), "<Friend ");
         if (requests != FriendActions.MostRequests)
-            throw new InvalidOperationException($"{requests} requests wait for an answer.");
+            throw new InvalidOperationException($"{requests} requests are waiting for an answer.");
         await All("look for a battle", async i => battles[i] = await Get(tokens[i],
             $"BattleService/CreateBattle9?clientDateTime={Time}&checksum={TalkingPlayers.InGame(static () => (Time + Configuration.ChecksumKey).OskwellEncryptString())}",
             "BattleId"));

@@ -1,33 +1,33 @@
-# Brings what the commands need: sourced by all of them.
+# Provides what the commands need; all of them source it.
 # Installs system packages only on Debian as root; elsewhere it says in one line what is missing.
-# A Mac's bash is that of 2007: no mapfile, and with "set -u" an empty list counts as unset.
+# A Mac's bash is from 2007: no mapfile, and with "set -u" an empty list counts as unset.
 
 export DOTNET_CLI_UI_LANGUAGE=en DOTNET_NOLOGO=1 DOTNET_CLI_TELEMETRY_OPTOUT=1
-# Tests ask servers on this machine, of which a company's proxy knows nothing.
+# Tests call servers on this machine, and a company's proxy knows nothing about those.
 no_proxy=127.0.0.1,localhost,${no_proxy:-${NO_PROXY:-}}
 export no_proxy
 
 say() { echo "$*" >&2; }
 
-# "set -e" ends a command without a word where one of its lines fails.
+# "set -e" ends a command without a word when one of its lines fails.
 trap 'ended=$?; [ $ended = 0 ] || say "${0##*/} ended with $ended."' EXIT
 
 need_dotnet() {
   command -v dotnet >/dev/null || { say "The .NET 10 SDK is missing: install it and try again."; exit 1; }
 }
 
-# Builds quietly: only a failure is shown. What hasn't changed since its last build isn't built, so that a change of a
-# template or a picture is seen at once. "Debug" is for who steps through the code, or changes it while the game runs.
+# Builds quietly: only a failure is shown. What hasn't changed since its last build isn't built, so that a changed
+# template or picture is seen at once. "Debug" is for stepping through the code, or changing it while the game runs.
 build() {
   local lock=out/built/lock
-  # Who may not write here, as after a build by root, still starts what is built. Who may only read a lock can hold it, too,
-  # and another user of the machine would keep the game from starting.
+  # Users who may not write here, as after a build by root, can still start what is built. Read access is enough to hold a
+  # lock, so another user of the machine could otherwise keep the game from starting.
   { mkdir -p out/built && : >>$lock && chmod 600 $lock; } 2>/dev/null || lock=/dev/null
-  # Who starts two games at once builds only once.
+  # Two games that are started at once build only once.
   { [ $lock = /dev/null ] || ! command -v flock >/dev/null || flock 9; build_changed "$@"; } 9>$lock
 }
 
-# The first of the sources that fits what "find" is asked for.
+# The first of the sources that matches these arguments of "find".
 source_with() { find "${sources[@]}" \( -name bin -o -name obj \) -prune -o "$@" -print -quit; }
 
 build_changed() {
@@ -39,21 +39,21 @@ build_changed() {
     return 0
   fi
   [ -e "$stamp" ] || say "Building ${1##*/}, which takes a while the first time."
-  # The build's own folders are there before it begins: a new one would change the folder around it, and all were built again.
+  # The build's own folders must exist before it begins: a new one would change its parent, and everything would be rebuilt.
   { find "${sources[@]}" -name '*.csproj' -exec sh -c 'mkdir -p "${1%/*}/bin" "${1%/*}/obj"' - {} \;
     rm -f "$stamp" && touch "$stamp.begun"; } 2>/dev/null ||
-    { say "There is something new to build, and you may not write into $PWD/out/built."; return 1; }
-  # Looking for new packages takes longer than most builds: only after a change of what names them.
+    { say "There is something new to build, but you may not write to $PWD/out/built."; return 1; }
+  # Looking for new packages takes longer than most builds, so it's only done when a file that names them has changed.
   [ ! -e "$packages" ] || [ -n "$(source_with \( -name '*proj' -o -name 'Directory.*' -o -name global.json \) -newer "$packages")" ] || restore=--no-restore
-  # Else a build locks what it reads, and ends where another user, who may only read it, holds the lock.
+  # Otherwise a build locks what it reads, and fails if another user, who may only read it, holds the lock.
   local -x DOTNET_SYSTEM_IO_DISABLEFILELOCKING=1
-  # On a new machine the first that looks for packages writes the user's settings for them, and who looks beside it reads half.
+  # On a new machine, the first build writes the user's package settings; another at the same time would read half of them.
   [ -n "${restore-}" ] || [ -e ~/.nuget/NuGet/NuGet.Config ] || dotnet nuget list source >/dev/null 2>&1 || true
-  # What one project needs is built one after another: more processes only take their start.
+  # What one project needs is built one after another: more processes would only add their start-up time.
   [[ $1 == *.slnx ]] || nodes=-m:1
   log=$(dotnet build "$@" -c Release ${nodes-} ${restore-} -nologo -v minimal 2>&1 9>&-) || { grep -qE 'NETSDK1004|NETSDK1005|project.assets.json' <<<"$log" && log=$(dotnet build "$@" -c Release ${nodes-} -nologo -v minimal 2>&1 9>&-); } ||
     { echo "$log" | grep -E 'error|warning' | sort -u >&2 || echo "$log" >&2; return 1; }
-  # Without "flock" a game that was started beside this one may have been quicker.
+  # Without "flock", a game that was started at the same time may have been quicker.
   { [ -n "${restore-}" ] || cp -p "$stamp.begun" "$packages"; mv "$stamp.begun" "$stamp"; } 2>/dev/null || true
 }
 
@@ -67,7 +67,7 @@ need_packages() {
   [ ${#missing[@]} -eq 0 ] && return 0
   if [ "$(id -u)" = 0 ] && command -v apt-get >/dev/null; then
     say "Installing ${missing[*]}."
-    # Of two commands that begin at once the second would find the lists locked, and no package in them.
+    # Of two commands started at once, the second would find the lists locked, and no packages in them.
     ( flock 8; apt-get update; DEBIAN_FRONTEND=noninteractive apt-get install -y --no-install-recommends -o DPkg::Lock::Timeout=300 "${missing[@]}" ) 8</var/lib/apt >/dev/null 2>&1 && return 0
   fi
   say "These packages can't be installed here: ${missing[*]}."
@@ -75,7 +75,7 @@ need_packages() {
 
 has_screen() { [[ -n ${DISPLAY:-}${WAYLAND_DISPLAY:-} || $OSTYPE == darwin* ]]; }
 
-# A virtual display and a software OpenGL driver where there is no screen, and letters of all scripts.
+# A virtual display and a software OpenGL driver if there is no screen, and fonts for all scripts.
 need_screen() {
   if command -v dpkg-query >/dev/null; then
     need_packages fonts-unifont fonts-dejavu-core fonts-tlwg-loma-ttf libasound2 $(has_screen || echo xvfb libgl1 libgl1-mesa-dri libegl1)
@@ -87,7 +87,7 @@ need_screen() {
 # Runs a command on the screen there is, or on a virtual one that ends with it.
 on_screen() (
   if ! has_screen && command -v Xvfb >/dev/null; then
-    # A display without a key lets in all users of the machine, and they could play. This one fits each display's number.
+    # A display without a key lets in all users of the machine, and they could play. This key fits any display number.
     XAUTHORITY=$(mktemp) && export XAUTHORITY
     { printf '\377\377\0\0\0\0\0\22MIT-MAGIC-COOKIE-1\0\20' && head -c 16 /dev/urandom; } >"$XAUTHORITY"
     # The server picks a free number itself, so that runs side by side don't collide.

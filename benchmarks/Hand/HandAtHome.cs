@@ -53,7 +53,7 @@ internal sealed class HandAtHome : HandTrial
             Hand.Drag(crew.Object, room.Object);
             return (room, Ship.GetCharacterEntityByCharacterId(crew.Id)!.CurrentRoom);
         });
-        Try("a chosen room is dragged by the place of its crew", () =>
+        Try("a selected room is dragged by a spot where its crew stand", () =>
         {
             Tidy();
             var crew = Any(Crew);

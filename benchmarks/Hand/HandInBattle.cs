@@ -53,7 +53,7 @@ internal sealed class HandInBattle : HandTrial
             }
             return null;
         });
-        Try("clicks on crew after an aim", () =>
+        Try("clicks on crew after aiming", () =>
         {
             var crew = Any(Crew());
             Scene.hud.selection.Select(Any(Scene.attackingShipEntity.battleRooms.Where(BattleOrders.Aims)));
@@ -91,7 +91,7 @@ internal sealed class HandInBattle : HandTrial
             Home.Game.Frames(5);
             return (unit == power ? unit - 1 : unit, cell.Room.Room.AssignedPower);
         });
-        Try("weapons are dragged onto their aim", () =>
+        Try("weapons are dragged onto their target", () =>
         {
             Crew();
             var (cell, aim) = (Any(World.Current.FindAll<WeaponCell>().Where(static cell => BattleOrders.Aims(

@@ -12,7 +12,7 @@ internal sealed class LivingHands : IBench
     private const double LeastShare = 0.8;
 
     public string Name => "hand";
-    public string Unit => "kinds of things fail too often";
+    public string Unit => "actions that fail too often";
     public double Most => 0;
 
     public double Run()

@@ -16,7 +16,7 @@ public sealed class LineAnalyzer : DiagnosticAnalyzer
     private const int Longest = 120, Sentence = 60;
 
     private static readonly DiagnosticDescriptor Rule = new("QV0004", "Long line",
-        "This line has {0} characters; 120 are the most", "Quorvane", DiagnosticSeverity.Warning,
+        "This line has {0} characters; the limit is 120", "Quorvane", DiagnosticSeverity.Warning,
         isEnabledByDefault: true);
 
     public override ImmutableArray<DiagnosticDescriptor> SupportedDiagnostics => [Rule];

@@ -10,7 +10,7 @@ namespace Quorvane.Analyzers;
 public sealed class RoundingAnalyzer : DiagnosticAnalyzer
 {
     private static readonly DiagnosticDescriptor Rule = new("QV0006", "Digits that depend on the version of .NET",
-        "On another .NET this gives other digits, and battles end otherwise: ask BattleMath", "Quorvane",
+        "Another version of .NET gives other digits here, and battles end differently: use BattleMath", "Quorvane",
         DiagnosticSeverity.Error, isEnabledByDefault: true);
 
     public override ImmutableArray<DiagnosticDescriptor> SupportedDiagnostics => [Rule];

@@ -11,10 +11,10 @@ namespace Quorvane.Analyzers;
 [DiagnosticAnalyzer(LanguageNames.CSharp)]
 public sealed class StateAnalyzer : DiagnosticAnalyzer
 {
-    private static readonly DiagnosticDescriptor Time = new("QV0002", "Time from elsewhere than the clock",
-        "'{0}' can't be set by tests and replays: ask Clock.Current", "Quorvane", DiagnosticSeverity.Error,
+    private static readonly DiagnosticDescriptor Time = new("QV0002", "Time that doesn't come from the clock",
+        "'{0}' can't be set by tests and replays: use Clock.Current", "Quorvane", DiagnosticSeverity.Error,
         isEnabledByDefault: true);
-    private static readonly DiagnosticDescriptor Static = new("QV0003", "Changing state outside the session",
+    private static readonly DiagnosticDescriptor Static = new("QV0003", "Mutable state outside the session",
         "'{0}' would be shared by all games, tests and replays: make it a [PerSession] static partial property",
         "Quorvane", DiagnosticSeverity.Error, isEnabledByDefault: true);
 

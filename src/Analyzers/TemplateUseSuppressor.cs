@@ -14,7 +14,8 @@ namespace Quorvane.Analyzers;
 [DiagnosticAnalyzer(LanguageNames.CSharp)]
 public sealed class TemplateUseSuppressor : DiagnosticSuppressor
 {
-    private static readonly SuppressionDescriptor Used = new("QVS0001", "IDE0051", "A template or an attribute names it");
+    private static readonly SuppressionDescriptor Used =
+        new("QVS0001", "IDE0051", "A template or an attribute names it");
     private static readonly Regex FirstWord = new("=\\s*[\"']\\s*(\\w+)");
 
     public override ImmutableArray<SuppressionDescriptor> SupportedSuppressions => [Used];
@@ -30,7 +31,8 @@ public sealed class TemplateUseSuppressor : DiagnosticSuppressor
         {
             var place = unused.Location;
             var name = place.SourceTree?.GetRoot(context.CancellationToken).FindToken(place.SourceSpan.Start);
-            if (name?.Parent is MemberDeclarationSyntax { AttributeLists.Count: > 0 } || named.Contains(name?.Text ?? ""))
+            if (name?.Parent is MemberDeclarationSyntax { AttributeLists.Count: > 0 }
+                || named.Contains(name?.Text ?? ""))
                 context.ReportSuppression(Suppression.Create(Used, unused));
         }
     }

@@ -16,19 +16,19 @@ internal sealed class Hand
 {
     private const string Known = """
         click X Y | click TEXT       drag X Y X Y       move X Y       scroll X Y NOTCHES
-        hold X Y X Y: a drag that isn't let go until "drop"
+        hold X Y X Y: a drag that isn't released until "drop"
         type TEXT                    key NAME           wait SECONDS   until [SCENE]
         picture FILE                 texts              quit
-        what X Y: all that is drawn there, from the front to the back, each with its template's file and line
-        fight CAPTAIN [OWN]: the ship, or that of another captain, against a captain's
+        what X Y: everything drawn there, from front to back, with its template's file and line
+        fight CAPTAIN [OWN]: the player's ship, or captain OWN's, against CAPTAIN's
         mission ID: begins it, wherever the ship is
-        quiz: a minute later the game asks whether a person plays
-        fly CAPTAIN: the player has that captain's ship and crew from now on
-        give REWARDS, as item:70x3|gas:500|research:156: the game starts anew with them
-        fleet RANK [ID], as fleet Major: the player has that rank in a fleet with a starbase, or in the one of that number
-        star ID: the ship is there from now on
-        own ID: that star belongs to the player's fleet
-        day ID: until midnight that situation happens to everybody
+        quiz: a minute later the game asks whether a person is playing
+        fly CAPTAIN: gives the player that captain's ship and crew
+        give REWARDS, such as item:70x3|gas:500|research:156: the game restarts with them
+        fleet RANK [ID], such as fleet Major: gives the player that rank in a fleet with a starbase, or in fleet ID
+        star ID: moves the ship there
+        own ID: gives that star to the player's fleet
+        day ID: that situation happens to everybody until midnight
         """;
 
     /// <summary>Seconds for a scene that has just opened to show all that it has.</summary>
@@ -109,7 +109,7 @@ internal sealed class Hand
         TellTime(ahead: 0);
         if (isServerForPlayers
                 && what is "give" or "fly" or "fleet" or "star" or "own" or "day" or "fight" or "quiz" or "mission")
-            throw new ArgumentException("This server doesn't allow it: only one that was started with --tests does.");
+            throw new ArgumentException("This server doesn't allow that: only one started with --tests does.");
         switch (what)
         {
             case "click":
@@ -141,7 +141,8 @@ internal sealed class Hand
                 // A number would be read as that of some key.
                 keys.Add(Enum.Parse<Key>(names.Find(name =>
                         name.Equals(text, StringComparison.OrdinalIgnoreCase))
-                    ?? throw new ArgumentException($"There is no key \"{text}\", but {string.Join(", ", names)}.")));
+                    ?? throw new ArgumentException(
+                        $"There is no key \"{text}\". There are {string.Join(", ", names)}.")));
                 game.Frame();
                 break;
             case "wait": Pass(Number(0)); break;
@@ -150,7 +151,7 @@ internal sealed class Hand
                 var now = Scenes.Current.ActiveName;
                 if (text.Length > 0 && !Scenes.Current.Names.Contains(text))
                     throw new ArgumentException(
-                        $"There is no scene \"{text}\", but {string.Join(", ", Scenes.Current.Names.Order())}.");
+                        $"There is no scene \"{text}\". There are {string.Join(", ", Scenes.Current.Names.Order())}.");
                 if (text == "MainScene") IntroSceneController.Skip();
                 if (!game.Until(() =>
                         text.Length > 0 ? Scenes.Current.ActiveName == text : Scenes.Current.ActiveName != now))
@@ -179,7 +180,7 @@ internal sealed class Hand
                     Say(Console.Out, $"{Pixel(label.Object)}  {label.Text.ReplaceLineEndings(" ")}");
                 break;
             case "what": foreach (var thing in game.DrawnAt(Place(0))) Say(Console.Out, Describe(thing)); break;
-            default: throw new ArgumentException($"That is unknown. Known are:\n{Known}");
+            default: throw new ArgumentException($"That command is unknown. The commands are:\n{Known}");
         }
     }
 
@@ -224,7 +225,7 @@ internal sealed class Hand
         catch (ArgumentException)
         {
             isServerForPlayers = true;
-            Console.Error.WriteLine("This server keeps its own time: what is waited for here doesn't pass there.");
+            Console.Error.WriteLine("This server keeps its own time: waiting here doesn't move it on.");
         }
         catch (HttpRequestException)
         {
@@ -288,8 +289,8 @@ internal sealed class Hand
             .Concat(World.Current.FindAll<Pressable>().Where(button => button.IsRunning && button.Object.Name == text)
                 .Select(static button => button.Object)).ToList();
         if (named.Find(TryReach) is { } found) return Middle(found);
-        throw new ArgumentException((named.Count == 0 ? "Nothing of that name is shown." : "Something lies over it.")
-            + $" A click reaches: {string.Join(", ", Reached().Distinct())}.");
+        throw new ArgumentException((named.Count == 0 ? "Nothing with that name is shown." : "Something covers it.")
+            + $" A click can reach: {string.Join(", ", Reached().Distinct())}.");
     }
 
     /// <summary>The buttons by their texts, or by their objects' names where they have none.</summary>

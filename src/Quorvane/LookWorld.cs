@@ -67,7 +67,7 @@ internal sealed class LookWorld : IDisposable
                 .Select(static alert => $"An alert covers it: {alert.message.Text}"));
         if (!scenario.ShowsWait)
             mistakes.AddRange(World.Current.FindAll<WaitPanel>().Where(static wait => wait.IsOpen())
-                .Select(static wait => $"Nobody ends the wait: {wait.messageText.Text}"));
+                .Select(static wait => $"The wait never ends: {wait.messageText.Text}"));
         look?.Invoke(game);
         return mistakes;
     }
@@ -111,7 +111,7 @@ internal sealed class LookWorld : IDisposable
             call((message, success, _) =>
             {
                 isDone = true;
-                if (!success) Log.Error($"The scenario's player doesn't arrive: {message}");
+                if (!success) Log.Error($"The scenario's player can't get in: {message}");
             });
             if (!game.Until(() => isDone)) Log.Error("The scenarios' server doesn't answer.");
         }

@@ -8,7 +8,7 @@ namespace Quorvane;
 internal sealed class Options
 {
     public const string Known =
-        "Known are --until SCENE, --hand, --template PATH, --picture FILE, --size WxH, --data DIR, --server URL, --friends [PORT], --now DATE and --seed N.";
+        "The options are --until SCENE, --hand, --template PATH, --picture FILE, --size WxH, --data DIR, --server URL, --friends [PORT], --now DATE and --seed N.";
 
     /// <summary>Runs until this scene is open and, for a picture, has settled.</summary>
     public string? Until { get; private set; }
@@ -113,7 +113,7 @@ internal sealed class Options
         }
         if (options is { Server: not null, FriendsPort: not null })
             throw new ArgumentException(
-                "--friends is for whoever has the world, not for who plays on another --server.");
+                "--friends is for the host of the world, not for playing on another --server.");
         return options;
     }
 
@@ -122,9 +122,9 @@ internal sealed class Options
         if (!Uri.TryCreate(url, UriKind.Absolute, out var address) || address.Scheme is not ("http" or "https"))
             throw new ArgumentException("--server takes an address, as in http://127.0.0.1:5000.");
         if (address.Scheme == "http" && !address.IsLoopback)
-            throw new ArgumentException("Other computers are reached by https only: docs/operating.md shows how.");
+            throw new ArgumentException("Other computers can only be reached over https: docs/operating.md shows how.");
         if (address.Fragment.Length > 0 && !PinnedServer.IsDigest(address.Fragment[1..]))
-            throw new ArgumentException("The line of --server isn't whole: copy it to its last letter.");
+            throw new ArgumentException("The address after --server is cut off: copy it to its last letter.");
         return url;
     }
 }

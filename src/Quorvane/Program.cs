@@ -32,7 +32,7 @@ try
     Log.Current.Add(log.Write);
     Log.Info(BuildInfo.Whole);
     // A player who started the game by its icon sees no console, so the crash goes into the log.
-    log.KeepCrash("The game broke off.");
+    log.KeepCrash("The game crashed.");
     // A game that is already running takes the link, and this one ends.
     if (options is { Link.Length: > 0, IsByHand: false, Look: null } && LinkPipe.Send(options.Link)) return 0;
     if (options is { IsByHand: true, Server: null }) options.Now ??= Hand.LeftAt();
@@ -52,7 +52,7 @@ try
     // here, it would come back maximised.
     using var window = new RaylibWindow("Quorvane", options.Width, options.Height,
         fitsScreen: options.Picture == null && !options.KeepsWindow);
-    Log.Info($"It draws by {RaylibWindow.Driver}.");
+    Log.Info($"It draws with {RaylibWindow.Driver}.");
     if (options.Look != null) return Look.AtAll(options, window);
     using var sound = RaylibSound.Open();
     SoundPlayer.Current.Device = sound;
@@ -78,10 +78,10 @@ catch (Exception e) when (e is ArgumentException or NoWindowException or IOExcep
 {
     var isTorn = e is DllNotFoundException || !Directory.Exists(AppFiles.Folder("content"));
     var message = isTorn
-        ? $"Files of the game are missing beside the program. If it lies in a zip, unpack that first.\n{e.Message}"
+        ? $"Files that belong beside the program are missing. If it is still in a zip file, unpack that first.\n{e.Message}"
         : e.Message;
     Console.Error.WriteLine(message);
-    log?.Keep(new LogLine(LogLevel.Error, "The game broke off.", e));
+    log?.Keep(new LogLine(LogLevel.Error, "The game stopped.", e));
     StartingConsole.StandIn(message, folder);
     return 1;
 }

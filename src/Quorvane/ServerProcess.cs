@@ -101,7 +101,7 @@ internal sealed class ServerProcess : IDisposable
         catch (Win32Exception e)
         {
             // The program may have been moved or replaced since the game began.
-            return Task.FromException(new IOException($"The game server doesn't start. {e.Message}", e));
+            return Task.FromException(new IOException($"The game server didn't start. {e.Message}", e));
         }
         return FirstAnswer(process);
     }
@@ -126,7 +126,7 @@ internal sealed class ServerProcess : IDisposable
             // A server that can't start prints the reason in place of its address, and ends.
             if (answer != null) await process.WaitForExitAsync();
             if (answer != null && process.ExitCode == DamagedWorldException.ExitCode) throw WorldCopies.Damage(data);
-            throw new IOException(answer ?? "The game server doesn't start.");
+            throw new IOException(answer ?? "The game server didn't start.");
         }
         // The server prints the line that the host hands on to friends.
         if (options.FriendsPort != null) _ = Tell(process.StandardOutput);

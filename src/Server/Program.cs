@@ -19,7 +19,7 @@ try
         return 0;
     }
     log = new LogFile(Path.Combine(options.Data, "server.log"));
-    log.KeepCrash("The server broke off.");
+    log.KeepCrash("The server crashed.");
     log.Keep(new LogLine(LogLevel.Info, BuildInfo.Whole, Cause: null));
     // A game that starts it as its child holds its input open:
     // when that game ends, however it ends, so does the server.

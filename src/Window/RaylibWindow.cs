@@ -38,7 +38,7 @@ public sealed partial class RaylibWindow : IWindow, IDisposable
         using (new DisplayProbe())
         {
             // The library would let the second take the place of the first, without a word.
-            if (Raylib.IsWindowReady()) throw new InvalidOperationException("There is a window already.");
+            if (Raylib.IsWindowReady()) throw new InvalidOperationException("There is already a window.");
             FailureListener.Start();
             Raylib.InitWindow(width, height, title);
             Raylib.SetTraceLogLevel(TraceLogLevel.None);

@@ -20,7 +20,7 @@ public static partial class StartingConsole
     public static void StandIn(string message, string folder)
     {
         if (!OperatingSystem.IsWindows() || GetConsoleWindow() != 0) return;
-        var log = folder.Length > 0 ? $"\n\nWhoever helps you needs game.log, in {folder}" : "";
+        var log = folder.Length > 0 ? $"\n\nAnybody who helps you needs game.log, in {folder}" : "";
         MessageBox(owner: 0, message + log, "Quorvane", IsError);
     }
 

@@ -107,8 +107,9 @@ public sealed class AnalyzerTests
     public async Task What_a_template_or_an_attribute_names_isnt_called_unused()
     {
         var compilation = CSharpCompilation.Create("Sample",
-            [CSharpSyntaxTree.ParseText("class Sample { void Named() { } [System.Obsolete] void Marked() { } void Forgotten() { } }")], References,
-            new(OutputKind.DynamicallyLinkedLibrary));
+            [CSharpSyntaxTree.ParseText(
+                    "class Sample { void Named() { } [System.Obsolete] void Marked() { } void Forgotten() { } }")],
+            References, new(OutputKind.DynamicallyLinkedLibrary));
         var found = await compilation.WithAnalyzers([new CallsAllUnused(), new TemplateUseSuppressor()],
             new AnalyzerOptions([new TemplateText()])).GetAnalyzerDiagnosticsAsync();
         Assert.Equal("Forgotten", Assert.Single(found, static one => !one.IsSuppressed).Properties["name"]);

@@ -53,7 +53,7 @@ public sealed class CrewTests : IDisposable
             return most;
         });
         Assert.Equal(9, longest);
-        Assert.Contains("Of 10 draws in a row at least one brings a hero.", server.Get("/Home/Draws"),
+        Assert.Contains("Out of 10 draws in a row, at least one brings a hero.", server.Get("/Home/Draws"),
             StringComparison.Ordinal);
     }
 

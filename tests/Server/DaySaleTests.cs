@@ -44,7 +44,7 @@ public sealed class DaySaleTests : IDisposable
         Assert.Equal("", Buy(server.Captain("device-of-a-crowd")));
         Assert.Equal(["", "", "", "", "", "This offer is sold out."], players.Select(Buy));
         server.Pass(TimeSpan.FromHours(1));
-        Assert.Equal(["You have bought this today.", ""], [Buy(players[0]), Buy(players[5])]);
+        Assert.Equal(["You have already bought this today.", ""], [Buy(players[0]), Buy(players[5])]);
     }
 
     [Fact]
@@ -67,7 +67,7 @@ public sealed class DaySaleTests : IDisposable
         Assert.Equal("", Buy(allowConversion: true));
         var after = Money();
         Assert.Equal((0, true), (after.Minerals, after.Vorazir < before.Vorazir));
-        Assert.Equal("You have bought this today.", Buy(allowConversion: true));
+        Assert.Equal("You have already bought this today.", Buy(allowConversion: true));
         Assert.Equal(after, Money());
 
         string Buy(bool allowConversion) =>

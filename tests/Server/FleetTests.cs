@@ -31,7 +31,7 @@ public sealed class FleetTests : IDisposable
         Assert.Equal("This name is taken.", Found(cai, "Eleven\uFE0Fses"));
         Assert.Equal((0, AllianceMembership.FleetAdmiral, "Elevenses"),
             (Look(ben).Credits, Look(ben).AllianceMembership, Look(ben).Alliance!.AllianceName));
-        Assert.Equal("You are a member of a fleet already.", Found(ben, "Supper"));
+        Assert.Equal("You are already a member of a fleet.", Found(ben, "Supper"));
     }
 
     /// <summary>The server sends the player again after each battle.</summary>

@@ -43,7 +43,7 @@ public sealed class GoodsTests : IDisposable
     {
         var letter = server.As(player, ask =>
         {
-            Messages.Letter(ask, ask.PlayerId, "What you had earned.", goods);
+            Messages.Letter(ask, ask.PlayerId, "What you earned.", goods);
             return ask.World.All<QVMessage>(ask.PlayerId).Last().MessageId;
         });
         Assert.Equal("", player.Ask("/MessageService/CollectReward2",
@@ -115,7 +115,7 @@ public sealed class GoodsTests : IDisposable
             {
                 Assert.Contains(DesignTables.Sprites.All, sprite => sprite.SpriteKey == currency.Picture);
                 var lack = Assert.Throws<Refusal>(() => ask.Pay(currency.Type, Price)).Message;
-                Assert.EndsWith(lack.TrimEnd('.').Split(' ')[^1], $"{currency.Type}",
+                Assert.EndsWith(lack.TrimEnd('.').Split(' ')[^1], currency.Name,
                     StringComparison.OrdinalIgnoreCase);
                 ask.Give(new QVResourceGroup(currency.Type, Price));
                 ask.Pay(currency.Type, Price);

@@ -92,7 +92,8 @@ internal sealed class GreedyPlayer : IDisposable
             if (AnyCall.IsRefused(answer)) continue;
             done.Enqueue(path);
             foreach (var kind in server.As(player, Owned).Except(kinds))
-                faults.Enqueue($"{path} makes the first {kind}: without one in RichWorld nobody sees who else changes it");
+                faults.Enqueue(
+                    $"{path} makes the first {kind}: without one in RichWorld nobody sees who else changes it");
             var once = Goods(player);
             await Task.WhenAll(Enumerable.Range(0, AtOnce).Select(_ => calls.Send(path, player, fields)));
             var (first, rest) = (Change(before, once), Change(once, Goods(player)));

@@ -108,7 +108,7 @@ public sealed class ItemTests : IDisposable
     [Theory]
     [InlineData(Putty, "You can't use this item currently as your ship's HP is full!")]
     [InlineData(AmmoBox, "You have nothing to rearm!")]
-    [InlineData(OreInterest, "You don't have enough Mineral.")]
+    [InlineData(OreInterest, "You don't have enough Minerals.")]
     [InlineData(Tailwind, "You cannot use this item while there is another active situation event of the same type.")]
     public void What_has_nothing_to_do_isnt_used_up(int design, string reason)
     {

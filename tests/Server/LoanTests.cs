@@ -35,7 +35,7 @@ public sealed class LoanTests : IDisposable
         });
         var member = Crew(lender)[0];
         Assert.Equal("", lender.Ask("/AllianceService/GiveCharacter", ("characterId", member)).Message);
-        Assert.Equal("You can't lend more crew at the same time.",
+        Assert.Equal("You can't lend more crew until somebody comes back.",
             lender.Ask("/AllianceService/GiveCharacter", ("characterId", Crew(lender)[1])).Message);
         var offered = borrower.Play<List<QVMainCharacter>>(done =>
             AllianceManager.Instance.DownloadAllianceDonatedCharacters((_, crew) => done(crew), Fleet(borrower), 0, 0))
@@ -63,7 +63,7 @@ public sealed class LoanTests : IDisposable
         Assert.Empty(server.As(borrower,
             static ask => ask.Ship.QVMainCharacters.Where(static crew => crew.IsBorrowedCrew).ToList()));
         Assert.Contains(server.As(lender, static ask => ask.World.All<QVMessage>(ask.PlayerId)),
-            static letter => letter.MessageString.EndsWith("is back from the fleet and waits in your inventory.",
+            static letter => letter.MessageString.EndsWith("is back from the fleet and is waiting in your inventory.",
                 StringComparison.Ordinal));
         Assert.Equal((0, gear), server.As(lender, ask => (ask.Ship.GetCharacterbyCharacterId(member)!.RoomId,
             ask.Ship.QVMainItems.First(item => item.ItemId == gear).ItemId)));

@@ -34,7 +34,7 @@ public sealed partial class OperatorTests : IDisposable
         Assert.Equal($"Rex (player {rex.Id}) is banned.", Say(isRunning, "ban", "rex"));
         Assert.Equal("Please log in again.", rex.Ask("/UserService/GetCurrentUser").Message);
         foreach (var word in (string[][])[["type", "Rex", "Player"], ["password", "Rex"]])
-            Assert.EndsWith("is banned: unban comes first.", Say(word), StringComparison.Ordinal);
+            Assert.EndsWith("is banned: unban them first.", Say(word), StringComparison.Ordinal);
         Assert.Equal(ErrorCode.UserAccountBanned, rex.LogIn().Code);
         Assert.DoesNotContain("cows", Chat());
         Assert.Equal($"Rex (player {rex.Id}) may play again.", Say(isRunning, "unban", $"{rex.Id}"));
@@ -93,7 +93,7 @@ public sealed partial class OperatorTests : IDisposable
             Lend(ask, ask.Of(juno.Id));
             return BeginWar(ask);
         });
-        Assert.Equal($"Rex (player {rex.Id}) is called Otter from now on.", Say("rename", "Rex", "Otter"));
+        Assert.Equal($"Rex (player {rex.Id}) is now called Otter.", Say("rename", "Rex", "Otter"));
         Assert.Equal(("Otter", "Otter", "Otter", "Otter"), server.As(juno, ask => (ask.Of(rex.Id).Player.Name,
             ask.Of(rex.Id).Ship.ShipName, ask.World.All<QVMessage>(juno.Id).Last().UserName,
             ask.World.All<QVMessage>(World.OfFleet(ask.Of(rex.Id).Player.AllianceId)).Last().Names.First())));
@@ -119,7 +119,7 @@ public sealed partial class OperatorTests : IDisposable
         Assert.Equal("", juno.Ask("/UserService/SetStarshipName2", ("starshipName", "Rex")).Message);
         Assert.Equal("The name rex is taken.", Say("rename", "Otter", "rex"));
         foreach (var name in (string[])["X", new('x', 21)])
-            Assert.Equal("A name has 2 to 20 characters.", Say("rename", "Otter", name));
+            Assert.Equal("A name must have 2 to 20 characters.", Say("rename", "Otter", name));
     }
 
     private static void Lend(Ask lender, Ask borrower)
@@ -167,14 +167,14 @@ public sealed partial class OperatorTests : IDisposable
             ask.Save(ask.Player);
             return 0;
         });
-        Assert.Equal($"Juno (player {juno.Id}) is of the type Player now.", Say("type", "Juno", "Player"));
+        Assert.Equal($"Juno (player {juno.Id}) is now of type Player.", Say("type", "Juno", "Player"));
         Assert.Equal(UserType.UserTypePaying, juno.Ask("/UserService/GetCurrentUser").User.UserType);
     }
 
     [Fact]
     public void A_fleet_gets_another_head()
     {
-        Assert.Equal($"Juno (player {juno.Id}) is in no fleet.", Say("lead", "Juno"));
+        Assert.Equal($"Juno (player {juno.Id}) isn't in a fleet.", Say("lead", "Juno"));
         server.As(rex, ask =>
         {
             var fleet = Fleets.Make(ask, "Night Shift", 0);
@@ -182,14 +182,14 @@ public sealed partial class OperatorTests : IDisposable
             Fleets.Enlist(ask, ask.Of(juno.Id).Player, fleet, AllianceMembership.Ensign);
             return 0;
         });
-        Assert.Equal($"Juno (player {juno.Id}) leads Night Shift now.", Say("lead", "Juno"));
+        Assert.Equal($"Juno (player {juno.Id}) now leads Night Shift.", Say("lead", "Juno"));
         Assert.Equal((AllianceMembership.ViceAdmiral, AllianceMembership.FleetAdmiral), server.As(rex, ask =>
             (ask.Player.AllianceMembership, ask.Of(juno.Id).Player.AllianceMembership)));
         // Both were away, and read it later.
         foreach (var player in new[] { rex, juno })
             Assert.Contains("moted to", server.As(player, static ask =>
                 ask.World.All<QVMessage>(ask.PlayerId).Last().MessageString), StringComparison.Ordinal);
-        Assert.Equal($"Juno (player {juno.Id}) leads Night Shift already.", Say("lead", "Juno"));
+        Assert.Equal($"Juno (player {juno.Id}) already leads Night Shift.", Say("lead", "Juno"));
     }
 
     /// <summary>
@@ -276,7 +276,7 @@ public sealed partial class OperatorTests : IDisposable
             (["ban", $"0{rex.Id}"], $"There is no player 0{rex.Id}."), (["ban", ""], "There is no player ."),
             (["ban", $"{starbase}"], $"{starbase} is the starbase of Night Shift, not a player."),
             (["ban", $"{captain}"], $"Gant (player {captain}) is one of the world's own captains."),
-            (["ban", "Juno", "life"], "One can be banned from chat and market, not from life."),
+            (["ban", "Juno", "life"], "Players can be banned from chat or market, not from life."),
             (["unban", "Juno"], $"Juno (player {juno.Id}) isn't banned."),
             (["type", "Juno", "Queen"],
                 "The types are Player, Administrator, Moderator, CommunityManager, SyncUser, Mission."),
@@ -301,7 +301,8 @@ public sealed partial class OperatorTests : IDisposable
         });
         server.Restart();
         foreach (var name in (string[])["Juno", "Ju\uFE0Fno"])
-            Assert.Equal($"Players {juno.Id} and {rex.Id} are called {name}: name one by the number.", Say("ban", name));
+            Assert.Equal($"Players {juno.Id} and {rex.Id} are called {name}: give the number instead.",
+                Say("ban", name));
         Assert.Equal("", rex.LogIn().Message);
         Assert.Equal(2, rex.Ask("/UserService/SearchUsers", ("searchString", "juno")).Text.Split("<User ").Length - 1);
         Say("rename", $"{juno.Id}", "Otter");

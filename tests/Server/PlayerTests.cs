@@ -98,7 +98,7 @@ public sealed class PlayerTests : IDisposable
         Assert.Equal("", Rename(one, "Anna" + unseen));
         foreach (var same in (string[])["Anna", $"An{unseen}na", $"Anna {unseen}"])
             Assert.Equal("This name is taken.", Rename(two, same));
-        Assert.Equal("A name has 2 to 20 characters.", Rename(two, "A" + unseen));
+        Assert.Equal("A name must have 2 to 20 characters.", Rename(two, "A" + unseen));
     }
 
     [Theory]

@@ -56,7 +56,7 @@ public sealed class RoomTests : IDisposable
     [InlineData(Laser, 0, 0, RoomSpace.WrongCells)]  // no part of the ship
     [InlineData(Laser, 7, 6, RoomSpace.NoPlace)]     // sticks out
     [InlineData(Laser, -1, 6, RoomSpace.NoPlace)]
-    [InlineData(Bridge, 3, 6, "You have all rooms of this kind that your ship can have.")]
+    [InlineData(Bridge, 3, 6, "You have all the rooms of this kind that your ship can have.")]
     [InlineData(17, 3, 6, NotYet)]                   // for later ship levels
     [InlineData(106, 3, 6, NotYet)]                  // an upgrade, not a room to buy
     [InlineData(31, 3, 6, NotYet)]                   // only to switch to

@@ -29,7 +29,7 @@ public sealed class RuleTests : IDisposable
         });
         var launcher = server.As(player, static ask => Built(ask, Launcher).RoomId);
         // A rule for crew isn't one for rooms.
-        Assert.Equal("This rule is unknown.", player.Ask("/RoomService/CreateRoomAction", ("roomId", engine),
+        Assert.Equal("This command is unknown.", player.Ask("/RoomService/CreateRoomAction", ("roomId", engine),
             ("roomActionIndex", 0), ("actionTypeId", 6), ("conditionTypeId", 12)).Message);
 
         Assert.Equal("", Read(books[0], engine));

@@ -295,13 +295,13 @@ public sealed class ShipTests : IDisposable
     {
         var player = server.Player("device-of-one");
         var ship = Choose(player, First).Ship.ShipId;
-        Assert.Contains("no room", Save(0).Message);
+        Assert.Contains("another layout", Save(0).Message);
         Give(player, "research:8");
         var before = Rooms(player);
         var saved = Save(0).Record<ShipLayout>("ShipLayout");
         Assert.Equal("War & peace", player.Ask("/ShipService/ListShipLayouts", ("shipId", ship))
             .Record<ShipLayout>("ShipLayout").ShipLayoutName);
-        Assert.Contains("no room", Save(0).Message);
+        Assert.Contains("another layout", Save(0).Message);
         Assert.Equal("", Save(saved.ShipLayoutId).Message);
 
         var shield = before.Single(static room => room.RoomDesignId == 3);

@@ -69,7 +69,7 @@ public sealed class WorldCopyTests : IDisposable
         Assert.Equal(copy, File.ReadAllBytes(World + ".copy"));
         File.WriteAllText(World + ".copy", "");
         var failure = await Assert.ThrowsAsync<IOException>(() => Play(day: 1));
-        Assert.Contains("Move all files away", failure.Message, StringComparison.Ordinal);
+        Assert.Contains("Move away all files", failure.Message, StringComparison.Ordinal);
     }
 
     /// <summary>No check sees the wrong bit, and the same call would end the server after each start.</summary>
@@ -193,7 +193,7 @@ public sealed class WorldCopyTests : IDisposable
         {
             RedirectStandardOutput = true,
         })!;
-        Assert.Contains("runs already", await other.StandardOutput.ReadToEndAsync(), StringComparison.Ordinal);
+        Assert.Contains("is already running", await other.StandardOutput.ReadToEndAsync(), StringComparison.Ordinal);
     }
 
     [Fact]

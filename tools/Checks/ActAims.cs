@@ -16,7 +16,7 @@ internal static class ActAims
     /// <summary>Makes a design idle, or what it was.</summary>
     private delegate void Switch(bool isIdle);
 
-    [Aim("Whatever one can own acts in battle", TakesLong = true)]
+    [Aim("Everything a player can own has an effect in battle", TakesLong = true)]
     public static IEnumerable<string> Acting(BattleSession world)
     {
         var names = Trials().Select(static trial => trial.Name).ToList();

@@ -28,7 +28,7 @@ internal static class FightAims
             static kind => ($"{kind}", (Commander.Aim?)At(room => room.RoomType == kind), false)),
     ];
 
-    [Aim("Equal ships fight for a minute or two, to an end", TakesLong = true)]
+    [Aim("Equal ships fight for a minute or two, until one wins", TakesLong = true)]
     public static IEnumerable<string> Timely(BattleSession world) =>
         from duel in Fight(world.Captains.All.Where(static captain => (int)captain.Attribute("Trophy")! >= FairFrom)
             .Select(static captain => (Boards(captain) ? Unruly(captain) : captain, captain)))
@@ -44,12 +44,12 @@ internal static class FightAims
         from pair in BothWays(world)
         let share = (pair.Up.Share(pair.Up.Won) + pair.Down.Share(pair.Down.Won)) / 2
         where share is < 30 or > 70
-        select $"{pair.Up.Name}, and back: attackers win {share} %";
+        select $"{pair.Up.Name}, both ways round: attackers win {share} %";
 
     /// <summary>
     /// The stronger of two neighbours wins; the weaker has a chance, or gets it by a few improvements.
     /// </summary>
-    [Aim("The next captain is a step up, and no wall", TakesLong = true)]
+    [Aim("The next captain is a step up, not a wall", TakesLong = true)]
     public static IEnumerable<string> Rising(BattleSession world) =>
         from pair in BothWays(world)
         let share = (pair.Up.Share(pair.Up.Lost) + pair.Down.Share(pair.Down.Won)) / 2
@@ -58,7 +58,7 @@ internal static class FightAims
         select $"{Duel.NameOf(pair.Up.Defender)} wins {share} % against {Duel.NameOf(pair.Up.Attacker)}, {improvements} improvements away";
 
     /// <summary>Compares first ships with two of the weakest captains.</summary>
-    [Aim("First ships beat the first captain, and not the fifth", TakesLong = true)]
+    [Aim("First ships beat the first captain, but not the fifth", TakesLong = true)]
     public static IEnumerable<string> Begun(BattleSession world) =>
         from duel in Fight(from start in Fleet.Starts(world) from captain in new[]
         {
@@ -115,8 +115,8 @@ internal static class FightAims
             (int)Enumerable.Range(0, pairs.Count).Where(pair => defender == null || pairs[pair].Defender == defender)
                 .Average(pair => 100.0 * won[pair, order] / FewBattles);
 
-        if (Mean(LookingOn) is < 35 or > 65) yield return $"Whoever looks on wins {Mean(LookingOn)} %";
-        if (Mean(Commanding) < 75) yield return $"Whoever commands wins {Mean(Commanding)} %";
+        if (Mean(LookingOn) is < 35 or > 65) yield return $"Players who only watch win {Mean(LookingOn)} %";
+        if (Mean(Commanding) < 75) yield return $"Players who command win {Mean(Commanding)} %";
         for (var order = 0; order < Orders.Length; order++)
         {
             if (!Orders[order].SendsCrew && Mean(order) > 85)

@@ -29,7 +29,7 @@ internal static class HabitAims
     };
 
     /// <summary>Fights against the world's captains alone: apart from them players meet only each other.</summary>
-    [Aim("Some captain of the world brings out each perk", TakesLong = true)]
+    [Aim("Every perk comes into play against some captain of the world", TakesLong = true)]
     public static IEnumerable<string> BroughtOut(BattleSession world)
     {
         var (perks, foes) = (DesignTables.CollectionDesigns.All,

@@ -65,7 +65,7 @@ internal static class MissionAims
         var steps = mission.MissionEvents;
         if (mission.RequiredMissionDesignId != 0
                 && MissionManager.GetMissionDesignById(mission.RequiredMissionDesignId) == null)
-            yield return "nobody has done what it asks for";
+            yield return "the mission that it requires is unknown";
         if (mission.StarSystemId != 0
                 && !(Designs.Find<StarSystemDesign>(mission.StarSystemId)?.ShipLevel <= mission.MinShipLevel))
             yield return "its star is unknown, or opens later";
@@ -85,7 +85,7 @@ internal static class MissionAims
             if (step.MissionEventType == MissionEventType.Battle
                 && DesignTables.ShipDesigns.Find(World.Number(world.Captains.Find(step.EventXmlString),
                     "ShipDesignId"))!.ShipLevel > mission.MinShipLevel)
-                yield return $"{step.MissionEventId} sends against a larger ship";
+                yield return $"{step.MissionEventId} sends players against a larger ship";
             if (next.Count == 0 && !CanEnd(world, step))
                 yield return $"{step.MissionEventId} has nobody to fight, or nothing to vote for";
         }

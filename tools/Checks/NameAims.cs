@@ -13,7 +13,7 @@ internal static class NameAims
         Named().Where(static named => named.Name.Length > Longest)
             .Select(static named => $"{named.Table}: {named.Name} has {named.Name.Length} letters");
 
-    [Aim("No two things have one name")]
+    [Aim("No two things share a name")]
     public static IEnumerable<string> Unique(BattleSession world) =>
         Named().GroupBy(static named => named).Where(static same => same.Count() > 1 && same.Key.Name.Length > 0)
             .Select(static same => $"{same.Key.Table}: {same.Count()} times {same.Key.Name}");

@@ -8,7 +8,7 @@ namespace Quorvane.Checks;
 /// </summary>
 internal static class PriceAims
 {
-    [Aim("Prices fit into the store")]
+    [Aim("Stores are large enough for every price")]
     public static IEnumerable<string> Payable(BattleSession world) =>
         Ships().Concat(Rooms()).Concat(Researches()).Concat(Trainings()).Concat(Draws()).Concat(Ammunition());
 

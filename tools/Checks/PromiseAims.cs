@@ -33,7 +33,7 @@ internal static partial class PromiseAims
     /// <summary>
     /// The yard offers some hulls only from others: a player who has bought another one must know the way on.
     /// </summary>
-    [Aim("Every hull leads to a larger one, or back for nothing to one that does")]
+    [Aim("Every hull leads to a larger one, or back to one that does, free of charge")]
     public static IEnumerable<string> Growing(BattleSession world)
     {
         foreach (var first in Fleet.FirstShips)
@@ -64,7 +64,7 @@ internal static partial class PromiseAims
         }
     }
 
-    [Aim("Plans and researches open a hull for each people")]
+    [Aim("Plans and research unlock a hull for each people")]
     public static IEnumerable<string> Opening(BattleSession world)
     {
         var keys = DesignTables.ShipDesigns.All.Where(static design => design.ShipType == ShipType.Player)
@@ -99,7 +99,7 @@ internal static partial class PromiseAims
     }
 
     /// <summary>Tries each research on the smallest ship that can begin it, or on the next.</summary>
-    [Aim("Researches serve whoever can begin them")]
+    [Aim("Research is useful to everybody who can begin it")]
     public static IEnumerable<string> Serving(BattleSession world) =>
         from research in DesignTables.ResearchDesigns.All
         where research.AvailabilityMask != (int)AvailabilityUserType.AllianceUser
@@ -117,9 +117,9 @@ internal static partial class PromiseAims
             _ => 0,
         }
         where needed > level + 1
-        select $"{research.ResearchName}: from ship level {level}, of use from {needed}";
+        select $"{research.ResearchName}: from ship level {level}, useful from {needed}";
 
-    [Aim("Skins that are sold can be seen, and what opens them comes once")]
+    [Aim("Skins on sale can be seen, and what unlocks them is given only once")]
     public static IEnumerable<string> Visible(BattleSession world)
     {
         var given = Named(Gives).CountBy(static id => id).ToDictionary();
@@ -143,7 +143,7 @@ internal static partial class PromiseAims
     /// Finds requirements that ask for a balance: such things can be
     /// put on and built only by players who are rich at that moment.
     /// </summary>
-    [Aim("What was bought asks for no balance")]
+    [Aim("Nothing that was bought requires a balance to be used")]
     public static IEnumerable<string> Kept(BattleSession world) =>
         DesignTables.SkinDesigns.All.Select(static design => (Name: design.SkinName, design.RequirementString)).Concat(
             DesignTables.SkinSets.All.Select(static design => (Name: design.SkinSetName, design.RequirementString)))

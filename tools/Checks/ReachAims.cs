@@ -6,7 +6,7 @@ namespace Quorvane.Checks;
 /// <summary>Every record in the tables can be had by some player.</summary>
 internal static class ReachAims
 {
-    [Aim("Players come to everything")]
+    [Aim("Players can reach everything")]
     public static IEnumerable<string> Reachable(BattleSession world)
     {
         var careers = Fleet.FirstShips.Select(first => (First: first, Career: new Career(world, first))).ToList();
@@ -20,7 +20,7 @@ internal static class ReachAims
     }
 
     /// <summary>One captain of each people serves aboard, and has its perk alone: all players begin alike.</summary>
-    [Aim("Whoever gathers a collection comes to all that it promises")]
+    [Aim("Players who complete a collection get everything it promises")]
     public static IEnumerable<string> Gathered(BattleSession world)
     {
         var career = new Career(world, Fleet.FirstShips.First());
@@ -86,7 +86,7 @@ internal static class ReachAims
         select star.StarSystemTitle;
 
     /// <summary>Every player who has helped gets the prize, and fetches it where the ship was beaten.</summary>
-    [Aim("Everybody comes to whom all fight together")]
+    [Aim("Everybody can reach the ships that all players fight together")]
     public static IEnumerable<string> Met(BattleSession world) =>
         from pirate in DesignTables.MarkerGeneratorDesigns.All
         where pirate.MarkerType == MarkerType.NPCShip && (pirate.MarkerFlags & (int)MarkerFlag.Global) != 0

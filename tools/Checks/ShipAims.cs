@@ -16,7 +16,7 @@ internal static class ShipAims
         where verdict.IsInvalid || verdict.Swap != null
         select $"{flown.Name}: {room.RoomDesign!.RoomName} at {room.Row}, {room.Column}. {verdict.Message}";
 
-    [Aim("Whatever stands on a hull may stand on the next")]
+    [Aim("Whatever fits on a hull also fits on the next")]
     public static IEnumerable<string> Grown(BattleSession world) =>
         from next in DesignTables.ShipDesigns.All
         let hull = DesignTables.ShipDesigns.Find(
@@ -37,7 +37,7 @@ internal static class ShipAims
         let rule = RoomManager.GetValidRoomDesignPurchaseByRootRoomDesignIdForShipLevel(rooms.Key, flown.Ship, true)
         where rooms.Count() > (rule?.TotalQuantity ?? 0)
             || rooms.Any(room => room.RoomDesign!.MinShipLevel > flown.Ship.ShipDesign!.ShipLevel)
-        select $"{flown.Name}: {rooms.Count()} {rooms.First().RoomDesign!.RoomName}, allowed are {rule?.TotalQuantity ?? 0} up to level {flown.Ship.ShipDesign!.ShipLevel}";
+        select $"{flown.Name}: {rooms.Count()} {rooms.First().RoomDesign!.RoomName}, {rule?.TotalQuantity ?? 0} allowed up to level {flown.Ship.ShipDesign!.ShipLevel}";
 
     /// <summary>Captains' cannons are full from the start: they are never refilled.</summary>
     [Aim("Cannons are full")]
@@ -47,7 +47,7 @@ internal static class ShipAims
         where room.RoomDesign!.HasCharges && room.CapacityUsed != room.RoomDesign.Capacity
         select $"{(string)captain.Attribute("Name")!}: {room.RoomDesign!.RoomName} {room.CapacityUsed} of {room.RoomDesign.Capacity}";
 
-    [Aim("Crew gets into every room")]
+    [Aim("Crew can get into every room")]
     public static IEnumerable<string> Walkable(BattleSession world)
     {
         foreach (var captain in Fleet.Starts(world).Concat(world.Captains.All))
@@ -76,7 +76,7 @@ internal static class ShipAims
         select $"{(string)captain.Attribute("Name")!}: {share} %";
 
     /// <summary>Hulls can be filled. Otherwise one has room for which nothing can be bought.</summary>
-    [Aim("There are rooms enough to fill every hull")]
+    [Aim("There are enough rooms to fill every hull")]
     public static IEnumerable<string> Filled(BattleSession world)
     {
         foreach (var hull in DesignTables.ShipDesigns.All.Where(static design => design.ShipType == ShipType.Player))

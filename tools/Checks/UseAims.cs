@@ -41,7 +41,7 @@ internal static partial class UseAims
     [GeneratedRegex(@"\b([A-Z]\w+)\.([A-Z]\w+)\b")]
     private static partial Regex Member { get; }
 
-    [Aim("Whatever kind the code knows is in some record")]
+    [Aim("Every kind that the code knows is used in some record")]
     public static IEnumerable<string> Used(BattleSession world)
     {
         var used = new Dictionary<Type, HashSet<object>>();
@@ -64,7 +64,7 @@ internal static partial class UseAims
     /// Finds levels of rooms that improve nothing. Power is their price; missiles and crafts are better by themselves,
     /// and a laboratory opens researches.
     /// </summary>
-    [Aim("Each level of a room betters something")]
+    [Aim("Each level of a room improves something")]
     public static IEnumerable<string> Better(BattleSession world) =>
         from design in DesignTables.RoomDesigns.All
         let before = DesignTables.RoomDesigns.Find(design.UpgradeFromRoomDesignId)

@@ -26,7 +26,7 @@ internal static class WeakSpotAims
     /// Each ship meets those against which most is open: against others any plan wins, or none. Some battles choose the
     /// best plan and others count what it wins, or chance alone would make a difference.
     /// </summary>
-    [Aim("From the middle of the game on it pays to look where to aim", TakesLong = true)]
+    [Aim("From the middle of the game on, it pays to choose where to aim", TakesLong = true)]
     public static IEnumerable<string> Seen(BattleSession world)
     {
         var captains = world.Captains.All.Index().ToList();
@@ -48,7 +48,8 @@ internal static class WeakSpotAims
             yield return $"The best plan for each ship wins {looked:0} %, the best one for all {always:0} %";
         var targets = ships.Where(ship => ship.Won[ship.Best] >= ship.Won[single] + LeastGain)
             .Select(static ship => Plans[ship.Best].First).Append(Plans[single].First).Distinct().ToList();
-        if (targets.Count < LeastTargets) yield return $"No first target is worth it but {string.Join(" and ", targets)}";
+        if (targets.Count < LeastTargets)
+            yield return $"The only first targets worth choosing are {string.Join(" and ", targets)}";
     }
 
     private static int Rank(RoomDesign room, bool isFirst) =>

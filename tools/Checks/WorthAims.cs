@@ -30,7 +30,7 @@ internal static class WorthAims
     /// <summary>
     /// Compares prices with contents. All players see one price, so it is reckoned for the smallest ship.
     /// </summary>
-    [Aim("Crates, packs and vouchers hold what they cost")]
+    [Aim("Crates, packs and vouchers are worth what they cost")]
     public static IEnumerable<string> Fair(BattleSession world)
     {
         var cargo = world.Designs.LiveOps.CargoItems.Zip(world.Designs.LiveOps.CargoPrices).ToList();
@@ -97,7 +97,7 @@ internal static class WorthAims
                 ? task.RepeatDays
                 : DaysOfOneRound);
             if (most < task.ObjectiveAmount)
-                yield return $"{task.Name}: {Players} players come to {most:0} of {task.ObjectiveAmount}";
+                yield return $"{task.Name}: {Players} players reach {most:0} of {task.ObjectiveAmount}";
         }
     }
 }

@@ -10,7 +10,7 @@ using Quorvane.Window;
 string root = AppContext.BaseDirectory;
 while (!File.Exists(Path.Combine(root, "Quorvane.slnx")))
     root = Path.GetDirectoryName(root)
-        ?? throw new DirectoryNotFoundException("The film belongs to a checkout of Quorvane.");
+        ?? throw new DirectoryNotFoundException("Run this from a checkout of Quorvane.");
 int? only = args is [var number] ? int.Parse(number, CultureInfo.InvariantCulture) : null;
 
 using var session = new Session();

@@ -5,7 +5,7 @@ using Quorvane.Pictures;
 string root = AppContext.BaseDirectory;
 while (!File.Exists(Path.Combine(root, "Quorvane.slnx")))
     root = Path.GetDirectoryName(root)
-        ?? throw new DirectoryNotFoundException("The pictures belong to a checkout of Quorvane.");
+        ?? throw new DirectoryNotFoundException("Run this from a checkout of Quorvane.");
 
 string wanted = args.ElementAtOrDefault(0) ?? "";
 foreach (var sheet in Catalogue.Sheets(wanted))

@@ -5,7 +5,7 @@ using Quorvane.Sounds;
 string root = AppContext.BaseDirectory;
 while (!File.Exists(Path.Combine(root, "Quorvane.slnx")))
     root = Path.GetDirectoryName(root)
-        ?? throw new DirectoryNotFoundException("The sounds belong to a checkout of Quorvane.");
+        ?? throw new DirectoryNotFoundException("Run this from a checkout of Quorvane.");
 
 string wanted = args.ElementAtOrDefault(0) ?? "";
 bool Wanted(string name) => name.Contains(wanted, StringComparison.Ordinal);

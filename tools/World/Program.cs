@@ -8,7 +8,7 @@ using System.Xml.Linq;
 var root = AppContext.BaseDirectory;
 while (!File.Exists(Path.Combine(root, "Quorvane.slnx")))
     root = Path.GetDirectoryName(root)
-        ?? throw new DirectoryNotFoundException("The world belongs to a checkout of Quorvane.");
+        ?? throw new DirectoryNotFoundException("Run this from a checkout of Quorvane.");
 var world = Path.Combine(root, "content", "world");
 
 var files = new Table(world, "Files", "File", "AwsFilename", "Id");

@@ -70,7 +70,7 @@ public sealed class Sprites
             foreach (var sprite in ReadSheet(file, persistent))
             {
                 if (!found.TryAdd(sprite.Name, sprite))
-                    Log.Error($"The sprite {sprite.Name} stands in {found[sprite.Name].Texture!.Name} and {Path.GetFileName(file)}.");
+                    Log.Error($"The sprite {sprite.Name} is in both {found[sprite.Name].Texture!.Name} and {Path.GetFileName(file)}.");
             }
         }
         return found;

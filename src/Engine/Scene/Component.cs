@@ -86,7 +86,7 @@ public abstract class Component : IDestroyable
 
     internal void Attach(SceneObject owner)
     {
-        if (Object != null) throw new InvalidOperationException($"{this} is on an object already.");
+        if (Object != null) throw new InvalidOperationException($"{this} is already on an object.");
         Object = owner;
         hooks = HooksOf.GetOrAdd(GetType(), static type => FindHooks(type));
     }

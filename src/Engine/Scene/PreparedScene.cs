@@ -30,7 +30,7 @@ public sealed class PreparedScene
     /// <summary>Opens it at the end of this frame.</summary>
     public void Activate()
     {
-        if (IsDone) Log.Warning($"The scene {Name} was opened or dropped before.");
+        if (IsDone) Log.Warning($"The scene {Name} has already been opened or dropped.");
         else scenes.Want(this);
     }
 

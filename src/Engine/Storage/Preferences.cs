@@ -62,7 +62,7 @@ public sealed class Preferences : IDisposable
         {
             // A file that can't be read is never written over: it may hold the only key to the player's ship.
             IsShut = values.Count == 0;
-            Log.Warning($"The file {name} can't be opened, it stays as it is: {e.Message}");
+            Log.Warning($"The file {name} can't be opened and stays as it is: {e.Message}");
         }
         var damaged = Array.FindAll(files, static file => file.IsDamaged);
         foreach (var file in damaged) Log.Warning($"The file {file.Path} is damaged.");
@@ -142,7 +142,7 @@ public sealed class Preferences : IDisposable
         if (values.TryGetValue(key, out var old) && old == value) return;
         if (IsTooLong(value))
         {
-            Log.Warning($"The value of {key} isn't kept: it has {value.Length} letters.");
+            Log.Warning($"The value of {key} isn't saved: it has {value.Length} characters.");
             return;
         }
         values[key] = value;

@@ -92,7 +92,7 @@ internal static class PlaceAttributes
                 case "center" or "middle": break;
                 default:
                     throw new FormatException(
-                        $"\"{word}\" is none of left, center, right, wide, top, middle, bottom, tall.");
+                        $"\"{word}\" isn't one of left, center, right, wide, top, middle, bottom, tall.");
             }
         }
         thing.SetAnchors(min, max);

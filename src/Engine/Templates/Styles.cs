@@ -13,7 +13,7 @@ internal sealed class Styles
         {
             if ((string?)style.Attribute("name") is not { Length: > 0 } name) tell(style, "The style has no name.");
             else if (!known.TryAdd(name, style))
-                tell(style, $"The style \"{name}\" stands in {Templates.Place(known[name])} too.");
+                tell(style, $"The style \"{name}\" is also in {Templates.Place(known[name])}.");
         }
         // This only reports their mistakes. A style may build on any other, so all names must be known first.
         foreach (var style in known.Values) Collect(style, set: [], above: [], tell);

@@ -16,7 +16,7 @@ internal sealed partial class TemplateReader
         if (owner == null)
         {
             if (isWidget) openEnds.Add(new OpenEnd(thing, Source: null, Signal: null, field));
-            else Tell(field, $"No element above has a component=, whose field \"{name}\" could be filled.");
+            else Tell(field, $"No element above has a component= whose field \"{name}\" could be filled.");
             return;
         }
         var type = owner.Component.GetType();
@@ -39,7 +39,7 @@ internal sealed partial class TemplateReader
         var wanted = member.ItemType ?? member.Type;
         var place = $"{owner.Component.GetType().Name}.{member.Name}";
         if (Fitting(thing, wanted) is not { } value)
-            Tell(at, $"<{at.Parent!.Name.LocalName}> is no {wanted.Name}, as {place} asks.");
+            Tell(at, $"<{at.Parent!.Name.LocalName}> isn't of type {wanted.Name}, which {place} needs.");
         else if (member.ItemType != null) member.Append(owner.Component, value);
         else if (owner.Filled.Add(member)) member.Write(owner.Component, value);
         else Tell(at, $"{place} is filled twice.");

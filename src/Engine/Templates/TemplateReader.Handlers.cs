@@ -15,12 +15,12 @@ internal sealed partial class TemplateReader
         if (owner == null)
         {
             if (isWidget && at is XAttribute open) openEnds.Add(new OpenEnd(source.Object, source, signal, open));
-            else Tell(at, $"No element above has a component=, whose operation \"{call}\" could be called.");
+            else Tell(at, $"No element above has a component= whose operation \"{call}\" could be called.");
             return;
         }
         if (Call().Match(call) is not { Success: true } parts)
         {
-            Tell(at, $"\"{call}\" should be an operation's name, or with constants \"Name(1, 'text')\".");
+            Tell(at, $"\"{call}\" should be an operation's name or, with constants, \"Name(1, 'text')\".");
             return;
         }
         var name = parts.Groups["name"].Value;
@@ -31,7 +31,7 @@ internal sealed partial class TemplateReader
             if (methods.Length == 0) continue;
             if (Choose(methods, signal.SignalValue, constants.Length) is not var (method, takesValue))
             {
-                Tell(at, $"{up.Component.GetType().Name}.{name} takes other arguments than \"{call}\" gives{(signal.SignalValue is { } value ? $" with a {value.Name} from {signal.Name}" : "")}.");
+                Tell(at, $"{up.Component.GetType().Name}.{name} doesn't take the arguments that \"{call}\" gives{(signal.SignalValue is { } value ? $" with a {value.Name} from {signal.Name}" : "")}.");
                 return;
             }
             var written = method.GetParameters().Skip(takesValue ? 1 : 0);

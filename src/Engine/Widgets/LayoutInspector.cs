@@ -55,11 +55,11 @@ public static partial class LayoutInspector
         if (reach == Everywhere && thing.LocalScale == Vector3.One && thing.Parent?.group is { Enabled: true }
             && LayoutGroup.Places(thing)
             && !Holds(Pixels(thing.Parent).Wider(Touch * Slack), Pixels(thing)))
-            mistakes.Add($"{thing} ({thing.Width:0} x {thing.Height:0}) has no room in {thing.Parent.Name} ({thing.Parent.Width:0} x {thing.Parent.Height:0}).");
+            mistakes.Add($"{thing} ({thing.Width:0} x {thing.Height:0}) doesn't fit into {thing.Parent.Name} ({thing.Parent.Width:0} x {thing.Parent.Height:0}).");
 
         var graphic = thing.Get<Graphic>();
         if (graphic == null && thing.Get<Button>() is { IsRunning: true, Interactable: true } && !FeelsPointer(thing))
-            mistakes.Add($"{thing} can't be pressed: nothing of it feels the pointer.");
+            mistakes.Add($"{thing} can't be pressed: no part of it receives the pointer.");
         if (graphic is { IsRunning: true } && graphic.Color.A > 0.01f)
         {
             var label = graphic as Label;
@@ -73,7 +73,7 @@ public static partial class LayoutInspector
             }
             if (graphic is Image { Sprite: null } && graphic.Color == Color.White && thing.Width > Ground
                     && thing.Height > Ground)
-                mistakes.Add($"{thing} is a white ground: it has neither sprite nor colour.");
+                mistakes.Add($"{thing} is blank white: it has neither sprite nor colour.");
             if (graphic is Image { Sprite: not null, Kind: ImageKind.Simple })
                 InspectPicture(thing, place, clip, mistakes);
             if ((label is { Text.Length: > 0 } || thing.Get<Pressable>() != null) && place.Width > 0)
@@ -129,7 +129,7 @@ public static partial class LayoutInspector
             Math.Max(0, label.Layout.Size.Y / Math.Max(1, label.Layout.LineCount) - 1.1f * label.Layout.UsedSize);
         var isCut = label.Layout.IsCut && (label.Markup || label.Overflow != TextOverflow.Ellipsis);
         if (isCut || label.Layout.Size.X > size.X + Slack || label.Layout.Size.Y > size.Y + spare + Slack)
-            mistakes.Add($"{label.Object}: \"{Short(label.Text)}\" has no room ({label.Layout.Size.X:0} x {label.Layout.Size.Y:0} in {size.X:0} x {size.Y:0}).");
+            mistakes.Add($"{label.Object}: \"{Short(label.Text)}\" doesn't fit ({label.Layout.Size.X:0} x {label.Layout.Size.Y:0} in {size.X:0} x {size.Y:0}).");
         else if (label.Markup && Placeholder.IsMatch(label.Text))
             mistakes.Add($"{label.Object}: \"{Short(label.Text)}\" shows a placeholder.");
         else if (label.Markup && label.Layout.PartsWords)

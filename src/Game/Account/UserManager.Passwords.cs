@@ -3,7 +3,7 @@ namespace Quorvane.Game;
 public partial class UserManager
 {
     public const int ShortestPassword = 5;
-    public const string ShortPassword = "A password has at least {0} characters.";
+    public const string ShortPassword = "A password must have at least {0} characters.";
 
     // Passwords and tokens travel in the body: addresses are written to logs on their way.
 

@@ -80,7 +80,7 @@ internal sealed class FileTransfer : IDisposable
         {
             Directory.CreateDirectory(Path.GetDirectoryName(target)!);
             AskForRoom();
-            if (HasTooMuch()) throw new IOException("This server has sent more files than any needs.");
+            if (HasTooMuch()) throw new IOException("This server has sent more files than any server needs to.");
             using var reply = await client.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, stop.Token);
             reply.EnsureSuccessStatusCode();
             var length = reply.Content.Headers.ContentLength;
@@ -102,7 +102,7 @@ internal sealed class FileTransfer : IDisposable
             }
             if (length != null && come != length) throw new HttpRequestException($"{come} of {length} bytes came.");
             if (!HoldsWhatItsNameSays(beside, Path.GetExtension(target)))
-                throw new HttpRequestException("Something else came in the place of the file.");
+                throw new HttpRequestException("Something else came instead of the file.");
             File.Move(beside, target, overwrite: true);
         }
         catch (Exception e)

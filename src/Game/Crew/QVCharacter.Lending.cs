@@ -29,7 +29,7 @@ public partial class QVCharacter
             if (CanBeDestroyed) return null;
             if (IsFavourite) return "You have locked this crew member as a favourite.";
             if (IsTraining) return Trains;
-            if (IsOwnCrewDonatedToFleet) return "This crew member is lent to a fleet.";
+            if (IsOwnCrewDonatedToFleet) return "This crew member is on loan to a fleet.";
             return "This crew member can't leave now.";
         }
     }

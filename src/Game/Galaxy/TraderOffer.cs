@@ -10,7 +10,7 @@ public sealed record TraderOffer(int Index, QVResourceGroup Reward, QVResourceGr
     /// <param name="bought">The offers that the player has bought from this trader: bit n stands for offer n.</param>
     public string? PurchaseObstacle(QVSystemMarker trader, int bought) =>
         (bought >> Index & 1) != 0 && trader.StarSystemMarkerGenerator is not { AllowRepeatPurchase: true }
-            ? "You have bought this already."
+            ? "You have already bought this."
             : null;
 
     /// <summary>Whether premium currency can make up for what the player is short of.</summary>

@@ -27,7 +27,7 @@ public class QVTranslation : QVObject
         foreach (var text in translations)
         {
             if (text.CanBeFilled) texts[text.SentenceKey] = text.TranslatedValue;
-            else Log.Warning($"A translation has other braces than \"{text.SentenceKey}\" and isn't shown: \"{text.TranslatedValue}\"");
+            else Log.Warning($"A translation has different placeholders from \"{text.SentenceKey}\" and isn't shown: \"{text.TranslatedValue}\"");
         }
         return texts;
     }

@@ -60,7 +60,7 @@ internal static class TutorialPhases
         },
         [TutorialStep.TapStoreForRecruit] = Tap("Beds want people. Back to the SHOP."),
         [TutorialStep.TapCrewButton] = Tap("CREW, please."),
-        [TutorialStep.TapRecruit] = Tap("TAP the price to recruit whoever sits at the bar."),
+        [TutorialStep.TapRecruit] = Tap("TAP the price to recruit whoever is sitting at the bar."),
         [TutorialStep.AchievementDescription] = Read("Two aboard! There is a reward for that, believe it or not."),
         [TutorialStep.TapTrophyButton] = Tap("Your reward is in the STARLOG. TAP the trophy."),
         [TutorialStep.SelectAchievementLabel] = Tap("ACHIEVEMENTS."),
@@ -78,7 +78,7 @@ internal static class TutorialPhases
                 focusObject = true
             },
         [TutorialStep.SecondBattleTapMissionButton] = Read("Enough practice. Others shoot back."),
-        [TutorialStep.TapSecondMission] = Tap("Open the GALAXY map. There, BATTLE finds you a captain.") with
+        [TutorialStep.TapSecondMission] = Tap("Open the GALAXY map. There, BATTLE finds you an opponent.") with
         {
             // The button leads away from the map once it is open, and a damaged ship isn't sent to fight.
             canBegin = static () =>
@@ -91,7 +91,10 @@ internal static class TutorialPhases
             {
                 reverseDrag = true
             },
-        [TutorialStep.AdvanceBattleIntroEnergyBar] = Read("What it gave up waits here.") with { focusObject = true },
+        [TutorialStep.AdvanceBattleIntroEnergyBar] = Read("What it gave up is waiting here.") with
+        {
+            focusObject = true
+        },
         [TutorialStep.AdvanceBattleIncreaseLaserPower] = Drag(
             "DRAG UP on the lazer control to allocate additional power.") with
         {
@@ -104,7 +107,7 @@ internal static class TutorialPhases
                 tapBlackPass = true,
                 breakTutorial = true
             },
-        [TutorialStep.UpgradeShipTapShop] = Tap("You can pay for a larger ship! To the SHOP.") with
+        [TutorialStep.UpgradeShipTapShop] = Tap("You can afford a larger ship! To the SHOP.") with
         {
             canBegin = static () => TutorialManager.CanPayNextShip
         },
@@ -119,19 +122,19 @@ internal static class TutorialPhases
             {
                 focusObject = true
             },
-        [TutorialStep.ExpShipUpgraded] = Tap("More room for more rooms! Look into the SHOP.") with
+        [TutorialStep.ExpShipUpgraded] = Tap("More room for more rooms! Look in the SHOP.") with
         {
             // The player sees the new ship first, and reads its name.
             canBegin = static () => CurrentPlayer.Instance.ShipLevel > 1 && AlertController.IsTopFree
         },
         [TutorialStep.ExpMoreRoom] = Free("What didn't fit before is waiting here."),
         [TutorialStep.ExpGoodLuck] = Read("You build, fight and spend. That's a career."),
-        [TutorialStep.TapOption] = Tap("TAP the gear and REGISTER, so that your ship finds you again.") with
+        [TutorialStep.TapOption] = Tap("TAP the gear and REGISTER, so that your ship can find you again.") with
         {
             tapBlackPass = true
         },
         [TutorialStep.EndPhase] = Read(
-            "Next: OBJECTIVES in the STARLOG. Close the game when you like: your ship waits."),
+            "Next: OBJECTIVES in the STARLOG. Close the game when you like: your ship will wait."),
         [TutorialStep.StartAITutorial] = Read("You've built a Command Center!",
             "With a command center onboard, you can now automate your ship and crew using AI commands.",
             "AI automation is a powerful strategic tool that can give you a significant combat advantage when used correctly.") with
@@ -165,7 +168,7 @@ internal static class TutorialPhases
 
     /// <summary>Takes the place of the way to the options once they are open. Nobody has to register.</summary>
     public static readonly TutorialPhase Register =
-        Free("REGISTER, so that your ship finds you again.") with { focusObject = true };
+        Free("REGISTER, so that your ship can find you again.") with { focusObject = true };
 
     private static TutorialPhase Tap(params string[] lines) => new(TutorialType.Tap, lines);
     private static TutorialPhase Drag(params string[] lines) => new(TutorialType.Drag, lines);

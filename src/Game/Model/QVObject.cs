@@ -55,7 +55,7 @@ public abstract class QVObject
         using var reader = XmlReading.Open(inputString);
         reader.MoveToContent();
         var name = XmlPlan.Of(typeof(T)).RootName;
-        if (reader.LocalName != name) throw new XmlException($"<{reader.LocalName}> is no <{name}>.");
+        if (reader.LocalName != name) throw new XmlException($"<{reader.LocalName}> isn't <{name}>.");
         var record = Read<T>(reader);
         // A fault after the record only shows when the rest is read, too.
         while (reader.Read()) { }

@@ -6,7 +6,7 @@ namespace Quorvane.Game;
 public partial class RoomEntity
 {
     public const string FitsNoRoom = "This item can't be fitted to a room.",
-        HoldsNoMore = "This room holds no more modules.";
+        HoldsNoMore = "This room can't hold any more modules.";
 
     public virtual string ModulePrefabPathString => "ModulePrefabNew";
 

@@ -3,7 +3,7 @@ namespace Quorvane.Game;
 /// <summary>Rewards for points: the cards of the season's pass, and the tournament's store.</summary>
 public partial class RewardManager : SingletonManager<RewardManager>
 {
-    public const string EndObstacle = "This season is over. What you had earned comes to your inbox.";
+    public const string EndObstacle = "This season is over. What you earned will be sent to your inbox.";
 
     public static List<RewardDesign> GetRewardDesignList() => [.. DesignTables.RewardDesigns.All];
     public static RewardDesign? GetRewardDesignById(int id) => DesignTables.RewardDesigns.Find(id);

@@ -37,7 +37,7 @@ public sealed class FriendsMenuPanel : TabbedMenuPanel
 
     private void Refresh()
     {
-        Show(friendsList, noFriends, "You have no friends here yet. Find a captain whom you know!",
+        Show(friendsList, noFriends, "You have no friends here yet. Find a captain you know!",
             UserManager.Instance.userFriends.Where(static friend => Order(friend) != null));
         Show(blockedList, nobodyBlocked, "You have blocked nobody.", UserManager.Instance.BlockedFriends);
     }

@@ -36,7 +36,7 @@ public sealed class SearchUsersMenuPanel : MenuPanel
     {
         base.ShowMenu();
         Show([]);
-        nobody.Say("Type the name of a captain, or a part of it.".Translate());
+        nobody.Say("Type a captain's name, or part of it.".Translate());
         userSearchPanelTextField.Focus();
     }
 

@@ -8,7 +8,7 @@ internal static class ShipReturn
 {
     /// <summary>One wrong letter in the address would cost the ship, so it is shown.</summary>
     public static string ByLogin =>
-        "\n\n" + "With \"Login As\", your password and this e-mail address you come back to this ship: {0}".Filled(
+        "\n\n" + "To return to this ship, use \"Login As\" with your password and this e-mail address: {0}".Filled(
             UserManager.Instance.user.Email);
 
     /// <summary>Nothing on a server that others play on, too: there the login is enough.</summary>

@@ -219,7 +219,7 @@ public sealed class LetterComes : HomeScenario
     {
         MessageType = MessageType.System, ActivityType = ActivityType.Reward,
         ActivityArgument = "vorazir:2|item:70|vorazir:3|item:131|vorazir:10",
-        MessageString = "What you have won in {0}.".Filled("Take a Number".Translate()),
+        MessageString = "What you won in {0}.".Filled("Take a Number".Translate()),
     });
 }
 

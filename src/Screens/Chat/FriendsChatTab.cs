@@ -187,8 +187,8 @@ public sealed partial class FriendsChatTab : ChatTab
                 other.FriendType is FriendType.Friend or FriendType.FacebookFriend or FriendType.Invited);
             var isKnown = hasFriends || Users.HasFriendList;
             emptyMessage.Tell(isKnown, isKnown ? null : failure, (hasFriends
-                ? "Whom would you like to talk to?"
-                : "You have no friends here yet. Find a captain whom you know!").Translate());
+                ? "Who would you like to talk to?"
+                : "You have no friends here yet. Find a captain you know!").Translate());
         }
     }
 

@@ -49,7 +49,7 @@ public sealed partial class CrewGearPage : Component
             kinds[i].Find("kind").SetImageSprite(CrewStage.SampleOf(KindOfTab(i))?.ImageSprite);
         }
         noGearText.Text = (Character.CharacterDesign?.EquipmentMask > 0
-            ? "No gear here. Crates and the drop ship bring some."
+            ? "No gear here. Crates and the dropship bring some."
             : "No gear fits this crew member.").Translate();
         ItemTypeSelected(ItemSubType.None);
     }

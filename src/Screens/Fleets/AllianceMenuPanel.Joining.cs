@@ -54,7 +54,7 @@ public sealed partial class AllianceMenuPanel
     private string QuestionBeforeLeaving()
     {
         if (Self.AllianceMembership == AllianceMembership.Candidate)
-            return "Do you want to take back your application?".Translate();
+            return "Do you want to withdraw your application?".Translate();
         // A fleet needs a member who is a player. Candidates and captains that the computer plays don't keep it alive.
         var isLast = !allianceMembers.Exists(static member => member.Id != Self.Id
             && member.AllianceMembership > AllianceMembership.Candidate && member.UserType != UserType.Mission);
@@ -63,7 +63,7 @@ public sealed partial class AllianceMenuPanel
             : "Are you sure you want to leave your Fleet?".Translate();
         if (isLast && QvAlliance is { AllianceShipUserId: not 0 } or { Credits: > 0 })
             question += "\n<color=red>"
-                + "All that belongs to it is lost then, such as its starbase and its Vorazir.".Translate() + "</color>";
+                + "Everything it owns will be lost, such as its starbase and its Vorazir.".Translate() + "</color>";
         if (!isLast && TournamentManager.IsLastTournamentPhase)
             question += "\n<color=red>"
                 + "Your tournament score will remain with the Fleet but you will lose all potential rewards for the current tournament! You will also not be able to rejoin this fleet for the rest of tournament finals.".Translate()

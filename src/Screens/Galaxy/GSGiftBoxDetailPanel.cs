@@ -36,7 +36,7 @@ public sealed class GSGiftBoxDetailPanel : Component, ILiesOver
             : "Exploration Completed".Translate() + "!";
         words.Text = (percentage < 100 || GalaxyManager.KnowsAllStars
             ? "Somebody left you this:"
-            : "New ways are open. Somebody left you this:").Translate();
+            : "New routes are open. Somebody left you this:").Translate();
         star.Object.LocalScale = new Vector3(FlyScale, FlyScale, 1);
         star.Object.ScaleTo(new Vector3(StarScale, StarScale, 1), LandTime).With(Ease.QuadIn).Then(CreateGift);
     }

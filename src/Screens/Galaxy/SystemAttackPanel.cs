@@ -70,7 +70,7 @@ public sealed class SystemAttackPanel : MenuPanel
         allocatedPowerText.Text = $"{power}";
         defenceText.Text = $"{defence}";
         // The panel of the war counts the points in the same way.
-        pointsText.Text = "Power counts once for each life: the defence begins with {0} points.".Filled(
+        pointsText.Text = "Power counts once for each life: the defense begins with {0} points.".Filled(
             defence * StarSystemDetail.GuardLives);
         confirmButton.ShowCost(new QVResourceGroup(CurrencyType.Supply, allocatedSupplies),
             UserManager.Supplies >= allocatedSupplies, (IsRaid ? "Raid" : "Invade").Translate());

@@ -100,7 +100,7 @@ public sealed partial class CrewHandling
         }
         var price = room.PrestigeCost.ToMineralObject();
         AlertController.ShowOptionPanel("Merge".Translate(),
-            "These two become somebody new of the next rarity, who starts again at level 1. Do you want to merge them?".Translate(),
+            "These two will become somebody new of the next rarity, starting again at level 1. Do you want to merge them?".Translate(),
             yes =>
             {
                 if (!yes) return;

@@ -187,7 +187,7 @@ public sealed partial class CrewHandling : HomePart
     {
         if (UserManager.Instance.user is not { AllianceId: not 0, AllianceMembership: > AllianceMembership.Candidate })
         {
-            AlertController.ShowAlert("Fleet".Translate(), "Only crew that is lent to a fleet works here.".Translate(),
+            AlertController.ShowAlert("Fleet".Translate(), "Only crew lent to a fleet can work here.".Translate(),
                 isError: true);
             return;
         }

@@ -40,7 +40,7 @@ public sealed partial class RoomPlacement
                 || !UserManager.RequirePermission(static may => may.canBuildRoom))
             return;
         AlertController.ShowOptionPanel("Cancel Construction".Translate(),
-            "Half of the price comes back. Do you want to cancel this construction?".Translate(), yes =>
+            "You get half the price back. Do you want to cancel this construction?".Translate(), yes =>
             {
                 if (!yes || room is not { Locked: false, constructing: true }) return;
                 RoomManager.Instance.CancelRoomConstruction(room, error =>

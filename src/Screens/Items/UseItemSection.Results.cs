@@ -36,7 +36,7 @@ public sealed partial class UseItemSection
                 if (selectedUseItemCharacterEntity.OrNone() is not { } figure) return;
                 if (design.ItemSubType != ItemSubType.ResetTraining) UseOn(figure, item);
                 else AlertController.ShowOptionPanel(design.ItemDesignName,
-                    "Wipe out all training of {0}?".Filled($"<color=yellow>{figure.Character.ShownName}</color>"),
+                    "Wipe out all of {0}'s training?".Filled($"<color=yellow>{figure.Character.ShownName}</color>"),
                     yes =>
                     {
                         if (yes && this.IsAlive() && figure.IsAlive()) UseOn(figure, item);

@@ -88,7 +88,7 @@ public sealed class QuizAsked : Scenario
         SettingsManager.Instance.SettingsApplied();
         UserManager.currentQuiz = new QVQuiz
         {
-            QuizId = 1, Question = "Pick all that you can eat or drink.",
+            QuizId = 1, Question = "Pick everything you can eat or drink.",
             OptionsString = "item:5|item:60|item:376|character:10|item:9|item:61|item:377|item:62"
         };
         var scene = Templates.Current.Get("Scenes/QuizScene").Make<QuizSceneController>(canvas);

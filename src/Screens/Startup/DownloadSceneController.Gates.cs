@@ -50,7 +50,7 @@ public sealed partial class DownloadSceneController
             return;
         }
         AlertController.ShowOptionPanel("Oops".Translate(),
-            "The world is damaged. Its last good copy is from {0}. Do you want to go on with it? The damaged one is kept.".Filled(damage.Copied.ToDateText()),
+            "The world is damaged. Its last good copy is from {0}. Do you want to continue from that copy? The damaged one is kept.".Filled(damage.Copied.ToDateText()),
             static () => ServerAddress.GoOnWithCopy!(), Quit);
     }
 

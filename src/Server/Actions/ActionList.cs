@@ -61,7 +61,7 @@ internal static class ActionList
                     action.LongestRequest > 0 ? action.LongestRequest : null, RightOf(action.Right),
                     ServerCall.OnlyAsks(action.Path));
                 if (!all.TryAdd(action.Path, entry))
-                    throw new InvalidOperationException($"{method.DeclaringType!.Name}.{method.Name} answers {action.Path}, which is answered already.");
+                    throw new InvalidOperationException($"{method.DeclaringType!.Name}.{method.Name} answers {action.Path}, which is already answered.");
             }
         }
         return all;

@@ -191,8 +191,8 @@ internal sealed partial class Ask
         CurrencyType.Item => "You don't have enough of the required item.",
         CurrencyType.Points or CurrencyType.PurchasePoints => "You don't have enough points.",
         CurrencyType.Gas => "You don't have enough Gas.",
-        CurrencyType.Mineral => "You don't have enough Mineral.",
-        CurrencyType.Supply => "You don't have enough Supply.",
+        CurrencyType.Mineral => "You don't have enough Minerals.",
+        CurrencyType.Supply => "You don't have enough Supplies.",
         _ => "You don't have enough Vorazir.",
     });
 }

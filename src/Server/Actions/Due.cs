@@ -33,6 +33,6 @@ internal sealed record Due(DateTime When, Action Then)
             if (next == null) return;
             next.Then();
         }
-        throw new InvalidOperationException($"Something stays due for player {ask.PlayerId}.");
+        throw new InvalidOperationException($"Something is still due for player {ask.PlayerId}.");
     }
 }

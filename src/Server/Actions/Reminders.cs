@@ -31,7 +31,7 @@ internal static class Reminders
         All.Where(static pair => pair.Value.IsAwaited).Select(static pair => pair.Key);
 
     public static Entry Of(string kind) =>
-        All.GetValueOrDefault(kind) ?? throw new InvalidOperationException($"Nobody answers the reminder \"{kind}\".");
+        All.GetValueOrDefault(kind) ?? throw new InvalidOperationException($"Nothing answers the reminder \"{kind}\".");
 
     /// <summary>Collects the marked methods; tests bring some of their own.</summary>
     public static void Add(params Type[] types)
@@ -41,7 +41,7 @@ internal static class Reminders
         {
             if (method.GetCustomAttribute<ReminderAttribute>() is { } reminder
                 && !All.TryAdd(reminder.Kind, Read(method, reminder)))
-                throw new InvalidOperationException($"{method.DeclaringType!.Name}.{method.Name} answers the reminder \"{reminder.Kind}\", which is answered already.");
+                throw new InvalidOperationException($"{method.DeclaringType!.Name}.{method.Name} answers the reminder \"{reminder.Kind}\", which is already answered.");
         }
     }
 
@@ -54,7 +54,7 @@ internal static class Reminders
                 reminder.IsAwaited, reminder.IsKept);
         }
         if (reminder.Days < 1)
-            throw new InvalidOperationException($"The reminder \"{reminder.Kind}\" repeats: its Days are missing.");
+            throw new InvalidOperationException($"The reminder \"{reminder.Kind}\" repeats, but its Days are missing.");
         var next = method.CreateDelegate<Func<Ask, DateTime, DateTime>>();
         return new Entry((ask, id, due) =>
         {

@@ -101,7 +101,7 @@ internal sealed class RuleBook<TOwner, TRule>(string kind, Func<QVMainShip, IEnu
             && AIManager.GetConditionTypeByID(rule.ConditionTypeId) is { } condition
             && AIManager.IsFor(condition,
                 typeof(TRule) == typeof(QVRoomAction) ? AIEntityType.Room : AIEntityType.Character);
-        if (!isKnown) throw new Refusal("This rule is unknown.");
+        if (!isKnown) throw new Refusal("This command is unknown.");
         return rule;
     }
 

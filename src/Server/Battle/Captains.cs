@@ -142,7 +142,7 @@ internal sealed class Captains(string folder)
 
     public XElement Find(string name) => file.Elements("Captain").FirstOrDefault(captain =>
         string.Equals((string?)captain.Attribute("Name"), name, StringComparison.OrdinalIgnoreCase))
-        ?? throw new ArgumentException($"There is no captain \"{name}\", but {string.Join(", ", Names)}.");
+        ?? throw new ArgumentException($"There is no captain \"{name}\". There are {string.Join(", ", Names)}.");
 
     private XElement AimOf(XElement captain) =>
         file.Elements("Aim").First(aim => (string?)aim.Attribute("Name") == (string?)captain.Attribute("Aim"));

@@ -74,9 +74,9 @@ internal static partial class CaptainsFile
         var kind = element.Name.LocalName;
         if (!Known.ContainsKey(kind)) yield return $"{kind} is unknown.{Suggestion.For(kind, Known.Keys)}";
         if (NameOf(element) is { Length: > 0 } name && element.ElementsBeforeSelf(kind).Any(one => NameOf(one) == name))
-            yield return $"There is a {kind} \"{name}\" already.";
+            yield return $"There is already a {kind} \"{name}\".";
         if (kind is "Character" or "Module" && element.Parent!.Name != "Room")
-            yield return $"This {kind} stands in no Room.";
+            yield return $"This {kind} isn't in a Room.";
         foreach (var missing in Expected.GetValueOrDefault(kind, []).Except(element.Attributes()
                 .Select(static value => value.Name == "Rows" ? "Row" : value.Name.LocalName)))
             yield return $"The {kind} has no {missing}.";

@@ -49,12 +49,12 @@ internal sealed class FriendsDoor : IDisposable
         {
             var addresses = HomeAddresses.All();
             var line = string.Create(CultureInfo.InvariantCulture,
-                $"Friends start the game with: --server https://{addresses.FirstOrDefault(IPAddress.Loopback)}:{port}/{word.Text}#{PinnedServer.DigestOf(certificate)}\nThe line lets in whoever has it, until you delete {wordFile}.");
+                $"Friends start the game with: --server https://{addresses.FirstOrDefault(IPAddress.Loopback)}:{port}/{word.Text}#{PinnedServer.DigestOf(certificate)}\nThat address lets in anybody who has it, until you delete {wordFile}.");
             return addresses.Count switch
             {
-                0 => line + "\nThis machine is in no network, so only games on it get in.",
+                0 => line + "\nThis machine isn't on a network, so only games running on it can get in.",
                 1 => line,
-                _ => line + $"\nWho is in another network of this machine puts {string.Join(" or ", addresses.Skip(1))} in place of {addresses[0]}.",
+                _ => line + $"\nFriends on another of this machine's networks use {string.Join(" or ", addresses.Skip(1))} instead of {addresses[0]}.",
             };
         }
     }
@@ -148,7 +148,7 @@ internal sealed class FriendsDoor : IDisposable
         }
         catch (CryptographicException e)
         {
-            throw new IOException($"The certificate in {file} is damaged. Copy that of a backup there; without it, friends' games take this for another world.", e);
+            throw new IOException($"The certificate in {file} is damaged. Restore it from a backup; without it, friends' games take this for another world.", e);
         }
     }
 }

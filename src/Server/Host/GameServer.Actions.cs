@@ -47,7 +47,7 @@ public sealed partial class GameServer
         if (seconds <= LongWait) return;
         using (session.Use())
             alike.Write(player: 0, "waited",
-                string.Create(CultureInfo.InvariantCulture, $"{Shown(path)} waited {seconds:0.0} s for its place"));
+                string.Create(CultureInfo.InvariantCulture, $"{Shown(path)} waited {seconds:0.0} s for its turn"));
     }
 
     /// <summary>

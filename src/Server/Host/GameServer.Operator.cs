@@ -26,7 +26,7 @@ public sealed partial class GameServer
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            Log.Warning($"An operator can say nothing to this server: {e.Message}");
+            Log.Warning($"Operators can't send commands to this server: {e.Message}");
         }
     }
 
@@ -57,7 +57,7 @@ public sealed partial class GameServer
         }
         catch (Exception e)
         {
-            Log.Error($"The operator's word {word.FirstOrDefault()} failed: {e.Message}", e);
+            Log.Error($"The operator's command {word.FirstOrDefault()} failed: {e.Message}", e);
             StopIfDamaged(e);
             return new OperatorDoor.Answer($"It failed: {e.Message}", IsDone: false);
         }

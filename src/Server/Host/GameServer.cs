@@ -112,7 +112,7 @@ public sealed partial class GameServer : IAsyncDisposable
         {
             await server.web.StartAsync();
             server.Note($"The world in {options.Data} is served at {server.web.Urls.First()}.");
-            if (server.friends != null) server.Note($"Friends get in by port {options.FriendsPort}.");
+            if (server.friends != null) server.Note($"Friends get in through port {options.FriendsPort}.");
             if (server.DateNote() is { } note) server.Note(note);
             if (!options.IsPlayersOwn) server.OpenDoor();
             // Checking the tables takes long, and the server needn't wait for it.
@@ -124,7 +124,7 @@ public sealed partial class GameServer : IAsyncDisposable
             && e.Message.Contains($"0.0.0.0:{options.FriendsPort}:", StringComparison.Ordinal))
         {
             await server.DisposeAsync();
-            throw new IOException($"Port {options.FriendsPort} is taken, perhaps by another game that lets friends in. \"--friends {options.FriendsPort + 1}\" takes another one.", e);
+            throw new IOException($"Port {options.FriendsPort} is taken, perhaps by another game that lets friends in. \"--friends {options.FriendsPort + 1}\" uses another one.", e);
         }
         catch (SocketException e)
         {
@@ -153,7 +153,7 @@ public sealed partial class GameServer : IAsyncDisposable
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            Log.Warning($"Other users of this machine may read the world: {e.Message}");
+            Log.Warning($"Other users of this machine may be able to read the world: {e.Message}");
         }
     }
 
@@ -180,7 +180,7 @@ public sealed partial class GameServer : IAsyncDisposable
         if (options.Now != null) note += ", by --now";
         if (away != 0)
             note += string.Create(CultureInfo.InvariantCulture,
-                $", {Math.Abs(away)} days {(away > 0 ? "after" : "before")} the last on which somebody played");
+                $", {Math.Abs(away)} days {(away > 0 ? "after" : "before")} the last day on which anybody played");
         return note + ".";
     }
 
@@ -242,7 +242,7 @@ public sealed partial class GameServer : IAsyncDisposable
         }
         catch (Exception e)
         {
-            Log.Warning($"The world in {options.Data} wasn't copied: {e.Message}");
+            Log.Warning($"The world in {options.Data} couldn't be copied: {e.Message}");
             StopIfDamaged(e);
         }
     }

@@ -62,7 +62,7 @@ public sealed record ServerOptions
     public Action<string, string>? Mail { get; init; }
 
     public static string Known =>
-        $"Known are --data DIR, --port N, --friends [PORT], --now DATE, --seed N, --child (it ends with its input), --tests and --still (the clock waits to be moved), and behind them the operator's words: {OperatorWords.Known}.";
+        $"The options are --data DIR, --port N, --friends [PORT], --now DATE, --seed N, --child (ends when its input does), --tests and --still (the clock stands still until it is moved), followed by an operator's command: {OperatorWords.Known}.";
 
     /// <summary>What to print in place of a start; null if the server should start.</summary>
     /// <param name="known">The program's options.</param>
@@ -134,5 +134,5 @@ public sealed record ServerOptions
         DateTime.TryParse(text, CultureInfo.InvariantCulture,
                 DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal, out var date)
             ? date
-            : throw new ArgumentException($"\"{text}\" is no date. Write it as 2026-03-05T14:00.");
+            : throw new ArgumentException($"\"{text}\" isn't a date. Write it as 2026-03-05T14:00.");
 }

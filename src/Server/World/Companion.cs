@@ -28,7 +28,7 @@ internal static class Companion
         var aside = Of(Aside(world));
         using (var kept = File.Create(aside)) companion.CopyTo(kept);
         Log.Warning(
-            $"{Of(world)} is damaged: the latest changes of the world are lost. What is left of them is {aside}.");
+            $"{Of(world)} is damaged: the latest changes of the world are lost. What is left of them is in {aside}.");
     }
 
     /// <summary>The name under which a damaged world is kept.</summary>

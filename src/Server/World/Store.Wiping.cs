@@ -36,7 +36,7 @@ internal sealed partial class Store
         {
             if (IsCompanionKept || First<long>("pragma user_version") == IsWiped || new FileInfo(file).Length >= Large)
                 return;
-            Log.Info("The world's file is written anew, so that nothing deleted can be read in it.");
+            Log.Info("The world's file is being rewritten, so that nothing deleted can be read from it.");
             WorldCopies.CheckRoom(file);
             // Earlier versions only marked a letter that its player had dismissed.
             Run("""delete from records where kind = 'Message' and instr(text, ' ActivityType="Actioned"') > 0""");
@@ -45,7 +45,7 @@ internal sealed partial class Store
         }
         catch (Exception e) when (e is SqliteException or IOException or UnauthorizedAccessException)
         {
-            Log.Warning($"What was deleted may still be readable in {file}, until the server ends the next time: {e.Message}");
+            Log.Warning($"Deleted data may still be readable in {file} until the server next stops: {e.Message}");
         }
     }
 }

@@ -85,9 +85,9 @@ internal sealed partial class Store : IDisposable
     public static IOException Obstacle(string file, SqliteException e) => (IOException?)DamageBehind(e, file) ??
         new IOException(e.SqliteErrorCode switch
         {
-            Busy => $"The game runs already: another server has the world in {Path.GetDirectoryName(file)} open.",
+            Busy => $"The game is already running: another server has the world in {Path.GetDirectoryName(file)} open.",
             Corrupt or NoDatabase =>
-                $"The world in {file} is damaged. Move all files away whose names begin with {Path.GetFileName(file)}, and copy those of a backup there; without one, a new world begins.",
+                $"The world in {file} is damaged. Move away all files whose names begin with {Path.GetFileName(file)}, and copy those from a backup there; without a backup, a new world begins.",
             _ when Locked(file) is { } locked =>
                 $"{locked} can't be written by the user {Environment.UserName}, who runs the server.",
             _ => $"The world in {file} can't be opened: {e.Message}",

@@ -139,7 +139,7 @@ internal sealed partial class World : IDisposable
         try
         {
             store.Reindex();
-            Log.Warning("An index of the world was damaged. Now it is whole again, and what failed can be repeated.");
+            Log.Warning("An index of the world was damaged. It has been repaired, and what failed can be tried again.");
             return true;
         }
         catch (SqliteException)

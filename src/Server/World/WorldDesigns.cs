@@ -198,7 +198,7 @@ internal sealed class WorldDesigns
     {
         foreach (var version in (string[])[settings.MinimumVersion, settings.RecommendedVersion])
             if (version.Length > 0 && !System.Version.TryParse(version, out _))
-                throw new FormatException($"\"{version}\" is no version. Write it as 1.0.");
+                throw new FormatException($"\"{version}\" isn't a version. Write it as 1.0.");
         if (settings.MinimumVersion.Length > 0 && System.Version.Parse(settings.MinimumVersion) > Own)
             throw new FormatException($"MinimumVersion {settings.MinimumVersion} is above this server's own, {Own.ToString(2)}: no game could log in.");
     }

@@ -11,14 +11,14 @@ public sealed class MistakeTests : TemplateFolder
     [InlineData("<SamplePrt/>", "Is \"SamplePart\" meant?")]
     [InlineData("<Label field='titel'/>", "SamplePanel has no field \"titel\". Is \"title\" meant?")]
     [InlineData("<Label field='calls'/>", "SamplePanel has no field \"calls\". It is [NotCopied].")]
-    [InlineData("<Label field='part'/>", "<Label> is no SamplePart, as SamplePanel.Part asks.")]
+    [InlineData("<Label field='part'/>", "<Label> isn't of type SamplePart, which SamplePanel.Part needs.")]
     [InlineData("<Row><SamplePart field='part'/><SamplePart field='part'/></Row>", "SamplePanel.Part is filled twice.")]
     [InlineData("<SamplePart clicked='Vanish'/>", "SamplePanel has no operation \"Vanish\".")]
-    [InlineData("<SamplePart clicked='Press'/>", "SamplePanel.Press takes other arguments than \"Press\" gives.")]
+    [InlineData("<SamplePart clicked='Press'/>", "SamplePanel.Press doesn't take the arguments that \"Press\" gives.")]
     [InlineData("<SamplePart clicked='Press(many)'/>", "clicked: \"many\" should be a whole number.")]
     [InlineData("<SamplePart clicked='Press(1'/>", "\"Press(1\" should be an operation's name")]
     [InlineData("<SamplePart typed='Press'/>",
-        "SamplePanel.Press takes other arguments than \"Press\" gives with a String from Changed.")]
+        "SamplePanel.Press doesn't take the arguments that \"Press\" gives with a String from Changed.")]
     [InlineData("<SamplePart partner='nobody'/>", "No element is called \"nobody\".")]
     [InlineData("<SamplePart partner='word'/>", "\"word\" has no SamplePart.")]
     [InlineData("<Row><Row name='two'/><Row name='two'/><SamplePart partner='two'/></Row>",

@@ -82,7 +82,7 @@ public sealed class LayoutInspectorTests : IDisposable
         Ground(200, 100, Color.White);
         game.Frames(2);
         Assert.Contains(LayoutInspector.Inspect(),
-            static mistake => mistake.Contains("white ground", StringComparison.Ordinal));
+            static mistake => mistake.Contains("blank white", StringComparison.Ordinal));
     }
 
     [Theory]

@@ -63,7 +63,8 @@ public sealed class OutcomeTests : FightFixture
     public void Of_two_escapes_in_a_log_the_first_one_counts(int second)
     {
         BeginFight();
-        Frames.CurrentBattle!.Commands = $"<UserCommands><Commands><Command CommandType=\"Escape\" Frame=\"10\" /><Command CommandType=\"Escape\" Frame=\"{second}\" /></Commands></UserCommands>";
+        Frames.CurrentBattle!.Commands =
+            $"<UserCommands><Commands><Command CommandType=\"Escape\" Frame=\"10\" /><Command CommandType=\"Escape\" Frame=\"{second}\" /></Commands></UserCommands>";
         Frames.PreloadBattle();
         Assert.Equal(10, Frames.Ending.escapeFrame);
     }

@@ -263,6 +263,6 @@ public sealed class DesignRuleTests : DesignFixture
     public void A_sprite_of_an_unknown_file_is_a_dot()
     {
         Assert.Equal("Props/whiteDot", new SpriteDesign { SpriteKey = "cat", ImageFileId = 12 }.EngineSprite?.Name);
-        Game.ExpectError("\"cat\" lies in file 12");
+        Game.ExpectError("\"cat\" is in file 12");
     }
 }

@@ -89,8 +89,8 @@ public sealed class RecordTests : IDisposable
     [Theory]
     [InlineData(0, 3107, null)]
     [InlineData(1000, 2000, null)]
-    [InlineData(2595, 500, "Your ship is too powerful for what is left on your side.")]
-    [InlineData(3107, 500, "There is no place left on your side.")]
+    [InlineData(2595, 500, "Your side has a power limit, and your ship would exceed it.")]
+    [InlineData(3107, 500, "There are no places left on your side.")]
     public void Whoever_finds_no_place_in_a_war_hears_why(int powerThere, int own, string? obstacle)
     {
         var group = new EngagementGroup

@@ -178,7 +178,7 @@ public sealed class TwoInAFleetTests : IDisposable
             AllianceMenuPanel.Open(fleet);
             brann.Settle();
             MenuPanelController.GetOpenMenuPanelOfType<AllianceMenuPanel>()!.LeaveAlliance();
-            Assert.Equal("Do you want to take back your application?", Question());
+            Assert.Equal("Do you want to withdraw your application?", Question());
             return Me.Id;
         });
         On(ada, () => Fleets.ApproveMember(candidate, Fine));

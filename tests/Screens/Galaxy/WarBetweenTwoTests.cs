@@ -74,7 +74,7 @@ public sealed class WarBetweenTwoTests
             Assert.Equal(7, answer?.AttackingPoints);
             // A mate has taken the place meanwhile.
             ada.Game.Frames(120);
-            Assert.Equal((false, "Your ship is too powerful for what is left on your side."),
+            Assert.Equal((false, "Your side has a power limit, and your ship would exceed it."),
                 (Panel.joinButton.Object.Active, Panel.middleText.Text));
         }
     }

@@ -254,7 +254,7 @@ public sealed class CaptainsLogTests
             home.Settle();
             var panel = World.Current.Find<FeatureLockedPanel>();
             Assert.Equal((isAsked, isAsked), (panel is { IsRunning: true },
-                panel?.descriptionText.Text == "REGISTER, so that your ship finds you again."));
+                panel?.descriptionText.Text == "REGISTER, so that your ship can find you again."));
             if (!isAsked) continue;
             home.Click("Register");
             Assert.True(World.Current.Find<OptionsMenuPanel>()!.accountForm.ActiveInScene);

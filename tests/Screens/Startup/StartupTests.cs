@@ -280,7 +280,7 @@ public sealed class StartupTests : IDisposable
     {
         ServerAddress.Start = Task.CompletedTask;
         Stops(static path => path.Contains("LiveOps", StringComparison.Ordinal) ? new Trouble(IsCutOff: true) : null,
-            "It starts again by itself.", frame: 0.01);
+            "It will start again by itself.", frame: 0.01);
     }
 
     /// <summary>Opening a laptop brings no error.</summary>

@@ -596,7 +596,7 @@ public sealed class BattleSceneTests : BattleFixture
     [InlineData("Jory", RoomType.Cannon, 10, "You fought well")]
     [InlineData("Jory", RoomType.Cannon, 9, "You ran out of ammunition")]
     [InlineData("Moth", RoomType.Missile, 10, "You fought well")]
-    [InlineData("Moth", RoomType.Missile, 9, "Your launcher fired old stock")]
+    [InlineData("Moth", RoomType.Missile, 9, "Your launcher fired Old Stock")]
     public void Who_began_with_all_the_ammunition_is_not_told_to_build_more(string captain, RoomType type, int held,
         string advice)
     {
@@ -645,7 +645,7 @@ public sealed class BattleSceneTests : BattleFixture
         var ship = Scene.defendingShipEntity;
         var launcher = ship.battleRooms.Find(static room => room is MissileRoomEntity)!.QVBattleRoom!;
         launcher.AmmoItem = null;
-        Assert.StartsWith("Your launcher fired old stock", BattleAdvice.AfterLostDefence(), StringComparison.Ordinal);
+        Assert.StartsWith("Your launcher fired Old Stock", BattleAdvice.AfterLostDefence(), StringComparison.Ordinal);
         launcher.RoomReport!.missilesUsed = 10;
         Assert.DoesNotContain("old stock", BattleAdvice.AfterLostDefence(), StringComparison.Ordinal);
         ship.battleRooms.RemoveAll(static room => room is MissileRoomEntity);

@@ -88,9 +88,9 @@ public sealed class CaptainsFileTests : BattleFixture
     [InlineData("302 Reactor Lv4", "Reactor Lv4", "9: RoomDesignId can't be \"Reactor Lv4\".")]
     [InlineData("Column=\"3\"", "Column=\"23\"", "9: Reactor Lv4 can't stand at row 5, column 23.")]
     [InlineData("9-10", "10-11", "15: Lift can't stand at row 11, column 9.")]
-    [InlineData("</Captain>", "<Module ItemDesignId=\"52\" /></Captain>", "16: This Module stands in no Room.")]
+    [InlineData("</Captain>", "<Module ItemDesignId=\"52\" /></Captain>", "16: This Module isn't in a Room.")]
     [InlineData("Duty=\"stay\"", "Dutty=\"stay\"", "11: Character has no \"Dutty\". Is \"Duty\" meant?")]
-    [InlineData("Name=\"stay\"", "Name=\"return\"", "6: There is a Duty \"return\" already.")]
+    [InlineData("Name=\"stay\"", "Name=\"return\"", "6: There is already a Duty \"return\".")]
     [InlineData("Character CharacterName=\"Ed\"", "Charcter", "13: Charcter is unknown. Is \"Character\" meant?")]
     public void What_would_be_passed_over_is_told(string right, string wrong, string told) =>
         In(Short.Replace(right, wrong, StringComparison.Ordinal), folder =>

@@ -11,7 +11,7 @@ public sealed class LegendaryTests : IDisposable
     public void Only_legends_fight_there()
     {
         var player = server.Captain("device-of-one");
-        Assert.Equal("You aren't in the legendary league.", Fight(player));
+        Assert.Equal("You aren't in the Legend League.", Fight(player));
         server.As(player, static ask =>
         {
             ask.World.Designs.Settings.Flags |= (long)SettingFlags.LegendaryLeague;

@@ -6,7 +6,7 @@ namespace Quorvane.Server.Tests;
 public sealed class WarTests : IDisposable
 {
     private const int Cinder = 5, Haven = 1, Rustbelt = 3, Quiet = 6;
-    private const string Full = "Your ship is too powerful for what is left on your side.";
+    private const string Full = "Your side has a power limit, and your ship would exceed it.";
 
     private readonly TestServer server = new();
     private readonly TestPlayer admiral, mate;
@@ -101,7 +101,7 @@ public sealed class WarTests : IDisposable
         var guards = war.DefendingEngagementGroup!;
         Assert.Equal((true, 0), (guards.EngagementGroupUsers!.Count > 0, guards.PowerOfPlayers));
         // Both sides can still come, including those who were away when it began.
-        var beginning = $"{server.As(admiral, static ask => ask.Fleet.AllianceName)} raids Cinder.";
+        var beginning = $"{server.As(admiral, static ask => ask.Fleet.AllianceName)} is raiding Cinder.";
         foreach (var player in (TestPlayer[])[mate, owner])
             Assert.Single(server.As(player, static ask => ask.World.All<QVMessage>(ask.PlayerId)),
                 letter => letter.MessageString == beginning);

@@ -19,7 +19,7 @@ public sealed class MissionCallTests : IDisposable
         Assert.NotEqual("", Create(player, 3).Message);
         var told = Create(player, 1);
         Assert.Equal((11, 0), (told.Steps[^1].MissionEventId, told.Steps[^1].ParentMissionEventId));
-        Assert.Matches(@"^\[\d+\]Harbour: ", told.Steps[^1].StartDescription);
+        Assert.Matches(@"^\[\d+\]Harbour Master: ", told.Steps[^1].StartDescription);
 
         var fight = Select(player, told.Battle!.BattleId, 11).Battle!;
         Assert.Equal("Good Sport", fight.DefendingShipName);
@@ -143,7 +143,7 @@ public sealed class MissionCallTests : IDisposable
     {
         var player = Captain("one");
         server.As(player, static ask => { ask.Ship.ShipDesignId = 2; ask.Save(ask.Ship); return true; });
-        Assert.Equal("This choice isn't there any more.",
+        Assert.Equal("This choice is no longer available.",
             Select(player, Create(player, mission).Battle!.BattleId, step).Message);
     }
 

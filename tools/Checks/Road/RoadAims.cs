@@ -38,7 +38,7 @@ internal static class RoadAims
                     && road.Diary.DayOf(reached.At) <= aim.Value)))
             yield return $"no ship of level {level} by day {last}";
         if (road.Diary.MetAgain * FreshOpponents >= road.Diary.Opponents.Count)
-            yield return $"{road.Diary.MetAgain} of {road.Diary.Opponents.Count} fights are against somebody of the four before";
+            yield return $"{road.Diary.MetAgain} of {road.Diary.Opponents.Count} fights are against one of the four opponents before";
     }
 
     /// <summary>
@@ -55,9 +55,9 @@ internal static class RoadAims
             yield return string.Create(CultureInfo.InvariantCulture, $"{earned:0} Vorazir a day, not about {Earned}");
         if (prize > MostPrize)
             yield return string.Create(CultureInfo.InvariantCulture,
-                $"{prize:0} Vorazir a day are the tournament's, more than {MostPrize}");
+                $"{prize:0} Vorazir a day come from the tournament, more than {MostPrize}");
         if (spent < earned / 2)
             yield return string.Create(CultureInfo.InvariantCulture,
-                $"only {spent:0} of {earned:0} Vorazir a day find something to buy");
+                $"only {spent:0} of {earned:0} Vorazir a day can be spent");
     }
 }

@@ -88,7 +88,7 @@ internal sealed partial class Wishes
             BattleManager.Instance.GetBattle(battle.BattleId, done, getLiveAI: false));
         if (BattleManager.Instance.currentBattle?.OutcomeType is { } seen
                 && hasWon != (seen == OutcomeType.AttackerWon))
-            game.Fault($"the server saw another end of the battle against {enemy}");
+            game.Fault($"the server saw the battle against {enemy} end differently");
         BattleManager.Instance.ClearBattleData();
         if (hasWon && enemy != null) beaten.Add(enemy);
         lastBattle =

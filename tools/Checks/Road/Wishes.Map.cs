@@ -16,7 +16,7 @@ internal sealed partial class Wishes
         if (Ship.IsTraveling)
         {
             if (Voyage.CanShowRushTravel(Ship) && IsFree(Ship.NextStarSystemTravelTimeRemaining, Haste.Travel))
-                yield return new("is there at once",
+                yield return new("arrives at once",
                     () => game.Call((Action<QVServerMessage?> done) => GalaxyManager.Instance.SpeedUpTravelling(done)));
             yield break;
         }

@@ -144,7 +144,7 @@ public sealed class Canvas(int width, int height)
 
     private Canvas Finer(int times, int known)
     {
-        if (hasLooseDots) throw new InvalidOperationException("Only strokes can be drawn finer, no single pixels.");
+        if (hasLooseDots) throw new InvalidOperationException("Only strokes can be drawn finer, not single pixels.");
         var finer = new Canvas(width * times,
             height * times)
         { Zoom = Zoom * times, Origin = (Origin.X * times, Origin.Y * times), step = 0.23 };

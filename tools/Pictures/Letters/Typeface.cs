@@ -123,7 +123,7 @@ public sealed class Typeface(string path, int capital, int left)
             yield return (letter, new([.. ink], left + end - start + 1));
             start = end + 1;
         }
-        if (start <= lines[0].Length) throw new ArgumentException($"{path}: more is drawn than {drawn}.");
+        if (start <= lines[0].Length) throw new ArgumentException($"{path}: more letters are drawn than {drawn}.");
     }
 
     private Typeface Each(string drawn, string models, Func<Glyph, Glyph> change)

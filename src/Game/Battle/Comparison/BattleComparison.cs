@@ -21,7 +21,7 @@ public static class BattleComparison
         if (step == common)
             return a.Result == b.Result && a.Hashes.Count == b.Hashes.Count
                 ? null
-                : $"Alike for {common} steps, but {a.Result} | {b.Result}.";
+                : $"The same for {common} steps, but {a.Result} | {b.Result}.";
         var told = ValuesAfter(first, step + 1).Against(ValuesAfter(second, step + 1), MostTold);
         return $"Step {step + 1} differs ({a.Result} | {b.Result}):\n{string.Join('\n', told)}";
     }

@@ -44,7 +44,7 @@ public partial class SpriteDesign : QVObject
             }
             file ??= Designs.Find<QVFile>(ImageFileId);
             if (file == null && ImageFileId != 0) Log.Error(
-                $"The sprite {SpriteId} \"{SpriteKey}\" lies in file {ImageFileId}, which the catalogue doesn't have.");
+                $"The sprite {SpriteId} \"{SpriteKey}\" is in file {ImageFileId}, which the catalogue doesn't have.");
             return file;
         }
     }

@@ -27,7 +27,7 @@ public static class DataFiles
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            Log.Warning($"{name} can't be kept and is asked for again next time: {e.Message}");
+            Log.Warning($"{name} can't be saved and will be requested again next time: {e.Message}");
             return false;
         }
     }
@@ -52,5 +52,6 @@ public static class DataFiles
     }
 
     private static string PathOf(string name, string ending = ".txt") =>
-        SafeFile.Inside(Folder, name + ending) ?? throw new ArgumentException($"\"{name}\" is no name of a data file.");
+        SafeFile.Inside(Folder, name + ending)
+        ?? throw new ArgumentException($"\"{name}\" isn't the name of a data file.");
 }

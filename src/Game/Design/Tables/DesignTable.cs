@@ -103,7 +103,7 @@ public abstract class DesignTable(string name, string path)
         }
         catch (Exception e) when (e is XmlException or IOException or UnauthorizedAccessException)
         {
-            Log.Warning($"The kept table {Name} can't be read and is asked for anew: {e.Message}");
+            Log.Warning($"The saved table {Name} can't be read and is requested again: {e.Message}");
             DataFiles.Delete(Name);
             return false;
         }

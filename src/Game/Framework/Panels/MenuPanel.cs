@@ -63,7 +63,7 @@ public abstract partial class MenuPanel : Component, HierarchyableInterface
         if (Get<Animator>() != null) shouldUseEngineAnimator = true;
         else if (shouldUseEngineAnimator)
             Log.Error(
-                $"{Object}: it opens by an animator but has none. Add one or switch shouldUseEngineAnimator off.");
+                $"{Object} opens with an animator but has none. Add one or switch shouldUseEngineAnimator off.");
     }
 
     protected override void OnFrame() => UpdateMenu();

@@ -51,7 +51,7 @@ public static class UIHierarchyController
         ValidateHierarchy();
         if (element is not Component component)
         {
-            Log.Error("Only a component of a scene object can stand in the UI hierarchy.");
+            Log.Error("Only a component of a scene object can be in the UI hierarchy.");
             return;
         }
         element.isFocused = true;

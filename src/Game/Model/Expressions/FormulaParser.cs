@@ -66,7 +66,7 @@ internal sealed class FormulaParser<T>(Func<string, Func<T, double>> names)
         if (!FormulaFunction.All.TryGetValue(name, out var function)) throw Unreadable(text);
         var arguments = inside.Length == 0 ? [] : Read(Split(inside, ",") ?? [inside], Number);
         if (arguments.Length < function.Least || arguments.Length > function.Most)
-            throw new FormulaException($"{name} takes another number of values.");
+            throw new FormulaException($"{name} takes a different number of values.");
         return new Formula<T>.Call(arguments, function);
     }
 

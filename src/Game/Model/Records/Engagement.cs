@@ -64,7 +64,7 @@ public partial class Engagement : QVObject
     public string TitleAt(StarSystemDesign? place) => (EngagementType switch
     {
         EngagementType.Invasion => "Invasion of {0}",
-        EngagementType.Raid => "Raid of {0}",
+        EngagementType.Raid => "Raid on {0}",
         _ => "Battle of {0}",
     }).Filled(place?.StarSystemTitle);
 }

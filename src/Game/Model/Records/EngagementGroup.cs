@@ -24,12 +24,12 @@ public class EngagementGroup : QVObject
     /// </summary>
     public string? PlaceObstacle(int power)
     {
-        const string full = "There is no place left on your side.";
+        const string full = "There are no places left on your side.";
         if (UserLimit > 0 && EngagementGroupUsers?.Count >= UserLimit) return full;
         if (PowerLimit <= 0) return null;
         if (PowerOfPlayers >= PowerLimit) return full;
         return PowerOfPlayers > 0 && PowerOfPlayers + power > PowerLimit
-            ? "Your ship is too powerful for what is left on your side."
+            ? "Your side has a power limit, and your ship would exceed it."
             : null;
     }
 

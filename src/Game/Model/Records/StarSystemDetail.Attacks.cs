@@ -41,7 +41,7 @@ public partial class StarSystemDetail
         get
         {
             if (!IsOutOfReach) return null;
-            return IsUnexplored ? "Explore the way there first." : "No ship of your fleet can fly to this star yet.";
+            return IsUnexplored ? "Explore the way there first." : "No ship in your fleet can fly to this star yet.";
         }
     }
 

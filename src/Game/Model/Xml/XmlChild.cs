@@ -46,7 +46,7 @@ internal abstract class XmlChild
 
     /// <summary>Fills the list with records. The function finds their texts by the name of their element.</summary>
     public virtual void Fill(QVObject record, Func<string, IEnumerable<string>> textsOf) =>
-        throw new InvalidOperationException($"{Name} is no list.");
+        throw new InvalidOperationException($"{Name} isn't a list.");
 
     /// <summary>Finds how a member is read and written; null if it is an attribute.</summary>
     public static XmlChild? Of(MemberInfo member)

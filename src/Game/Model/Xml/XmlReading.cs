@@ -100,7 +100,7 @@ public static class XmlReading
     {
         // A mistake found in thousands of records is logged once.
         if (!Session.IsOpen || ToldBroken.Value.TryAdd((record, name), true))
-            Log.Warning($"{record}.{name} can't be \"{(value.Length > 40 ? value[..40] + "..." : value)}\"; it keeps its start value.");
+            Log.Warning($"{record}.{name} can't be \"{(value.Length > 40 ? value[..40] + "..." : value)}\"; it keeps its initial value.");
     }
 
     private static bool IsAllowed(string text, int at) => text[at] switch

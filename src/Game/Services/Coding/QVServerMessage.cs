@@ -18,7 +18,7 @@ public class QVServerMessage(string message) : QVObject
     public const string BrokenOnTheWay = "XML Parse Error. Please check your Internet connection.";
 
     private const string Offline = "Connection error. Please check that you have internet access and it is enabled.";
-    private const string Stopped = "The game's server on this computer has stopped. It starts again by itself.";
+    private const string Stopped = "The game's server on this computer has stopped. It will start again by itself.";
     private const string Silent =
         "This server doesn't answer. Ask whoever runs it whether it is on, and for its present address.";
 

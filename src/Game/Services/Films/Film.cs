@@ -24,13 +24,13 @@ public sealed record Film(int Width, int Height, int Rate, int Count, IReadOnlyL
         var length = new byte[4];
         await stream.ReadExactlyAsync(length, stop);
         var size = BinaryPrimitives.ReadInt32LittleEndian(length);
-        if (size is < 0 or > LongestHead) throw new InvalidDataException("This is no film.");
+        if (size is < 0 or > LongestHead) throw new InvalidDataException("This isn't a film.");
         var head = new byte[size];
         await stream.ReadExactlyAsync(head, stop);
-        var film = JsonSerializer.Deserialize<Film>(head) ?? throw new InvalidDataException("This is no film.");
+        var film = JsonSerializer.Deserialize<Film>(head) ?? throw new InvalidDataException("This isn't a film.");
         return film is { Width: > 0, Height: > 0, Rate: > 0 and <= HighestRate, Count: > 0, Sounds: not null }
             && (long)film.Width * film.Height <= LargestPicture
-            ? film : throw new InvalidDataException("The film has no sound measures.");
+            ? film : throw new InvalidDataException("The film's header makes no sense.");
     }
 
     public void Write(Stream stream)

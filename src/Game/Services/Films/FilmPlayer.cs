@@ -58,7 +58,7 @@ public sealed class FilmPlayer : Component, IVideo
         if (reading?.Exception is { } trouble)
         {
             reading = null;
-            Log.Warning($"The film doesn't come: {trouble.InnerException!.Message}");
+            Log.Warning($"The film can't be loaded: {trouble.InnerException!.Message}");
             failed?.Invoke();
         }
         if (!plays || film == null) return;

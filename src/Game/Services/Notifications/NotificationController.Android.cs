@@ -84,7 +84,7 @@ public static partial class NotificationController
             }
             catch (Exception e) when (e is IOException or UnauthorizedAccessException)
             {
-                Log.Warning($"The scheduled notifications can't be kept: {e.Message}");
+                Log.Warning($"The scheduled notifications can't be saved: {e.Message}");
             }
         }
 

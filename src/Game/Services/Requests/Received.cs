@@ -102,7 +102,7 @@ public static partial class Received
         }
         catch (Exception e)
         {
-            Log.Error($"News can't be taken: {e.Message}", e);
+            Log.Error($"News from the server can't be applied: {e.Message}", e);
             SharedManager.LogException(nameof(Received), e);
         }
     }

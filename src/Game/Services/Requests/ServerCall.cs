@@ -379,7 +379,7 @@ public sealed partial class ServerCall
         }
         catch (Exception e)
         {
-            Log.Error($"The reply of {path}: {e.Message}", e);
+            Log.Error($"The reply to {path}: {e.Message}", e);
             SharedManager.LogException(path, e);
             return false;
         }
@@ -456,7 +456,7 @@ public sealed partial class ServerCall
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            Log.Warning($"The reply {keptAs} can't be kept: {e.Message}");
+            Log.Warning($"The reply {keptAs} can't be saved: {e.Message}");
         }
     }
 

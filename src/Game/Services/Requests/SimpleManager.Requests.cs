@@ -139,7 +139,7 @@ public abstract partial class SimpleManager
         }
         catch (Exception e) when (e is XmlException or FormatException or InvalidDataException)
         {
-            Log.Warning($"The reply of {PathOf(result.url)} can't be read{(element.Length > 0 ? $" after <{element}>" : "")}: {e.Message}");
+            Log.Warning($"The reply to {PathOf(result.url)} can't be read{(element.Length > 0 ? $" after <{element}>" : "")}: {e.Message}");
             SharedManager.LogException(PathOf(result.url), e);
             AnalyticsHelper.LogRequestError("xml_error", e.Message, result.url);
             return QVServerMessage.Unanswered(QVServerMessage.BrokenReply);

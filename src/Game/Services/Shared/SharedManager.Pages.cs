@@ -31,7 +31,7 @@ public partial class SharedManager
         if (Configuration.AppStoreLink.Length == 0 || Configuration.IsBattleVerificationUser)
         {
             AlertController.ShowAlert("New Version".Translate(),
-                "You get the new version where you got the game.".Translate(), closeAction: then);
+                "Get the new version where you got the game.".Translate(), closeAction: then);
             return;
         }
         Screen.Current.OpenAddress(Configuration.AppStoreLink);

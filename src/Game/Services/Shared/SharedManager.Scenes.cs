@@ -25,7 +25,7 @@ public partial class SharedManager
         if (Instance.isSwitching)
         {
             if (scene == nameof(GameSceneName.LoadingScene)) Instance.reloadsNext = true;
-            else Log.Warning($"The scene changes already; {scene} is ignored.");
+            else Log.Warning($"The scene is already changing; {scene} is ignored.");
             return;
         }
         TutorialManager.SceneChangedResetTutorialState();

@@ -94,7 +94,7 @@ public sealed partial class IAPManager : SingletonManager<IAPManager>, IStoreLis
         var hasOpenOnes = Store.Restore();
         Log.Info($"Transactions restored: {hasOpenOnes}");
         if (!hasOpenOnes)
-            AlertController.ShowAlert("Bank".Translate(), "All that you have bought has arrived.".Translate());
+            AlertController.ShowAlert("Bank".Translate(), "Everything you have bought has arrived.".Translate());
     }
 
     void IStoreListener.Opened() => Initialized = true;

@@ -121,7 +121,7 @@ public sealed class PracticeStore : IStore
     }
 
     private void TellOfDelay(StoreProduct product) =>
-        Tell(product, "The order is on its way. It arrives when the connection is back.".Translate(),
+        Tell(product, "The order is on its way. It will arrive when the connection is back.".Translate(),
             PurchaseFailureReason.ExistingPurchasePending);
 
     private void Tell(StoreProduct product, string text, PurchaseFailureReason reason)

@@ -219,7 +219,7 @@ public sealed partial class AIMenuPanel : MenuPanel, ISelectionPanel
     private static string NameOf(GameEntity entity) => entity switch
     {
         CharacterEntity { Character: { } member } =>
-            "{0} Lvl. {1} Room: {2}".Filled(member.ShownName, member.Level,
+            "{0} Lv.{1}, Room: {2}".Filled(member.ShownName, member.Level,
                 Ship.GetRoomByRoomId(member.RoomId)?.RoomName),
         RoomEntity room => room.RoomDesign?.RoomName ?? "",
         _ => "",

@@ -11,7 +11,7 @@ public sealed class AmmoChoice : BattlePart
     private static readonly Color Chosen = Color.Of(41, 199, 232), Other = Color.Of(74, 106, 148);
     private static readonly (AntiCraftTargetMode Mode, string Text)[] Modes =
     [
-        (AntiCraftTargetMode.Closest, "Closest"), (AntiCraftTargetMode.Furthest, "Furthest"),
+        (AntiCraftTargetMode.Closest, "Closest"), (AntiCraftTargetMode.Furthest, "Farthest"),
         (AntiCraftTargetMode.Weakest, "Weakest"), (AntiCraftTargetMode.Strongest, "Strongest")
     ];
 

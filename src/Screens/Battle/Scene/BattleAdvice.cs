@@ -14,7 +14,7 @@ public sealed class BattleAdvice : BattlePart
     public const string InTheYard = "New rooms and upgrades take their time. The last five minutes are free.";
     private const string NoWeapon = "Your ship has no weapon: build a laser.";
     private const string NoAmmunition = "You ran out of ammunition: build more of it before the next battle.";
-    private const string OldStock = "Your launcher fired old stock, which is weak: build missiles for it.";
+    private const string OldStock = "Your launcher fired Old Stock, which is weak: build missiles for it.";
     private const string NoShield = "A shield room would have kept off the first hits.";
     private const string NoLauncher =
         "The enemy's shield stopped your lasers. Missiles fly through it: build a launcher.";
@@ -49,11 +49,11 @@ public sealed class BattleAdvice : BattlePart
         if (Enemy.MaxShield <= 0) return UnlessInTheYard(Enemy, IsShield, NoShield);
         if (!Enemy.Crew.Exists(static member => Enemy.Rooms.Exists(room => room.RoomDesign?.RoomType == RoomType.Reactor
             && room.Room!.RoomId == member.Character.RoomId)))
-            return "Nobody was at your reactor: whoever stands in a damaged room repairs it.";
+            return "Nobody was at your reactor: crew who stand in a damaged room repair it.";
         if (HasStoppedLasers(Own) && !weapons.Exists(PassesShields))
             return UnlessInTheYard(Enemy, PassesShields, NoLauncher);
         return Enemy.QVShip.ShipDesign?.ShipLevel >= LevelOfRules
-            ? "While you are away your ship fights by rules: a Command Center lets you write them."
+            ? "While you are away your ship fights by its AI commands: a Command Center lets you write them."
             : "Send more crew to your reactor and your weapons: they repair what is hit.";
     }
 
@@ -70,10 +70,10 @@ public sealed class BattleAdvice : BattlePart
         var weapons = Weapons;
         if (weapons.Count == 0) return UnlessInTheYard(Own, BattleOrders.Aims, NoWeapon);
         if (Hud.weapons.SecondsWithoutTarget > Long)
-            return "A loaded weapon had no target: tap it, then a room of the enemy. Its AI can aim as well.";
+            return "A loaded weapon had no target: tap it, then an enemy room. Its AI can aim as well.";
         if (Hud.weapons.SecondsWithFreePower > Long) return UnusedPower;
         if (Hud.weapons.SecondsWithoutWeapon > Long)
-            return "All your weapons were destroyed: send crew there to repair them, and put armour beside them.";
+            return "All your weapons were destroyed: send crew there to repair them, and put armor beside them.";
         if (weapons.Exists(static room => (WeaponCell.IsEmpty(room) || WeaponCell.FiresOldStock(room))
                 && WeaponCell.HasStock(room)))
             return "Your ship had other ammunition aboard: tap the weapon, then what it is to fire.";
@@ -102,7 +102,7 @@ public sealed class BattleAdvice : BattlePart
     {
         if (IsWar)
             return Own.StartingHp <= Own.MaxHp - Point
-                ? "Your hull was already damaged when the fight began. For the next attack it is whole again."
+                ? "Your hull was already damaged when the fight began. It will be whole again for the next attack."
                 : null;
         return Own.StartingHp < Own.MaxHp * HardlyHurt
             ? "Your hull was already damaged when the fight began: have it mended before the next one."
@@ -127,13 +127,13 @@ public sealed class BattleAdvice : BattlePart
     private static string? WhatFell()
     {
         if (Own.Crew.Count > 0 && Own.Crew.TrueForAll(static member => !member.IsAlive))
-            return "All your crew fell: call them out of burning rooms, and train their health.";
+            return "All your crew fell: call them out of burning rooms, and train their HP.";
         if (ReportOf(Own)?.roomReports is { } rooms && rooms.Values.Any(static room => room.isDestroyed)
             && rooms.Values.Sum(static room => room.repairedHp) <= 0
             && !Own.Rooms.Exists(static room => room.Hp < room.MaxHp && room.friendlyCharactersInRoom.Count > 0))
-            return "Nobody repaired your rooms: tap somebody of the crew, then the damaged room.";
+            return "Nobody repaired your rooms: tap a crew member, then the damaged room.";
         return Hud.weapons.SecondsWithoutReactor > Long
-            ? "Your reactors were hit, and without power nothing works: keep somebody there who repairs."
+            ? "Your reactors were hit, and without power nothing works: keep somebody there to repair them."
             : null;
     }
 
@@ -164,6 +164,6 @@ public sealed class BattleAdvice : BattlePart
         if (IsWar || Weapons.Select(static room => room.TargetRoom).Distinct().Count() > 1)
             return "Aim all weapons at one room: what is destroyed no longer shoots.";
         return UnlessInTheYard(Own, BattleOrders.Aims,
-            "You fought well: upgrade a weapon, add armour or hire crew, and try again.");
+            "You fought well: upgrade a weapon, add armor or hire crew, and try again.");
     }
 }

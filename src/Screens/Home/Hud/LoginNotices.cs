@@ -139,7 +139,7 @@ public sealed partial class LoginNotices : HomePart
             { AuthenticationType: AuthenticationType.JWT, HasUserRegisterAccount: false })
             return;
         hasAskedToRegister = true;
-        SharedManager.OfferRegistration("Register New Account", "REGISTER, so that your ship finds you again.");
+        SharedManager.OfferRegistration("Register New Account", "REGISTER, so that your ship can find you again.");
     }
 
     /// <summary>Only the market knows what was sold in the meantime.</summary>

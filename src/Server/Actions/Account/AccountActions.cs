@@ -77,11 +77,11 @@ internal static class AccountActions
     {
         var (email, password) = (ask.Text("Email").Trim(), ask.Text("Password"));
         if (email.Length > LongestEmail || !SesEmailHelper.IsValidEmail(email))
-            throw new Refusal("This is no e-mail address.");
+            throw new Refusal("This isn't an e-mail address.");
         var account = Players.Account(ask, ask.PlayerId);
         if (account.Password.Length > 0)
         {
-            if (Holder() != ask.PlayerId) throw new Refusal("This account is registered already.");
+            if (Holder() != ask.PlayerId) throw new Refusal("This account is already registered.");
             // A game that lost the answer asks again. It must hear that the account is registered.
             Players.CheckPassword(ask, ask.PlayerId, password);
             return ConfirmRegistration(ask);

@@ -21,7 +21,7 @@ internal static class CodeActions
             && code.StartDate <= ask.Now && code.ExpiryDate > ask.Now)
             ?? throw new Refusal("This code isn't valid.");
         if (ask.World.Find<UserRedemptionCode>(ask.PlayerId, code.RedemptionCodeId) != null)
-            throw new Refusal("You have redeemed this code already.");
+            throw new Refusal("You have already redeemed this code.");
         ask.Save(new UserRedemptionCode
         {
             UserRedemptionCodeId = code.RedemptionCodeId, RedemptionCodeId = code.RedemptionCodeId,

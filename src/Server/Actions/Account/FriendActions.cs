@@ -38,7 +38,7 @@ internal static class FriendActions
         // A starbase has no player who could answer a request.
         if (mine == FriendType.Ignore || theirs == FriendType.Ignore || other.UserType == UserType.UserTypeAlliance)
             throw new Refusal(NoFriend);
-        if (mine is FriendType.Friend or FriendType.FacebookFriend) throw new Refusal("You are friends already.");
+        if (mine is FriendType.Friend or FriendType.FacebookFriend) throw new Refusal("You are already friends.");
         CheckPlaces(ask, other);
         // Two players who ask each other agree, so the second request
         // accepts the first. Captains of the world accept at once.

@@ -90,7 +90,7 @@ internal static class LoginActions
             MessageType = MessageType.System, ActivityType = ActivityType.DeviceLogin,
             ActivityArgument = predecessor.Id == member.Id ? deviceKey.Md5Sum() : "", UserId = user.Id,
             MessageString = predecessor.Id == member.Id
-                ? ask.World.Designs.Translated("Your account has been logged in on another device.",
+                ? ask.World.Designs.Translated("Your account is now logged in on another device.",
                     predecessor.LanguageKey)
                 : string.Format(CultureInfo.InvariantCulture,
                     ask.World.Designs.Translated(Starbases.HelmObstacle, predecessor.LanguageKey),

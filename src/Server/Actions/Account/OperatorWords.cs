@@ -41,7 +41,7 @@ internal static class OperatorWords
     {
         if (said is not [var name, var who, .. var more] || !All.TryGetValue(name, out var word)
                 || said[1..].Length > word.Takes.Split(' ').Length)
-            throw No($"Say one of these, and a name with a blank in quotation marks: {Known}.");
+            throw No($"Say one of these, with quotation marks around a name that contains a space: {Known}.");
         return word.Do(Find(ask, who), more.FirstOrDefault(""));
     }
 
@@ -51,7 +51,7 @@ internal static class OperatorWords
         var isNumber = who.All(char.IsAsciiDigit);
         var called = isNumber ? [IdOf(who)] : ask.World.Holders(Keys.Name, who.Trim());
         if (called.Count > 1)
-            throw No($"Players {string.Join(" and ", called)} are called {who}: name one by the number.");
+            throw No($"Players {string.Join(" and ", called)} are called {who}: give the number instead.");
         var id = called.FirstOrDefault();
         if (ask.World.User(id) is not { } user)
             throw No(isNumber ? $"There is no player {who}." : $"Nobody is called {who}.");
@@ -71,7 +71,7 @@ internal static class OperatorWords
         {
             "chat" => (UserStatus.ManuallyBannedFromChat, "chat"),
             "market" => (UserStatus.BannedFromMarket, "trade"),
-            _ => throw No($"One can be banned from chat and market, not from {from}."),
+            _ => throw No($"Players can be banned from chat or market, not from {from}."),
         };
         if (isBarred) player.Player.UserStatus |= status;
         else player.Player.UserStatus &= ~status;
@@ -112,7 +112,7 @@ internal static class OperatorWords
         Messages.Rename(player, name);
         PlayerNames.Give(player, name);
         Keep(player);
-        return $"{before} is called {name} from now on.";
+        return $"{before} is now called {name}.";
     }
 
     private static string SetType(Ask player, string name)
@@ -122,12 +122,12 @@ internal static class OperatorWords
         CheckNotBanned(player);
         player.Player.UserType = type == UserType.Verified ? Ordinary(player.Player) : type;
         Keep(player);
-        return $"{Named(player)} is of the type {Types.Keys.First(key => Types[key] == type)} now.";
+        return $"{Named(player)} is now of type {Types.Keys.First(key => Types[key] == type)}.";
     }
 
     private static void CheckNotBanned(Ask player)
     {
-        if (player.Player.UserType == UserType.Banned) throw No($"{Named(player)} is banned: unban comes first.");
+        if (player.Player.UserType == UserType.Banned) throw No($"{Named(player)} is banned: unban them first.");
     }
 
     /// <summary>Players who have bought in the store have another type than those who haven't.</summary>
@@ -136,11 +136,11 @@ internal static class OperatorWords
 
     private static string Lead(Ask player, string _)
     {
-        if (!player.IsInFleet) throw No($"{Named(player)} is in no fleet.");
+        if (!player.IsInFleet) throw No($"{Named(player)} isn't in a fleet.");
         var fleet = player.Fleet;
         if (CaptainFleets.Has(player, fleet)) throw No($"{fleet.AllianceName} is a fleet of the world's own captains.");
         if (player.Player.AllianceMembership == AllianceMembership.FleetAdmiral)
-            throw No($"{Named(player)} leads {fleet.AllianceName} already.");
+            throw No($"{Named(player)} already leads {fleet.AllianceName}.");
         // Players who are away get a letter about what somebody else has decided, but none about their own decisions.
         // So each of the two gets the new rank in the other's name.
         var by = player;
@@ -151,7 +151,7 @@ internal static class OperatorWords
             Fleets.Promote(player, fleet, by.Player, AllianceMembership.ViceAdmiral);
         }
         Fleets.Promote(by, fleet, player.Player, AllianceMembership.FleetAdmiral);
-        return $"{Named(player)} leads {fleet.AllianceName} now.";
+        return $"{Named(player)} now leads {fleet.AllianceName}.";
     }
 
     private static string LetInOnce(Ask player, string _)
@@ -170,7 +170,7 @@ internal static class OperatorWords
             address = string.Create(CultureInfo.InvariantCulture, $"player.{player.PlayerId}@once");
             player.World.Hold(player.PlayerId, Keys.Email, address);
         }
-        return $"{Named(player)} gets in once with the address {address} and the password {password}, and then registers anew.";
+        return $"{Named(player)} can log in once with the address {address} and the password {password}, and must register again.";
     }
 
     /// <summary>Saves the player. A game that is open learns of it.</summary>

@@ -57,7 +57,7 @@ internal static class PlayerNames
     public static string Check(Ask ask, string name)
     {
         if (Drawn(name).Length < Shortest || name.Length > Longest)
-            throw new Refusal("A name has {0} to {1} characters.") { Filling = [Shortest, Longest] };
+            throw new Refusal("A name must have {0} to {1} characters.") { Filling = [Shortest, Longest] };
         // A broken character (half of a pair) can't be compared with other names.
         return IsWhole(name) && name.EnumerateRunes().All(IsSeen) && !ask.World.Designs.IsForbidden(name)
             ? name

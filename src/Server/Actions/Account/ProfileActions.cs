@@ -94,7 +94,7 @@ internal static class ProfileActions
         var kind = ask.Enum<DailyRewardStatus>("dailyRewardStatus");
         var today = ask.World.Designs.Today(ask.Now);
         var argument = ask.Int("argument");
-        if (ask.Player.UserHasDailyRewardStatus(kind)) throw new Refusal("You have collected this today.");
+        if (ask.Player.UserHasDailyRewardStatus(kind)) throw new Refusal("You have already collected this today.");
         if (kind is DailyRewardStatus.CommonCrew or DailyRewardStatus.HeroCrew)
             return RecruitActions.BuyOfTheDay(ask, kind, argument);
         var reward = kind == DailyRewardStatus.Box ? Box(today) : BuyCargo(ask, kind, today);
@@ -104,7 +104,7 @@ internal static class ProfileActions
         var (reply, items) = (new Reply(), new List<QVItem>());
         if (reward.resourceType != CurrencyType.Character) items.AddRange(ask.Give(reward));
         else if (ask.Ship.RecruitObstacle == null) Rewards.Give(ask, reward, reply);
-        else Messages.Letter(ask, ask.PlayerId, "Somebody was in today's box, and waits here until there is room.",
+        else Messages.Letter(ask, ask.PlayerId, "Somebody was in today's box, and is waiting here until there is room.",
             $"character:{reward.resourceId}");
         if (kind == DailyRewardStatus.Box) items.AddRange(GiveExtras(ask, today));
         ask.Save(ask.Player);

@@ -45,7 +45,7 @@ internal static class CheckActions
         ask.World.Save(World.Shared, seen);
         if (seen.SyncStatus is SyncStatus.Testing or SyncStatus.Failed
             || (seen.OutcomeType, seen.EndFrame) != (battle.OutcomeType, battle.BattleEndFrame))
-            Log.Warning($"Battle {battle.BattleId} differs: {battle.OutcomeType} at {battle.BattleEndFrame} here, {seen.OutcomeType} at {seen.EndFrame} in the game that checks. {Uri.UnescapeDataString(seen.Description)}");
+            Log.Warning($"Battle {battle.BattleId} differs: {battle.OutcomeType} at {battle.BattleEndFrame} here, {seen.OutcomeType} at {seen.EndFrame} in the game that checked it. {Uri.UnescapeDataString(seen.Description)}");
         return [];
     }
 

@@ -54,6 +54,6 @@ internal static class LegendaryActions
     {
         if (ask.Player.LeagueType != LeagueType.Legendary
                 || !ask.World.Designs.Settings.IsFlagEnabled(SettingFlags.LegendaryLeague))
-            throw new Refusal("You aren't in the legendary league.");
+            throw new Refusal("You aren't in the Legend League.");
     }
 }

@@ -131,7 +131,7 @@ internal static class ChatActions
         var text = ask.Text("Message").Replace("%0a", " ", StringComparison.Ordinal).ReplaceLineEndings(" ").Trim();
         if (ask.Member.UserHasStatus(UserStatus.ManuallyBannedFromChat)) throw new Refusal("You may no longer chat.");
         if (text.Length == 0 && !mayBeEmpty || text.Length > LongestLine)
-            throw new Refusal("A message has 1 to {0} characters.") { Filling = [LongestLine] };
+            throw new Refusal("A message must have 1 to {0} characters.") { Filling = [LongestLine] };
         var isFirst = ask.Limit("Say", LinesAtOnce, AtOnce) == 1;
         if (publicChannel != null)
             ask.Limit(Market.IsTrusted(ask, ask.Member) ? "Say" : "SayNew", isFirst ? WithFirstLines : LinesOfAllAtOnce,

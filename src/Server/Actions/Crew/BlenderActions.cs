@@ -47,5 +47,5 @@ internal static class BlenderActions
     private static QVMainRoom Blender(Ask ask) =>
         Rooms.Named(ask) is { RoomType: RoomType.Recycling, IsNew: false } room
             ? room
-            : throw new Refusal("This room is no blender.");
+            : throw new Refusal("This room isn't a blender.");
 }

@@ -15,7 +15,7 @@ internal static class GearActions
         if (!member.CanWear(item.ItemDesign)) throw new Refusal("This crew member can't wear that.");
         if (member.EquippedItemIds.Contains(item.ItemId)) return [];
         if (item.Quantity <= ask.Ship.QVMainCharacters.Count(other => other.EquippedItemIds.Contains(item.ItemId)))
-            throw new Refusal("All of these are worn already.");
+            throw new Refusal("All of these are already being worn.");
         member.EquippedItemIds.RemoveAll(id => DesignOf(ask, id)?.ItemSubType == item.ItemDesign!.ItemSubType);
         member.EquippedItemIds.Add(item.ItemId);
         ask.Save(member);

@@ -29,7 +29,8 @@ internal static class TableActions
         return new Reply
         {
             Whole = ask.Beforehand(root, () => GZipHelper.CompressToBase64String(
-                $"<{root}>{string.Concat(wanted.Select(table => designs.Text(table, language)))}</{root}>"), Desk.Tables)
+                $"<{root}>{string.Concat(wanted.Select(table => designs.Text(table, language)))}</{root}>"),
+                    Desk.Tables)
         };
     }
 }

@@ -15,7 +15,7 @@ internal static class ChallengeActions
         var player = ask.Player;
         if (design.HasLadder) throw new Refusal("This challenge isn't open.", ErrorCode.Warning);
         if (player.ChallengeDesignId == design.ChallengeDesignId)
-            throw new Refusal("You have joined this challenge already.", ErrorCode.Warning);
+            throw new Refusal("You have already joined this challenge.", ErrorCode.Warning);
         Refusal.If(design.JoinObstacle(Challenges.EntryOf(ask, design).WinsPaid));
         if (Designs.Find<ChallengeDesign>(player.ChallengeDesignId) is { } other) Challenges.Leave(ask, other);
         ask.Pay(CurrencyType.Vorazir, design.JoiningFee);
@@ -160,7 +160,8 @@ internal static class ChallengeActions
 
     private static Reply Withdraw(Ask ask, Sortie sortie, QVBattle battle)
     {
-        if (battle.OutcomeType != OutcomeType.Waiting) throw new Refusal("The battle runs already.", ErrorCode.Warning);
+        if (battle.OutcomeType != OutcomeType.Waiting)
+            throw new Refusal("The battle is already under way.", ErrorCode.Warning);
         if (sortie.OfferedBattleId == battle.BattleId) MatchActions.Withdraw(ask, sortie);
         ask.Save(sortie);
         return [];

@@ -61,7 +61,7 @@ internal static class Challenges
     {
         var rewards = TakeRewards(ask, design);
         if (rewards.Count > 0)
-            Messages.Letter(ask, ask.PlayerId, "What you have won in {0}.",
+            Messages.Letter(ask, ask.PlayerId, "What you won in {0}.",
                 string.Join('|', rewards.Select(static reward => reward.rewardString)),
                 [Messages.TranslatedFor(ask, ask.PlayerId, design.Name)]);
         ask.Player.ChallengeDesignId = 0;

@@ -162,7 +162,7 @@ internal static class Divisions
         {
             ActivityType = ActivityType.AllianceQualified,
             Argument = JsonSerializer.Serialize(new { divisionDesignId = lot.Of }),
-            MessageString = ask.Translated("Your fleet takes part in this month's tournament."),
+            MessageString = ask.Translated("Your fleet is taking part in this month's tournament."),
         });
     }
 
@@ -188,8 +188,8 @@ internal static class Divisions
         ask.Player.ChampionshipScore += PointsOf(rewards);
         if (lot.Kind == LotKind.Fleets) ask.Player.AllianceScore = 0;
         var text = lot.Kind == LotKind.Fleets
-            ? "The tournament is over: your fleet took place {0}."
-            : "The tournament is over: you took place {0}.";
+            ? "The tournament is over: your fleet finished #{0}."
+            : "The tournament is over: you finished #{0}.";
         SaveAndTell(ask, new QVMessage
         {
             ActivityType = ActivityType.Reward, ActivityArgument = band.Reward,

@@ -158,7 +158,7 @@ internal static class Ladders
         var name = Messages.TranslatedFor(ask, player, design.Name);
         if (hasRank)
             Messages.Letter(ask, player, "Rank {0} in {1}. Here is your prize.", band.RewardStrings, [rank, name]);
-        else Messages.Letter(ask, player, "What you have won in {0}.", band.RewardStrings, [name]);
+        else Messages.Letter(ask, player, "What you won in {0}.", band.RewardStrings, [name]);
         entry.RewardString = band.RewardStrings;
         entry.RewardDate = ask.Now;
         ask.World.Save(owner, entry);

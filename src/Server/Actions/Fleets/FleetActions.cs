@@ -220,8 +220,8 @@ internal static class FleetActions
     {
         if (ask.Player.AllianceId != 0)
             throw new Refusal(ask.Player.AllianceMembership == AllianceMembership.Candidate
-                ? "You have applied to a fleet already. Take that back first."
-                : "You are a member of a fleet already.");
+                ? "You have already applied to a fleet. Withdraw that application first."
+                : "You are already a member of a fleet.");
         if (!ask.Ship.HasRoomOfType(RoomType.Council)) throw new Refusal("Your ship needs a Fleet Office.");
     }
 

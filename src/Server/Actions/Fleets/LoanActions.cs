@@ -19,7 +19,8 @@ internal static class LoanActions
         if (lent.Exists(loan => loan.LoanId == member.CharacterId)) return new Reply { ask.Player };
         if (!member.IsOwnedByPlayer || member.IsCaptain || !member.IsAvailable || member.IsTraining)
             throw new Refusal("This crew member can't be lent now.");
-        if (lent.Count >= (ask.Player.IsVIP ? 2 : 1)) throw new Refusal("You can't lend more crew at the same time.");
+        if (lent.Count >= (ask.Player.IsVIP ? 2 : 1))
+            throw new Refusal("You can't lend more crew until somebody comes back.");
         member.RoomId = Office(ask).RoomId;
         member.DeploymentDate = ask.Now;
         ask.Save(member);
@@ -58,7 +59,7 @@ internal static class LoanActions
         if (Loans.Of(ask, fleet.AllianceId).Find(loan => loan.LoanId == id && loan.BorrowerId == ask.PlayerId)
                 is { } mine)
             return new Reply { Crews.Find(ask, mine.CopyId), ask.Player };
-        if (offer.Member == null) throw new Refusal("This crew member isn't free any more.");
+        if (offer.Member == null) throw new Refusal("This crew member is no longer available.");
         Refusal.If(ask.Ship.BorrowObstacle);
 
         var guest = Guest(ask, offer.Lender, offer.Member);
@@ -88,7 +89,7 @@ internal static class LoanActions
         var member = Crews.Named(ask);
         var loan = Loans.Of(ask, ask.Fleet.AllianceId)
                 .Find(loan => loan.LoanId == member.CharacterId && loan.LenderId == ask.PlayerId)
-            ?? throw new Refusal("This crew member isn't lent.");
+            ?? throw new Refusal("This crew member isn't on loan.");
         if (member.DeploymentDate + FirstHour <= ask.Now)
         {
             member.DeploymentDate = ask.Now;

@@ -93,7 +93,7 @@ internal static class Loans
         member.RoomId = 0;
         member.DeploymentDate = ask.Now - Day;
         ask.World.Save(loan.LenderId, member);
-        Messages.Letter(ask, loan.LenderId, "{0} is back from the fleet and waits in your inventory.", reward: "",
+        Messages.Letter(ask, loan.LenderId, "{0} is back from the fleet and is waiting in your inventory.", reward: "",
             [Markup.Uncolored(member.CharacterName)]);
     }
 }

@@ -30,7 +30,7 @@ internal static class Officers
         var (fleet, self) = (ask.Fleet, ask.Member);
         if (userId == self.Id || ask.World.User(userId) is not { } found
                 || found.UserType == UserType.UserTypeAlliance || found.AllianceId != fleet.AllianceId)
-            throw new Refusal("This player is no member of your fleet.");
+            throw new Refusal("This player isn't a member of your fleet.");
         var member = ask.Of(found.Id).Player;
         // A double click, or another officer, has set this rank already.
         if (member.AllianceMembership == rank) return;

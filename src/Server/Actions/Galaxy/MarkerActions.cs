@@ -86,7 +86,7 @@ internal static class MarkerActions
         if (marker.MarkerType != MarkerType.MerchantShip
             || TraderOffer.Of(marker).Find(offer => offer.Index == index) is not { } offer
             || offer.Reward.rewardString != ask.Text("purchaseItemString"))
-            throw new Refusal("This offer isn't there any more.", ErrorCode.Warning);
+            throw new Refusal("This offer is no longer available.", ErrorCode.Warning);
         Voyages.NeedToBeAt(ask, marker.NextStarSystemId);
         ask.Meet(marker.RequirementString);
         if (offer.IsVip && !ask.Player.IsVIP) throw new Refusal("This offer is for members.", ErrorCode.Warning);

@@ -26,7 +26,7 @@ internal static class TravelActions
             // Players can't jump to a star that isn't explored. Administrators can.
             if (ask.Player.UserType != UserType.Administrator
                     && ask.Ship.ExploredPercentage(ask.Ship.DestinationStarSystemId) < Voyages.FullyExplored)
-                throw new Refusal("This star system isn't explored far enough.", ErrorCode.Warning);
+                throw new Refusal("This star system hasn't been explored far enough.", ErrorCode.Warning);
             ask.Pay(CurrencyType.Vorazir, ask.SpeedUpPrice(ask.Ship.NextStarSystemTravelTimeRemaining, Haste.Travel));
             // The ship arrives at once, so that the answer names its star and not the link on which it was.
             ask.Ship.NextStarSystemArrivalDate = ask.Now;
@@ -69,7 +69,7 @@ internal static class TravelActions
                 throw new Refusal("This mission isn't available.", ErrorCode.Warning);
             Voyages.NeedToBeAt(ask, mission.StarSystemId);
             if (ask.Ship.ExploredPercentage(mission.StarSystemId) < mission.ExplorationPercentage)
-                throw new Refusal("This star system isn't explored far enough.", ErrorCode.Warning);
+                throw new Refusal("This star system hasn't been explored far enough.", ErrorCode.Warning);
             foreach (var reward in gift.RewardItems) ask.Give(reward);
             Missions.Complete(ask, gift);
         }

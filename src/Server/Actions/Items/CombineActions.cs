@@ -86,7 +86,7 @@ internal static class CombineActions
             spent.Add(item);
             count -= taken;
         }
-        return count == 0 ? spent : throw new Refusal("You don't have all that it takes.");
+        return count == 0 ? spent : throw new Refusal("You don't have everything it takes.");
     }
 
     /// <returns>The number of modules that were replaced.</returns>

@@ -35,7 +35,7 @@ internal static class DisposalActions
         if (ask.World.Captains.Find(receiver) != null) throw new Refusal("This captain takes no gifts.");
         if (!Market.IsTrusted(ask, ask.Player))
             throw new Refusal(
-                "Only captains who have at least {0} trophies and have played for {1} days can give something away.")
+                "Only captains who have at least {0} trophies and have played for {1} days can send gifts.")
             { Filling = [ask.World.Designs.Settings.MinTrophiesForVorazirTrading, Market.DaysOfTrust] };
         ask.Limit("GiftItem", GiftsADay);
         Items.Spend(ask, item, count: 1);

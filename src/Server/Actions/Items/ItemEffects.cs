@@ -152,7 +152,7 @@ internal static class ItemEffects
 
     private static void Hurry(ItemUse use, QVMainRoom room)
     {
-        if (!room.IsConstructing) throw new Refusal("This room is finished already.", ErrorCode.Warning);
+        if (!room.IsConstructing) throw new Refusal("This room is already finished.", ErrorCode.Warning);
         // An item without a value finishes the room at once.
         Rooms.Hurry(use.Ask, room, use.Value > 0 ? use.Value : double.MaxValue);
         use.Reply.Add(room);

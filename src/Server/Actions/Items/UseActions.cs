@@ -17,7 +17,7 @@ internal static class UseActions
         if (!ItemEffects.All.TryGetValue(design.ItemSubType, out var effect))
             throw new Refusal("This can't be used here.", ErrorCode.Warning);
         if (count != 1 && (!design.CanOpenMany || count > ItemDesign.MostOpened))
-            throw new Refusal("You can't use so many at once.", ErrorCode.Warning);
+            throw new Refusal("You can't use that many at once.", ErrorCode.Warning);
         Items.UseUp(ask, item, count);
         var use = new ItemUse(ask, item, design, count, ask.Int("targetId", 0));
         effect(use);
@@ -36,7 +36,7 @@ internal static class UseActions
         if (member is not { IsOwnedByPlayer: true } || !member.CanConsumeItem(item)
             || !CrewEffects.All.TryGetValue(item.ItemDesign!.ItemSubType, out var effect))
             throw new Refusal("This can't be used here.");
-        if (count != 1 && !item.ItemDesign.IsXPBook) throw new Refusal("You can't use so many at once.");
+        if (count != 1 && !item.ItemDesign.IsXPBook) throw new Refusal("You can't use that many at once.");
         Items.UseUp(ask, item, count);
         effect(ask, member, item.ItemDesign, count);
         ask.Save(member);

@@ -29,7 +29,7 @@ internal static class Adventures
         var chosen = Selected(orders);
         if (chosen.Count is < 1 or > AdventureBattle.MostCrew || !chosen.TrueForAll(id =>
             ask.Ship.QVMainCharacters.Any(member => member.CharacterId == id && CanFight(ask, member))))
-            throw new Refusal("Choose who goes, three at most.", ErrorCode.Warning);
+            throw new Refusal("Choose up to three of your crew.", ErrorCode.Warning);
         battle.Commands = orders;
         battle.OutcomeType = OutcomeType.Playing;
         battle.BattleDate = ask.Now;

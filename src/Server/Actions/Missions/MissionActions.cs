@@ -55,7 +55,7 @@ internal static class MissionActions
         ask.Check(ask.Time, battleId, id, ask.LoginToken, Configuration.ChecksumKey);
         var (battle, sortie) = (Fights.Own(ask, battleId), ask.Sortie);
         if (Missions.Find(id) is not { } step || step.MissionDesignId != battle.MissionDesignId)
-            throw new Refusal("This choice isn't there any more.", ErrorCode.Warning);
+            throw new Refusal("This choice is no longer available.", ErrorCode.Warning);
         if (battle.MissionEventId == id)
         {
             OfferAgain(ask, battle, sortie);
@@ -63,7 +63,7 @@ internal static class MissionActions
         }
         if (battle.MissionEventId != 0 || battle.OutcomeType != OutcomeType.Waiting
                 || sortie.MissionBattleId != battleId)
-            throw new Refusal("This choice isn't there any more.", ErrorCode.Warning);
+            throw new Refusal("This choice is no longer available.", ErrorCode.Warning);
 
         var mission = Missions.Named(step.MissionDesignId);
         var way = MissionDraw.Way(step, Missions.Find);
@@ -93,7 +93,7 @@ internal static class MissionActions
         var (mission, sortie) = (Missions.Named(missionId), ask.Sortie);
         if (mission.MissionType != MissionDesignType.Instant || Missions.Find(id) is not { } step
                 || step.MissionDesignId != missionId)
-            throw new Refusal("This choice isn't there any more.", ErrorCode.Warning);
+            throw new Refusal("This choice is no longer available.", ErrorCode.Warning);
         // A game that lost the answer asks for the step again. Yesterday's step is already paid for; only a fight may
         // still be waiting.
         if (Missions.Current(ask, sortie) is { } current
@@ -126,7 +126,7 @@ internal static class MissionActions
         if (ask.Player.UserType != UserType.Administrator) throw new Refusal("This action is unknown.");
         var (mission, sortie) = (Missions.Named(ask.Int("missionDesignId")), ask.Sortie);
         if (Missions.Find(ask.Int("missionEventId")) is not { } step || step.MissionDesignId != mission.MissionDesignId)
-            throw new Refusal("This choice isn't there any more.");
+            throw new Refusal("This choice is no longer available.");
         Judgement.FinishCutOff(ask);
         var battle = Missions.Begin(ask, sortie);
         battle.MissionDesignId = mission.MissionDesignId;

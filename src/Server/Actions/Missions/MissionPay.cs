@@ -42,7 +42,7 @@ internal static class MissionPay
         }
         // The victory page lists all rewards. Items for which there was no room come by letter.
         if (waiting.Count > 0)
-            Messages.Letter(ask, ask.PlayerId, "What you have won in {0}.", string.Join('|', waiting),
+            Messages.Letter(ask, ask.PlayerId, "What you won in {0}.", string.Join('|', waiting),
                 [ask.Translated(step.MissionDesign?.MissionTitle ?? "")]);
         if (battle.AttackerWinXPResult > 0)
         {

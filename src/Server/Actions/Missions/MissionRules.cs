@@ -62,5 +62,5 @@ internal static class MissionRules
     }
 
     private static Refusal Closed => new("This mission isn't available.", ErrorCode.Warning);
-    private static Refusal Gone => new("This choice isn't there any more.", ErrorCode.Warning);
+    private static Refusal Gone => new("This choice is no longer available.", ErrorCode.Warning);
 }

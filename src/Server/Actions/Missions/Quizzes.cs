@@ -18,7 +18,7 @@ internal static class Quizzes
     public static void CheckAnswered(Ask ask)
     {
         if (Of(ask) != null)
-            throw new Refusal("Somebody has a question for you first. It comes in a minute.", ErrorCode.Warning);
+            throw new Refusal("Somebody has a question for you first. It will be here in a minute.", ErrorCode.Warning);
     }
 
     [AfterBattle]

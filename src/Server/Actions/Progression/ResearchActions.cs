@@ -38,7 +38,7 @@ internal static class ResearchActions
     {
         var research = Named(ask);
         if (research.ResearchState != ResearchState.Researching)
-            throw new Refusal("This research is finished already.");
+            throw new Refusal("This research is already finished.");
         ask.World.Delete<QVResearch>(ask.PlayerId, research.ResearchId);
         ask.Researches.Remove(research);
         var reply = new Reply();

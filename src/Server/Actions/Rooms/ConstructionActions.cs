@@ -12,7 +12,7 @@ internal static class ConstructionActions
         var rule = RoomManager.GetValidRoomDesignPurchaseByRootRoomDesignIdForShipLevel(design.RoomDesignId, ask.Ship,
             ignoreRequirements: false) ?? throw new Refusal("You can't build this room yet.");
         if (RoomManager.CountOf(ask.Ship, design.RootRoomDesignId) >= rule.TotalQuantity)
-            throw new Refusal("You have all rooms of this kind that your ship can have.");
+            throw new Refusal("You have all the rooms of this kind that your ship can have.");
         ask.Meet(design.RequirementString);
         CheckLimit(ask);
         Rooms.CheckPlace(ask, design, ask.Int("row"), ask.Int("column"), moving: null);
@@ -62,7 +62,7 @@ internal static class ConstructionActions
     public static Reply Cancel(Ask ask)
     {
         var room = Rooms.Named(ask);
-        if (!room.IsConstructing) throw new Refusal("This room is finished already.");
+        if (!room.IsConstructing) throw new Refusal("This room is already finished.");
         var target = room.UpgradeToRoomDesign ?? Rooms.DesignOf(room);
         var isNew = room.IsNew;
         var price = isNew ? RoomPrices.New(target) : RoomPrices.Change(room.RoomDesign, target);

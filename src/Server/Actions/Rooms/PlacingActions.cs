@@ -41,7 +41,7 @@ internal static class PlacingActions
         if (moving.RoomStatus == RoomStatus.Inventory)
         {
             ask.Need(static may => may.canRemoveRoom);
-            if (held.IsConstructing) throw new Refusal("This room can't be stored now.");
+            if (held.IsConstructing) throw new Refusal("This room can't be stowed now.");
             var (row, column) = (held.Row, held.Column);
             Rooms.Store(ask, held);
             moving.LeaveStore(row, column, ask.Now);
@@ -56,7 +56,7 @@ internal static class PlacingActions
     public static Reply Remove(Ask ask)
     {
         var room = Rooms.Named(ask);
-        if (room.IsConstructing) throw new Refusal("This room can't be stored now.");
+        if (room.IsConstructing) throw new Refusal("This room can't be stowed now.");
         Rooms.Store(ask, room);
         return [];
     }

@@ -86,7 +86,7 @@ internal static class ResourceActions
     {
         var (room, priority) = (Rooms.Named(ask), ask.Int("priority"));
         if (priority is < 1 or > QVRoom.HighestPriority)
-            throw new Refusal("A priority lies between {0} and {1}.") { Filling = [1, QVRoom.HighestPriority] };
+            throw new Refusal("The priority must be between {0} and {1}.") { Filling = [1, QVRoom.HighestPriority] };
         if (ResearchManager.GetHighestCompletedResearchOfType(ResearchDesignType.RoomPriority) == null)
             throw new Refusal("Requirements not met.");
         room.Priority = priority;

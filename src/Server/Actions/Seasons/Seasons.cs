@@ -65,9 +65,9 @@ internal static class Seasons
     public static void Rush(Ask ask, bool isPaid)
     {
         if (BeginAndFind(ask) is not { IsVIP: true } own)
-            throw new Refusal("Only holders of the season pass can do this.", ErrorCode.Warning);
+            throw new Refusal("Only holders of the Premium Pass can do this.", ErrorCode.Warning);
         if (SeasonManager.GetNextUnlockSeasonReward(out var missing) == null)
-            throw new Refusal("You have reached the last card already.", ErrorCode.Warning);
+            throw new Refusal("You have already reached the last card.", ErrorCode.Warning);
         if (isPaid) ask.Pay(CurrencyType.Vorazir, SeasonManager.RushCost);
         own.Points += missing;
         Keep(ask);

@@ -10,14 +10,14 @@ internal static class PageActions
     [Action("/Account/ForgotPassword", Open = true)]
     public static Reply ForgotPassword(Ask ask) => Page(ask, "Forgot your password?",
         Players.ProofOfOwner(ask) is { } folder ? ask.Translated(
-            "Your ship is kept on this computer. Make an empty folder named \"{0}\" in {1}, and log in with your e-mail address and a new password. From then on that one counts.",
+            "Your ship is kept on this computer. Make an empty folder named \"{0}\" in {1}, and log in with your e-mail address and a new password. From then on, that is your password.",
             Path.GetFileName(folder), Path.GetDirectoryName(folder))
         // Only the operator can help, so the address that comes with the game would lead nowhere.
         : ask.World.Designs.Settings.SupportEmailString.Trim() is { Length: > 0 } address
             ? ask.Translated(
-                "This server sends no letters. Log in on a device that knows you already, or ask whoever runs this server: {0}.",
+                "This server sends no e-mail. Log in on a device that already knows you, or ask whoever runs this server: {0}.",
                 address)
-            : "This server sends no letters. Log in on a device that knows you already, or ask whoever runs this server.");
+            : "This server sends no e-mail. Log in on a device that already knows you, or ask whoever runs this server.");
 
     /// <summary>
     /// Games that are too old for this server lead here if they know no page with newer ones. Later versions say so
@@ -34,9 +34,9 @@ internal static class PageActions
 
     [Action("/privacypolicy", Open = true)]
     public static Reply Privacy(Ask ask) => Page(ask, "Privacy",
-        "What you own, write and order in the game, and your e-mail address if you register, is kept on this server until you delete your account. Old talk goes earlier.",
-        "Players read what you say to them or to all. Whoever runs this server can read everything but your password, and may keep copies. The game tells nobody else.",
-        "\"Delete Account\" in the settings deletes it. Others keep your name, your ship and crew in their battles, what you have written for your fleet, and reports about you. Copies stay until whoever runs this server deletes them.");
+        "What you own, write and buy in the game, and your e-mail address if you register, is kept on this server until you delete your account. Old chat is deleted sooner.",
+        "Players can read what you say to them or to everybody. Whoever runs this server can read everything but your password, and may keep copies. The game tells nobody else.",
+        "\"Delete Account\" in the settings deletes it. What others have stays: your name, your ship and crew in their battles, what you have written for your fleet, and reports about you. Copies stay until whoever runs this server deletes them.");
 
     [Action("/skins/guide", Open = true)]
     public static Reply SkinGuide(Ask ask) => Page(ask, "Skins by captains",
@@ -66,7 +66,7 @@ internal static class PageActions
     [
         .. Designs.All<DrawDesign>().Where(static draw => (draw.VisibilityFlags & VisibilityFlags.AlwaysHide) == 0)
             .OrderBy(static draw => draw.OrderIndex).SelectMany(draw => About(ask, draw)),
-        "The first numbers are those of a first ship. To a larger one more people come."
+        "The first figures are for a level 1 ship. More people come to a larger one."
     ]);
 
     /// <summary>The rates are those of a first draw. Each that brings no hero makes the next one better.</summary>
@@ -76,9 +76,10 @@ internal static class PageActions
             Rates(ask, draw, shipLevel: 1), Rates(ask, draw, shipLevel: int.MaxValue));
         if (draw.BonusIncrease > 0)
             yield return ask.Translated(
-                "Each time that no hero comes adds {0}% to the chance of one, wherever heroes come.", draw.BonusIncrease);
+                "Each draw without a hero adds {0}% to the chance of one, wherever heroes can be drawn.",
+                    draw.BonusIncrease);
         if (draw.GuaranteedHeroicDraws > 0)
-            yield return ask.Translated("Of {0} draws in a row at least one brings a hero.",
+            yield return ask.Translated("Out of {0} draws in a row, at least one brings a hero.",
                 draw.GuaranteedHeroicDraws);
     }
 

@@ -21,13 +21,13 @@ internal static class ShipActions
         if (ask.ShipOrNone is { } own)
             return own.ShipDesignId == design.ShipDesignId
                 ? Chosen(ask, own)
-                : throw new Refusal("You have a ship already.");
+                : throw new Refusal("You already have a ship.");
         if (design is not
             {
                 ShipLevel: 1, RequiredShipDesignId: 0, UnlockFromShipDesignId: 0,
                 ShipType: ShipType.Player or ShipType.Both
             })
-            throw new Refusal("This is no first ship.");
+            throw new Refusal("You can't start with this ship.");
 
         ask.Player.GenderType = ask.Enum<GenderType>("genderType");
         ask.Player.RaceType = ask.Enum<RaceType>("raceType");
@@ -228,7 +228,7 @@ internal static class ShipActions
     private static Reply Rebuild(Ask ask, bool isTransformation)
     {
         var (ship, design) = (ask.Ship, Design(ask));
-        if (ship.UpgradeShipDesignId != 0) throw new Refusal("Your ship is being upgraded already.");
+        if (ship.UpgradeShipDesignId != 0) throw new Refusal("Your ship is already being upgraded.");
         // A transformation keeps the ship's level. An upgrade changes it, even if only back to that of an earlier hull.
         var level = ship.ShipDesign?.ShipLevel;
         var isOfThisKind = isTransformation ? design.ShipLevel == level : design.ShipLevel != level;

@@ -24,10 +24,10 @@ internal static class ShipLayoutActions
         var id = ask.Int("shipLayoutId");
         var name = ask.Text("shipLayoutName").Trim();
         if (name.Length is 0 or > LongestName)
-            throw new Refusal("A name has {0} to {1} characters.") { Filling = [1, LongestName] };
+            throw new Refusal("A name must have {0} to {1} characters.") { Filling = [1, LongestName] };
         if (id == 0 && ask.World.All<ShipLayout>(ask.PlayerId).Count(layout => layout.ShipDesignId == ship.ShipDesignId)
                 >= Slots(ask))
-            throw new Refusal("You have no room for another layout.");
+            throw new Refusal("You can't keep another layout.");
         var layout = id == 0 ? new ShipLayout { ShipLayoutType = ShipLayoutType.Custom } : ask.Own<ShipLayout>(id);
         layout.ShipId = ship.ShipId;
         layout.ShipDesignId = ship.ShipDesignId;

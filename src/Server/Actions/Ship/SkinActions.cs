@@ -99,7 +99,7 @@ internal static class SkinActions
 
     public static UserSkin Unlock(Ask ask, int skinSetId)
     {
-        if (Owns(ask, skinSetId)) throw new Refusal("You have this already.");
+        if (Owns(ask, skinSetId)) throw new Refusal("You already have this.");
         var own = new UserSkin { UserId = ask.PlayerId, SkinSetId = skinSetId, DateUpdated = ask.Now };
         ask.Save(own);
         return own;

@@ -32,7 +32,7 @@ internal static class Catalogue
             throw new Refusal("This isn't on offer today.");
         if (today.LimitedCatalogQuantity < 1) throw new Refusal("This offer is sold out.");
         if (ask.Player.LastCatalogPurchaseDate >= today.LimitedCatalogExpiryDate)
-            throw new Refusal("You have bought this today.");
+            throw new Refusal("You have already bought this today.");
         if (today.IsCatalogLimitReached) throw new Refusal(QVResourceGroup.MostObstacle);
         if (ask.Bool("allowConversion")) ask.BuyMissing(today.LimitedCatalogPrice);
         ask.Pay([today.LimitedCatalogPrice]);

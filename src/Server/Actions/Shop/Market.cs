@@ -132,8 +132,8 @@ internal static class Market
         offer.StatusDate = end;
         if (isTooMuch && !isOfCaptain)
             Messages.Letter(ask, offer.SellerId,
-                "Captains pay you at most {0} Vorazir a week, and this was more. Here it is again.", offer.Goods,
-                [MarketCaptains.MostAWeek], offer.SaleId);
+                "Captains pay you at most {0} Vorazir a week, and this would have gone over. Here it is again.",
+                offer.Goods, [MarketCaptains.MostAWeek], offer.SaleId);
         else if (!isOfCaptain)
             Messages.Letter(ask, offer.SellerId, "Nobody wanted this. Here it is again.", offer.Goods,
                 saleId: offer.SaleId);

@@ -65,7 +65,7 @@ internal static class Till
             if (order.Verdict == StoreOrder.Credited) return new Reply("PurchaseVorazir") { ask.Player };
         }
         var (text, code) = order.Verdict == StoreOrder.Credited
-            ? ("This purchase is in your account already.", ErrorCode.AlreadyVerifiedReceipt)
+            ? ("This purchase is already in your account.", ErrorCode.AlreadyVerifiedReceipt)
             : ("You can have this only once.", (ErrorCode)int.Parse(order.Verdict, CultureInfo.InvariantCulture));
         return new Reply("PurchaseVorazir") { ask.Player }
             .With("errorMessage", ask.World.Designs.Translated(text, ask.Player.LanguageKey))
@@ -124,9 +124,9 @@ internal static class Till
         else if (Designs.Find<QVPromotionDesign>(offerId) is not { CostString: "" } offer || offer.PackId != product.Id
                 || !IsOpen(ask, offer))
             throw new Refusal("This offer has ended.");
-        if (product.Id == StoreCatalogue.Membership && ask.Player.IsVIP) throw new Refusal("You are a member already.");
+        if (product.Id == StoreCatalogue.Membership && ask.Player.IsVIP) throw new Refusal("You are already a member.");
         if (product.Id == StoreCatalogue.SeasonPass && Seasons.HasPass(ask))
-            throw new Refusal("You have this already.");
+            throw new Refusal("You already have this.");
     }
 
     private static bool IsOpen(Ask ask, QVPromotionDesign offer) =>

@@ -24,7 +24,7 @@ public sealed record ShipPlan(string Name, ShipStyle Style, string[] Mask, Shape
         for (int y = 0; y < Height; y++)
             for (int x = 0; x < Width; x++)
                 if (cells.Has(x, y) && !hull.Has(x, y))
-                    throw new InvalidOperationException($"{Name}: cell {x / Cell}, {y / Cell} stands out of the hull.");
+                    throw new InvalidOperationException($"{Name}: cell {x / Cell}, {y / Cell} is outside the hull.");
     }
 }
 
